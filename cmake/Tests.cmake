@@ -1,0 +1,56 @@
+# tests/<folder>/ mirrors src/: one GoogleTest program for each folder, linked with the floor that it tests.
+# battle/runner, battle/view, battle/ui and each folder of features/ have a program of their own.
+enable_testing()
+
+# What tests share, by the highest floor it needs: tests/support/ itself has the engine's, its folders battle/ and game/
+# what needs the rules of a battle, or the whole game.
+add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine PRECOMPILED testing)
+add_floor(support_battle FOLDERS tests/support/battle LINKS battle PRECOMPILED testing)
+add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle PRECOMPILED testing)
+
+add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
+use_precompiled(test_main testing)
+
+set(links_base base)
+set(links_engine engine support)
+set(links_foundation foundation support)
+set(links_battle battle support_battle)
+set(links_main program support_game)
+set(links_journeys program support_game)
+
+file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/tests ${CMAKE_SOURCE_DIR}/tests/*.cpp)
+list(FILTER files EXCLUDE REGEX "^support/")
+set(subjects "")
+foreach(file ${files})
+    if(file MATCHES "^battle/(runner|view|ui)/")
+        set(subject battle_${CMAKE_MATCH_1})
+    elseif(file MATCHES "^features/([^/]+)/" OR file MATCHES "^([^/]+)/")
+        set(subject ${CMAKE_MATCH_1})
+    else()
+        message(FATAL_ERROR "tests/${file}: put it into the folder of what it tests")
+    endif()
+    list(APPEND subjects ${subject})
+    list(APPEND sources_${subject} ${CMAKE_SOURCE_DIR}/tests/${file})
+endforeach()
+list(REMOVE_DUPLICATES subjects)
+
+add_custom_target(tests)  # builds every test program
+foreach(subject ${subjects})
+    if(DEFINED links_${subject})
+        set(links ${links_${subject}})
+    elseif(TARGET ${subject}_parts)  # a tool's own tests
+        set(links ${subject}_parts support)
+    else()
+        set(links game support_game)
+    endif()
+    add_program(${subject}_tests SOURCES ${sources_${subject}} $<TARGET_OBJECTS:test_main>
+                LINKS ${links} gmock gtest PRECOMPILED testing)
+    target_include_directories(${subject}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+    add_dependencies(tests ${subject}_tests)
+    add_test(NAME ${subject} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+endforeach()
+
+# Journeys play against the local game server.
+if(TARGET journeys_tests AND TARGET gameserver)
+    add_dependencies(journeys_tests gameserver)
+endif()

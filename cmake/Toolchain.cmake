@@ -1,0 +1,45 @@
+# Flags, linker and compiler cache, the same for every target.
+
+if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
+    message(FATAL_ERROR "Use clang 16: cmake --preset daily. g++ 12 builds many coroutines wrongly.")
+endif()
+if(NOT CMAKE_BUILD_TYPE)
+    set(CMAKE_BUILD_TYPE Daily)
+endif()
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+
+# Content and servers hand us numbers of any size: overflow wraps, and a float is the same on every machine.
+string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers"
+                              " -fwrapv -ffp-contract=off -fdiagnostics-color=always")
+
+set(CMAKE_CXX_FLAGS_DAILY "-O0 -g1")
+set(CMAKE_CXX_FLAGS_SANITISED
+    "-O1 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined")
+set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
+
+find_program(MOLD mold)
+find_program(LLD NAMES ld.lld-16 ld.lld)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
+elseif(LLD)
+    add_link_options(-fuse-ld=${LLD})
+endif()
+add_link_options(-Wl,--as-needed)
+
+# Archives that only list their objects: nothing is copied after a change.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
+
+# One cache for all build folders: paths are taken relative to the folder, and a precompiled header counts by what it
+# was made from (Precompiled.cmake writes that sum).
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+endif()

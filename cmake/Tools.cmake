@@ -1,0 +1,9 @@
+# tools/<name>/ with a main.cpp: one program each. Its other files form a library, so that tests/<name>/ can use them.
+file(GLOB mains CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/*/main.cpp)
+foreach(main ${mains})
+    get_filename_component(folder ${main} DIRECTORY)
+    get_filename_component(name ${folder} NAME)
+    add_floor(${name}_parts FOLDERS tools/${name} EXCEPT "/tools/${name}/main.cpp$" LINKS engine)
+    add_program(${name} SOURCES ${main} LINKS ${name}_parts)
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tools)
+endforeach()

@@ -1,0 +1,7 @@
+// Precompiled for tests.
+#pragma once
+
+#include "common.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
