@@ -1,0 +1,148 @@
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <iterator>
+#include <limits>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+/// Numbers whose results are the same on every machine: nothing here is undefined, whatever the data says.
+namespace base {
+
+[[noreturn]] void ThrowDividedByZero();
+[[noreturn]] void ThrowOutside(std::int64_t index, std::size_t size);
+
+/// Drops the fraction. Beyond the range of the result the nearest end is given; not-a-number gives 0.
+template <std::integral Int = std::int32_t>
+constexpr Int Truncate(double value) {
+    constexpr Int low = std::numeric_limits<Int>::min();
+    constexpr Int high = std::numeric_limits<Int>::max();
+    constexpr double beyond = 2.0 * (high / 2 + 1);  // high itself may not fit a double
+    if (value != value)
+        return 0;
+    if (value <= static_cast<double>(low))
+        return low;
+    return value >= beyond ? high : static_cast<Int>(value);
+}
+
+/// To the nearest whole number; a half goes to the even one: 0.5 gives 0, 1.5 and 2.5 give 2.
+double RoundHalfEven(double value);
+/// The same with a number of decimals (0 to 15).
+double RoundHalfEven(double value, int decimals);
+
+/// Whole results have the limits of Truncate.
+template <std::integral Int = std::int32_t>
+Int RoundToInt(double value) {
+    return Truncate<Int>(RoundHalfEven(value));
+}
+template <std::integral Int = std::int32_t>
+Int FloorToInt(double value) {
+    return Truncate<Int>(std::floor(value));
+}
+template <std::integral Int = std::int32_t>
+Int CeilToInt(double value) {
+    return Truncate<Int>(std::ceil(value));
+}
+
+/// Whole division for divisors that come from data: a GameError on 0. The lowest number by -1 gives itself.
+template <std::integral A, std::integral B>
+constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
+    using T = std::common_type_t<A, B>;
+    if (divisor == 0)
+        ThrowDividedByZero();
+    if constexpr (std::is_signed_v<T>) {
+        if (divisor == B(-1))
+            return static_cast<T>(0 - static_cast<std::make_unsigned_t<T>>(value));
+    }
+    return static_cast<T>(value) / static_cast<T>(divisor);
+}
+
+/// What Divide leaves over; it has the sign of the value.
+template <std::integral A, std::integral B>
+constexpr std::common_type_t<A, B> Remainder(A value, B divisor) {
+    using T = std::common_type_t<A, B>;
+    if (divisor == 0)
+        ThrowDividedByZero();
+    if constexpr (std::is_signed_v<T>) {
+        if (divisor == B(-1))
+            return 0;
+    }
+    return static_cast<T>(value) % static_cast<T>(divisor);
+}
+
+/// Unlike std::clamp it is defined for low > high (gives one of them) and for not-a-number (gives low).
+template <class T>
+constexpr T Clamp(T value, std::type_identity_t<T> low, std::type_identity_t<T> high) {
+    if (!(value >= low))
+        return low;
+    return value > high ? high : value;
+}
+
+template <std::floating_point T>
+constexpr T Clamp01(T value) {
+    return Clamp(value, T(0), T(1));
+}
+
+/// Checked access to anything with an order: a GameError that names index and size.
+template <class Container>
+constexpr decltype(auto) At(Container& container, std::int64_t index) {
+    if (index < 0 || static_cast<std::uint64_t>(index) >= std::size(container))
+        ThrowOutside(index, std::size(container));
+    return *std::next(std::begin(container), static_cast<std::ptrdiff_t>(index));
+}
+
+/// Orders the numbers 0 to count - 1; `less` is asked with `context` and two of them.
+std::vector<std::uint32_t> StableOrder(std::size_t count, bool (*less)(void*, std::uint32_t, std::uint32_t),
+                                       void* context);
+
+/// Sorts a vector, array or span; equal elements keep their order. A comparison that contradicts itself gives some
+/// order, but never reads outside or loses an element; one that throws leaves everything as it was.
+template <class Range, class Less = std::less<>>
+void StableSort(Range&& range, Less less = {}) {
+    using Iterator = decltype(std::begin(range));
+    struct Context {
+        Iterator begin;
+        Less& less;
+    } context{std::begin(range), less};
+
+    const auto order = StableOrder(
+        std::size(range),
+        [](void* data, std::uint32_t a, std::uint32_t b) {
+            auto& [begin, isLess] = *static_cast<Context*>(data);
+            return static_cast<bool>(isLess(std::as_const(begin[a]), std::as_const(begin[b])));
+        },
+        &context);
+
+    std::vector<typename std::iterator_traits<Iterator>::value_type> sorted;
+    sorted.reserve(order.size());
+    for (const auto index : order)
+        sorted.push_back(std::move(context.begin[index]));
+    std::move(sorted.begin(), sorted.end(), context.begin);
+}
+
+// Numbers as text and back. The point is always ".", whatever the machine's language.
+
+/// The fewest digits that read back as the same number.
+std::string ShortestText(double value);
+std::string ShortestText(float value);
+/// Plain text as players and logs see it: at most 15 significant digits (7 for float), so 0.1 + 0.2 is "0.3".
+std::string PlainText(double value);
+std::string PlainText(float value);
+/// Exactly this many decimals (0 to 15), rounded half up as people expect: 2.675 gives "2.68".
+std::string FixedText(double value, int decimals);
+
+/// The whole text must be one number in range; blanks around it and a leading sign are fine.
+std::optional<std::int32_t> ParseInt(std::string_view text);
+std::optional<std::int64_t> ParseLong(std::string_view text);
+/// Also takes an exponent; no infinities.
+std::optional<double> ParseDouble(std::string_view text);
+
+}  // namespace base

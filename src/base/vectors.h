@@ -1,0 +1,287 @@
+#pragma once
+
+#include <cmath>
+#include <concepts>
+#include <limits>
+#include <optional>
+#include <type_traits>
+
+#include "base/numbers.h"
+
+/// Space: +x right, +y up, +z forward. Angles are degrees; a positive yaw turns +z towards +x.
+namespace base {
+
+template <class T>
+concept Number = std::is_arithmetic_v<T>;
+
+/// float, unless one of them is a double.
+template <Number... T>
+using Real = std::common_type_t<float, T...>;
+
+inline constexpr double Pi = 3.14159265358979323846;
+inline constexpr double DegreesToRadians = Pi / 180;
+inline constexpr double RadiansToDegrees = 180 / Pi;
+
+// Numbers
+
+/// Equal but for what single precision loses: a relative difference below one millionth.
+bool Approximately(double a, double b);
+
+/// The share t of the way from a to b; t is kept within 0 and 1.
+template <Number A, Number B, Number T>
+constexpr Real<A, B, T> Lerp(A a, B b, T t) {
+    using R = Real<A, B, T>;
+    return R(a) + (R(b) - R(a)) * Clamp01(R(t));
+}
+
+/// Where value lies between a and b, 0 to 1. 0 when both are the same.
+template <Number A, Number B, Number T>
+constexpr Real<A, B, T> InverseLerp(A a, B b, T value) {
+    using R = Real<A, B, T>;
+    return R(a) == R(b) ? R(0) : Clamp01((R(value) - R(a)) / (R(b) - R(a)));
+}
+
+/// Like Lerp, but leaves and arrives slowly.
+template <Number A, Number B, Number T>
+constexpr Real<A, B, T> SmoothStep(A a, B b, T t) {
+    using R = Real<A, B, T>;
+    const R s = Clamp01(R(t));
+    return R(a) + (R(b) - R(a)) * (s * s * (3 - 2 * s));
+}
+
+template <Number A, Number B, Number T>
+constexpr Real<A, B, T> MoveTowards(A current, B target, T maxStep) {
+    using R = Real<A, B, T>;
+    const R rest = R(target) - R(current);
+    if ((rest < 0 ? -rest : rest) <= R(maxStep))
+        return R(target);
+    return R(current) + (rest < 0 ? -R(maxStep) : R(maxStep));
+}
+
+/// Wraps value into [0, length); 0 when length is not positive.
+double Repeat(double value, double length);
+/// The shortest way from one angle to another, in (-180, 180].
+double DeltaAngle(double from, double to);
+
+/// Glides to the target in about smoothTime seconds and never beyond it. The caller keeps the velocity.
+float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
+                 float maxSpeed = std::numeric_limits<float>::infinity());
+double SmoothDamp(double current, double target, double& velocity, double smoothTime, double deltaTime,
+                  double maxSpeed = std::numeric_limits<double>::infinity());
+
+// Vectors
+
+struct Vec2 {
+    float x = 0;
+    float y = 0;
+
+    constexpr Vec2() = default;
+    constexpr Vec2(float x, float y) : x(x), y(y) {}
+
+    constexpr float SquaredLength() const { return x * x + y * y; }
+    float Length() const { return std::sqrt(SquaredLength()); }
+    /// Length 1; a vector too short to have a direction gives zero.
+    Vec2 Normalized() const;
+
+    constexpr Vec2 operator-() const { return {-x, -y}; }
+    constexpr Vec2& operator+=(Vec2 o) { return *this = {x + o.x, y + o.y}; }
+    constexpr Vec2& operator-=(Vec2 o) { return *this = {x - o.x, y - o.y}; }
+    constexpr Vec2& operator*=(float f) { return *this = {x * f, y * f}; }
+    constexpr Vec2& operator/=(float f) { return *this = {x / f, y / f}; }
+
+    static const Vec2 Zero, One, Up, Right;
+};
+
+constexpr Vec2 operator+(Vec2 a, Vec2 b) { return a += b; }
+constexpr Vec2 operator-(Vec2 a, Vec2 b) { return a -= b; }
+constexpr Vec2 operator*(Vec2 a, float f) { return a *= f; }
+constexpr Vec2 operator*(float f, Vec2 a) { return a *= f; }
+constexpr Vec2 operator/(Vec2 a, float f) { return a /= f; }
+/// Vectors closer than 0.00001 are the same one.
+constexpr bool operator==(Vec2 a, Vec2 b) { return (a - b).SquaredLength() < 1e-10f; }
+
+inline constexpr Vec2 Vec2::Zero{0, 0}, Vec2::One{1, 1}, Vec2::Up{0, 1}, Vec2::Right{1, 0};
+
+struct Vec3 {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+
+    constexpr Vec3() = default;
+    constexpr Vec3(float x, float y, float z = 0) : x(x), y(y), z(z) {}
+    constexpr explicit Vec3(Vec2 v, float z = 0) : x(v.x), y(v.y), z(z) {}
+
+    constexpr Vec2 XY() const { return {x, y}; }
+    constexpr Vec2 XZ() const { return {x, z}; }
+
+    constexpr float SquaredLength() const { return x * x + y * y + z * z; }
+    float Length() const { return std::sqrt(SquaredLength()); }
+    /// Length 1; a vector too short to have a direction gives zero.
+    Vec3 Normalized() const;
+
+    constexpr Vec3 operator-() const { return {-x, -y, -z}; }
+    constexpr Vec3& operator+=(const Vec3& o) { return *this = {x + o.x, y + o.y, z + o.z}; }
+    constexpr Vec3& operator-=(const Vec3& o) { return *this = {x - o.x, y - o.y, z - o.z}; }
+    constexpr Vec3& operator*=(float f) { return *this = {x * f, y * f, z * f}; }
+    constexpr Vec3& operator/=(float f) { return *this = {x / f, y / f, z / f}; }
+
+    static const Vec3 Zero, One, Up, Right, Forward;
+};
+
+constexpr Vec3 operator+(Vec3 a, const Vec3& b) { return a += b; }
+constexpr Vec3 operator-(Vec3 a, const Vec3& b) { return a -= b; }
+constexpr Vec3 operator*(Vec3 a, float f) { return a *= f; }
+constexpr Vec3 operator*(float f, Vec3 a) { return a *= f; }
+constexpr Vec3 operator/(Vec3 a, float f) { return a /= f; }
+constexpr bool operator==(const Vec3& a, const Vec3& b) { return (a - b).SquaredLength() < 1e-10f; }
+
+inline constexpr Vec3 Vec3::Zero{0, 0, 0}, Vec3::One{1, 1, 1}, Vec3::Up{0, 1, 0}, Vec3::Right{1, 0, 0},
+    Vec3::Forward{0, 0, 1};
+
+constexpr float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+constexpr float Dot(const Vec3& a, const Vec3& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+constexpr Vec3 Cross(const Vec3& a, const Vec3& b) {
+    return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
+}
+/// Component by component.
+constexpr Vec3 Scale(const Vec3& a, const Vec3& b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
+inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+inline float Distance(const Vec3& a, const Vec3& b) { return (a - b).Length(); }
+/// 0 to 180 degrees; 0 when one of them has no direction.
+float Angle(Vec2 a, Vec2 b);
+float Angle(const Vec3& a, const Vec3& b);
+
+constexpr Vec2 Lerp(Vec2 a, Vec2 b, float t) { return a + (b - a) * Clamp01(t); }
+constexpr Vec3 Lerp(const Vec3& a, const Vec3& b, float t) { return a + (b - a) * Clamp01(t); }
+Vec2 MoveTowards(Vec2 current, Vec2 target, float maxStep);
+Vec3 MoveTowards(const Vec3& current, const Vec3& target, float maxStep);
+Vec2 SmoothDamp(Vec2 current, Vec2 target, Vec2& velocity, float smoothTime, float deltaTime,
+                float maxSpeed = std::numeric_limits<float>::infinity());
+Vec3 SmoothDamp(const Vec3& current, const Vec3& target, Vec3& velocity, float smoothTime, float deltaTime,
+                float maxSpeed = std::numeric_limits<float>::infinity());
+
+// Rotations
+
+/// A rotation, always of length 1. `a * b` turns by b first, then by a.
+struct Quat {
+    float x = 0;
+    float y = 0;
+    float z = 0;
+    float w = 1;
+
+    constexpr Quat() = default;
+    /// Taken as they are: call Normalized() on parts that were made up.
+    constexpr Quat(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+
+    /// Turns about z first, then x, then y.
+    static Quat Euler(float x, float y, float z);
+    static Quat Euler(const Vec3& degrees) { return Euler(degrees.x, degrees.y, degrees.z); }
+    /// No turn when the axis is zero.
+    static Quat AngleAxis(float degrees, const Vec3& axis);
+    /// Turns +z to the direction and +y as near to `up` as possible. No turn when the direction is zero.
+    static Quat LookRotation(const Vec3& direction, const Vec3& up = Vec3::Up);
+    /// The shortest turn from one direction to the other.
+    static Quat FromTo(const Vec3& from, const Vec3& to);
+
+    /// Each within [0, 360).
+    Vec3 EulerAngles() const;
+    /// All zeros give no turn.
+    Quat Normalized() const;
+    constexpr Quat Inverse() const { return {-x, -y, -z, w}; }
+};
+
+Quat operator*(const Quat& a, const Quat& b);
+Vec3 operator*(const Quat& rotation, const Vec3& v);
+constexpr float Dot(const Quat& a, const Quat& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
+/// Whether both turn to the same place, within about a tenth of a degree.
+constexpr bool operator==(const Quat& a, const Quat& b) {
+    const float dot = Dot(a, b);
+    return dot > 0.999999f || dot < -0.999999f;
+}
+
+/// The degrees between them, 0 to 180.
+float Angle(const Quat& a, const Quat& b);
+/// Both take the shorter way; Slerp at an even speed.
+Quat Lerp(const Quat& a, const Quat& b, float t);
+Quat Slerp(const Quat& a, const Quat& b, float t);
+Quat RotateTowards(const Quat& from, const Quat& to, float maxDegrees);
+
+// Shapes
+
+struct Ray {
+    Vec3 origin;
+    Vec3 direction = Vec3::Forward;  // length 1
+
+    constexpr Vec3 At(float distance) const { return origin + direction * distance; }
+};
+
+struct Plane {
+    Vec3 normal = Vec3::Up;  // length 1
+    float distance = 0;      // from the plane to the origin, along the normal
+
+    constexpr Plane() = default;
+    Plane(const Vec3& normal, const Vec3& point);
+
+    /// Positive on the side that the normal points to.
+    constexpr float DistanceTo(const Vec3& point) const { return Dot(normal, point) + distance; }
+    /// How far along the ray it is met; none when the ray runs beside it or away from it.
+    std::optional<float> Hit(const Ray& ray) const;
+};
+
+/// A box along the axes.
+struct Bounds {
+    Vec3 center;
+    Vec3 extents;  // half its size
+
+    constexpr Bounds() = default;
+    constexpr Bounds(const Vec3& center, const Vec3& size) : center(center), extents(size * 0.5f) {}
+    static Bounds FromMinMax(const Vec3& min, const Vec3& max) { return {(min + max) * 0.5f, max - min}; }
+
+    constexpr Vec3 Min() const { return center - extents; }
+    constexpr Vec3 Max() const { return center + extents; }
+    constexpr Vec3 Size() const { return extents * 2; }
+
+    bool Contains(const Vec3& point) const;
+    bool Intersects(const Bounds& other) const;
+    /// Grows until the point or the other box is inside.
+    void Include(const Vec3& point);
+    void Include(const Bounds& other);
+    Vec3 ClosestPoint(const Vec3& point) const;
+    /// How far along the ray it is met, 0 from inside; none when it is missed.
+    std::optional<float> Hit(const Ray& ray) const;
+};
+
+constexpr bool operator==(const Bounds& a, const Bounds& b) { return a.center == b.center && a.extents == b.extents; }
+
+/// Places, turns and scales points. Columns stand one after the other, as the graphics card wants them.
+struct Matrix {
+    float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
+
+    /// Scales first, then turns, then moves.
+    static Matrix TRS(const Vec3& position, const Quat& rotation, const Vec3& scale);
+    /// The view of a camera that looks along its +z. Depth runs from -1 (near) to 1 (far).
+    static Matrix Perspective(float verticalDegrees, float aspect, float near, float far);
+    static Matrix Orthographic(float left, float right, float bottom, float top, float near, float far);
+
+    constexpr float operator()(int row, int column) const { return m[column * 4 + row]; }
+    constexpr float& operator()(int row, int column) { return m[column * 4 + row]; }
+
+    /// All zeros where there is none (something was scaled to nothing).
+    Matrix Inverse() const;
+
+    Vec3 Point(const Vec3& point) const;
+    /// Turned and scaled, not moved.
+    Vec3 Direction(const Vec3& direction) const;
+    /// For views: divides by the depth. A point in the camera's own plane gives zero.
+    Vec3 Project(const Vec3& point) const;
+
+    constexpr Vec3 Position() const { return {m[12], m[13], m[14]}; }
+    Quat Rotation() const;
+    /// Without signs, so a mirrored matrix reads as unmirrored.
+    Vec3 Scale() const;
+};
+
+/// By b first, then by a.
+Matrix operator*(const Matrix& a, const Matrix& b);
+
+}  // namespace base
