@@ -26,10 +26,8 @@ constexpr Int Truncate(double value) {
     constexpr Int low = std::numeric_limits<Int>::min();
     constexpr Int high = std::numeric_limits<Int>::max();
     constexpr double beyond = 2.0 * (high / 2 + 1);  // high itself may not fit a double
-    if (value != value)
-        return 0;
-    if (value <= static_cast<double>(low))
-        return low;
+    if (value != value) return 0;
+    if (value <= static_cast<double>(low)) return low;
     return value >= beyond ? high : static_cast<Int>(value);
 }
 
@@ -56,11 +54,9 @@ Int CeilToInt(double value) {
 template <std::integral A, std::integral B>
 constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
     using T = std::common_type_t<A, B>;
-    if (divisor == 0)
-        ThrowDividedByZero();
+    if (divisor == 0) ThrowDividedByZero();
     if constexpr (std::is_signed_v<T>) {
-        if (divisor == B(-1))
-            return static_cast<T>(0 - static_cast<std::make_unsigned_t<T>>(value));
+        if (static_cast<T>(divisor) == T(-1)) return static_cast<T>(0 - static_cast<std::make_unsigned_t<T>>(value));
     }
     return static_cast<T>(value) / static_cast<T>(divisor);
 }
@@ -69,11 +65,9 @@ constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
 template <std::integral A, std::integral B>
 constexpr std::common_type_t<A, B> Remainder(A value, B divisor) {
     using T = std::common_type_t<A, B>;
-    if (divisor == 0)
-        ThrowDividedByZero();
+    if (divisor == 0) ThrowDividedByZero();
     if constexpr (std::is_signed_v<T>) {
-        if (divisor == B(-1))
-            return 0;
+        if (static_cast<T>(divisor) == T(-1)) return 0;
     }
     return static_cast<T>(value) % static_cast<T>(divisor);
 }
@@ -81,8 +75,7 @@ constexpr std::common_type_t<A, B> Remainder(A value, B divisor) {
 /// Unlike std::clamp it is defined for low > high (gives one of them) and for not-a-number (gives low).
 template <class T>
 constexpr T Clamp(T value, std::type_identity_t<T> low, std::type_identity_t<T> high) {
-    if (!(value >= low))
-        return low;
+    if (!(value >= low)) return low;
     return value > high ? high : value;
 }
 
@@ -123,8 +116,7 @@ void StableSort(Range&& range, Less less = {}) {
 
     std::vector<typename std::iterator_traits<Iterator>::value_type> sorted;
     sorted.reserve(order.size());
-    for (const auto index : order)
-        sorted.push_back(std::move(context.begin[index]));
+    for (const auto index : order) sorted.push_back(std::move(context.begin[index]));
     std::move(sorted.begin(), sorted.end(), context.begin);
 }
 

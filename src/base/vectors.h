@@ -53,8 +53,7 @@ template <Number A, Number B, Number T>
 constexpr Real<A, B, T> MoveTowards(A current, B target, T maxStep) {
     using R = Real<A, B, T>;
     const R rest = R(target) - R(current);
-    if ((rest < 0 ? -rest : rest) <= R(maxStep))
-        return R(target);
+    if ((rest < 0 ? -rest : rest) <= R(maxStep)) return R(target);
     return R(current) + (rest < 0 ? -R(maxStep) : R(maxStep));
 }
 
