@@ -1,0 +1,44 @@
+#include "base/Event.h"
+#include <algorithm>
+
+namespace base {
+
+ListenerList::Entries& ListenerList::Own() {
+    if (!_entries)
+        _entries = std::make_shared<Entries>();
+    else if (_entries.use_count() > 1) // somebody is running over it
+        _entries = std::make_shared<Entries>(*_entries);
+    return *_entries;
+}
+
+void ListenerList::Add(Listener listener) {
+    auto& entries = Own();
+    if (entries.size() >= _sweepAt) {
+        std::erase_if(entries, [](const Listener& entry) { return !entry.Runs(); });
+        _sweepAt = std::max<size_t>(8, 2 * entries.size());
+    }
+    entries.push_back(std::move(listener));
+}
+
+bool ListenerList::Remove(const void* identity, const unsigned char (&method)[16]) {
+    if (!_entries)
+        return false;
+    const auto matches = [&](const Listener& entry) {
+        return entry.identity == identity && std::memcmp(entry.method, method, sizeof method) == 0;
+    };
+    const auto last = std::find_if(_entries->rbegin(), _entries->rend(), matches);
+    if (last == _entries->rend())
+        return false;
+    const auto at = _entries->rend() - last - 1;
+    auto& entries = Own();
+    // The entry is freed after the list is whole again: what it kept alive may change this list as it goes.
+    const Listener removed = std::move(entries[at]);
+    entries.erase(entries.begin() + at);
+    return true;
+}
+
+size_t ListenerList::Count() const {
+    return _entries ? std::count_if(_entries->begin(), _entries->end(), [](auto& entry) { return entry.Runs(); }) : 0;
+}
+
+} // namespace base

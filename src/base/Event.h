@@ -1,0 +1,168 @@
+#pragma once
+#include "base/Ptr.h"
+#include <cstring>
+#include <vector>
+
+namespace base {
+
+/// Ends its listener when it goes.
+class Subscription {
+public:
+    Subscription() = default;
+    explicit Subscription(Life listening) : _listening(std::move(listening)) {}
+    Subscription(Subscription&&) = default;
+    Subscription& operator=(Subscription&& other) noexcept {
+        End();
+        _listening = std::move(other._listening);
+        return *this;
+    }
+    ~Subscription() { End(); }
+
+    void End() {
+        _listening.End();
+        _listening = Life();
+    }
+    bool IsActive() const { return _listening.Lasts(); }
+
+private:
+    Life _listening;
+};
+
+/// One entry of an event, whatever the event's arguments are.
+struct Listener {
+    void* object = nullptr;         // what the call gets
+    const void* identity = nullptr; // the whole object, for removal
+    unsigned char method[16] = {};
+    void (*call)() = nullptr; // cast back by the event that stored it
+    Life life;                // none: not tracked
+    std::shared_ptr<void> keep;
+
+    bool Runs() const { return life.IsNone() || life.Lasts(); }
+};
+
+/// The plain core of every Event: an ordered list that stays as it is while somebody runs over it.
+class ListenerList {
+public:
+    using Entries = std::vector<Listener>;
+
+    void Add(Listener listener);
+    bool Remove(const void* identity, const unsigned char (&method)[16]);
+    void Clear() { _entries.reset(); }
+    size_t Count() const;
+    /// As it stands now; later changes make a new list.
+    std::shared_ptr<const Entries> Now() const { return _entries; }
+
+private:
+    Entries& Own();
+
+    std::shared_ptr<Entries> _entries;
+    size_t _sweepAt = 8; // ended listeners are dropped when the list has grown to this
+};
+
+/// A public event. Raising runs over the list as it stood: a listener removed meanwhile still gets this one, one whose
+/// object has ended does not.
+template <class... Args>
+class Event {
+public:
+    Event() = default;
+    Event(const Event&) = delete;
+    Event& operator=(const Event&) = delete;
+
+    /// The object is not kept alive; it stops listening when its life ends. A method may leave out the arguments.
+    template <class T, class C, class R, class... P>
+    void Add(T* object, R (C::*method)(P...)) {
+        _listeners.Add(Entry<R (C::*)(P...), C, P...>(object, method));
+    }
+    template <class T, class C, class R, class... P>
+    void Add(const T* object, R (C::*method)(P...) const) {
+        _listeners.Add(Entry<R (C::*)(P...) const, const C, P...>(object, method));
+    }
+    /// The list keeps the listener alive.
+    template <class T, class C, class R, class... P>
+    void Add(const Ptr<T>& object, R (C::*method)(P...)) {
+        Listener listener = Entry<R (C::*)(P...), C, P...>(object.Get(), method);
+        listener.keep = object.Shared();
+        _listeners.Add(std::move(listener));
+    }
+    template <class T, class Method>
+    bool Remove(T* object, Method method) {
+        unsigned char bytes[16];
+        Bytes(method, bytes);
+        return _listeners.Remove(Identity(object), bytes);
+    }
+    template <class T, class Method>
+    bool Remove(const Ptr<T>& object, Method method) {
+        return Remove(object.Get(), method);
+    }
+
+    /// Any callable; it listens as long as the subscription is held.
+    template <class F>
+    [[nodiscard]] Subscription Listen(F action) {
+        Listener listener;
+        auto stored = std::make_shared<F>(std::move(action));
+        listener.object = stored.get();
+        listener.keep = std::move(stored);
+        listener.call = reinterpret_cast<void (*)()>(+[](const Listener& self, Args... args) {
+            auto& run = *static_cast<F*>(self.object);
+            if constexpr (std::is_invocable_v<F&, Args...>)
+                run(args...);
+            else
+                run();
+        });
+        listener.life = Life::Begin();
+        Subscription subscription(listener.life);
+        _listeners.Add(std::move(listener));
+        return subscription;
+    }
+
+    void Raise(Args... args) const {
+        const auto now = _listeners.Now(); // the event itself may be gone before the loop ends
+        if (!now)
+            return;
+        for (const Listener& listener : *now)
+            if (listener.Runs())
+                reinterpret_cast<void (*)(const Listener&, Args...)>(listener.call)(listener, args...);
+    }
+
+    void Clear() { _listeners.Clear(); }
+    size_t Count() const { return _listeners.Count(); }
+
+private:
+    template <class T>
+    static const void* Identity(const T* object) {
+        if constexpr (std::is_polymorphic_v<T>)
+            return dynamic_cast<const void*>(object);
+        else
+            return object;
+    }
+    template <class Method>
+    static void Bytes(Method method, unsigned char (&bytes)[16]) {
+        static_assert(sizeof method == 16);
+        std::memcpy(bytes, &method, 16);
+    }
+    template <class Method, class C, class... P, class T>
+    static Listener Entry(T* object, Method method) {
+        static_assert(sizeof...(P) == sizeof...(Args) || sizeof...(P) == 0, "takes all arguments or none");
+        Listener listener;
+        C* called = object;
+        listener.object = const_cast<void*>(static_cast<const void*>(called));
+        listener.identity = Identity(object);
+        Bytes(method, listener.method);
+        if (const Object* tracked = ObjectOf(object))
+            listener.life = tracked->ObjectLife();
+        listener.call = reinterpret_cast<void (*)()>(+[](const Listener& self, [[maybe_unused]] Args... args) {
+            Method stored;
+            std::memcpy(&stored, self.method, sizeof stored);
+            auto* to = static_cast<C*>(self.object);
+            if constexpr (sizeof...(P) == 0)
+                (to->*stored)();
+            else
+                (to->*stored)(args...);
+        });
+        return listener;
+    }
+
+    ListenerList _listeners;
+};
+
+} // namespace base

@@ -1,0 +1,68 @@
+#include "base/GameError.h"
+#include <cstdlib>
+#include <cxxabi.h>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <typeinfo>
+
+namespace base {
+namespace {
+
+constexpr int MaxCalls = 48;
+
+std::vector<void*> Calls(int skipped) {
+    void* calls[MaxCalls];
+    const int count = backtrace(calls, MaxCalls);
+    return count <= skipped ? std::vector<void*>() : std::vector<void*>(calls + skipped, calls + count);
+}
+
+std::string Describe(const std::vector<void*>& calls) {
+    std::string text;
+    for (void* call : calls) {
+        Dl_info info;
+        if (dladdr(call, &info) == 0 || info.dli_sname == nullptr)
+            continue; // a call without a name helps nobody
+        text += ReadableName(info.dli_sname);
+        text += '\n';
+    }
+    return text;
+}
+
+} // namespace
+
+std::string ReadableName(const char* mangled) {
+    int status = 0;
+    const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(mangled, nullptr, nullptr, &status),
+                                                           &std::free);
+    return status == 0 ? name.get() : mangled;
+}
+
+std::string CurrentCallStack() {
+    return Describe(Calls(2));
+}
+
+GameError::GameError(std::string message) : _details(std::make_shared<Details>()) {
+    _details->message = std::move(message);
+    _details->calls = Calls(2);
+}
+
+std::string GameError::TypeName() const {
+    const std::string name = ReadableName(typeid(*this).name());
+    const auto arguments = name.find('<');
+    const auto space = name.rfind("::", arguments);
+    return space == std::string::npos ? name : name.substr(space + 2);
+}
+
+std::string GameError::CallStack() const {
+    return Describe(_details->calls);
+}
+
+void GameError::AddData(std::string key, std::string value) {
+    _details->data.emplace_back(std::move(key), std::move(value));
+}
+
+void ThrowMissingObject() {
+    throw MissingObject();
+}
+
+} // namespace base

@@ -1,0 +1,54 @@
+#pragma once
+#include "base/namespaces.h"
+#include <exception>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+namespace base {
+
+/// The one base of all errors of the game. Copies share their details.
+class GameError : public std::exception {
+public:
+    explicit GameError(std::string message);
+
+    const std::string& Message() const { return _details->message; }
+    const char* what() const noexcept override { return _details->message.c_str(); }
+
+    /// The class name without its namespace. Classes whose full name is data override it.
+    virtual std::string TypeName() const;
+
+    /// Where it was made, innermost call first, one call a line.
+    std::string CallStack() const;
+
+    /// Facts for whoever reads the report: file, place, record.
+    const std::vector<std::pair<std::string, std::string>>& Data() const { return _details->data; }
+    void AddData(std::string key, std::string value);
+
+private:
+    struct Details {
+        std::string message;
+        std::vector<std::pair<std::string, std::string>> data;
+        std::vector<void*> calls;
+    };
+    std::shared_ptr<Details> _details;
+};
+
+/// An empty Ptr, Ref or Link was used.
+class MissingObject final : public GameError {
+public:
+    MissingObject() : GameError("missing object") {}
+};
+
+/// Throws MissingObject; out of line, so that each checked access stays small.
+[[noreturn]] void ThrowMissingObject();
+
+/// "Diza::Chat::JSONNode" for a mangled name from typeid.
+std::string ReadableName(const char* mangled);
+
+/// The call stack of the caller as text.
+std::string CurrentCallStack();
+
+} // namespace base

@@ -1,0 +1,138 @@
+#pragma once
+#include "base/DateTime.h"
+#include "base/OrderedMap.h"
+#include "base/Ref.h"
+#include "base/enums.h"
+#include <typeinfo>
+#include <variant>
+
+namespace base {
+
+/// Any value that the game hands around without knowing its type: payloads, event data, the parameter of an action.
+/// Equal by type and value, objects and records by identity. Cheap to copy.
+class Value {
+public:
+    using List = std::vector<Value>;
+    using Map = OrderedMap<std::string, Value>;
+
+    /// A value of a named enumeration; texts show the name, JSON the number.
+    struct Enum {
+        const EnumTable* table;
+        int64_t value;
+        std::string_view Name() const { return table->NameOf(value); }
+        friend bool operator==(const Enum&, const Enum&) = default;
+    };
+
+    /// A shared record or object, or one that is only referred to and may have ended.
+    struct Thing {
+        void* address = nullptr;
+        const std::type_info* type = nullptr;
+        const Object* object = nullptr;
+        Life life;
+        std::shared_ptr<void> keep;
+
+        bool IsThere() const { return address && (life.IsNone() || keep || life.Lasts()); }
+        friend bool operator==(const Thing& a, const Thing& b) { return a.address == b.address; }
+    };
+
+    Value() = default;
+    Value(std::nullptr_t) {}
+    Value(bool value) : _value(value) {}
+    template <class T>
+        requires(std::is_integral_v<T> && !std::is_same_v<T, bool> && !std::is_same_v<T, char>)
+    Value(T value) {
+        if constexpr (sizeof(T) < 4 || std::is_same_v<T, int>)
+            _value = static_cast<int>(value);
+        else
+            _value = static_cast<int64_t>(value);
+    }
+    Value(char value) : _value(std::string(1, value)) {}
+    Value(float value) : _value(value) {}
+    Value(double value) : _value(value) {}
+    Value(std::string value) : _value(std::move(value)) {}
+    Value(std::string_view value) : _value(std::string(value)) {}
+    Value(const char* value) : _value(std::string(value)) {}
+    Value(DateTime value) : _value(value) {}
+    Value(TimeSpan value) : _value(value) {}
+    Value(List value) : _value(std::make_shared<const List>(std::move(value))) {}
+    Value(Map value) : _value(std::make_shared<const Map>(std::move(value))) {}
+    template <NamedEnum E>
+    Value(E value) : _value(Enum{&NamesOf<E>(), static_cast<int64_t>(value)}) {}
+    template <class T>
+    Value(const Ptr<T>& shared) {
+        if (shared)
+            _value = Thing{const_cast<void*>(static_cast<const void*>(shared.Get())), &typeid(T),
+                           ObjectOf(shared.Get()), Life(), std::const_pointer_cast<std::remove_const_t<T>>(shared.Shared())};
+    }
+    template <class T>
+    Value(const Ref<T>& reference) {
+        if (T* thing = reference.Get())
+            _value = Thing{thing, &typeid(T), ObjectOf(thing), LifeOf(thing), nullptr};
+    }
+    template <class T>
+        requires std::is_base_of_v<Object, T>
+    Value(T* object) : Value(Ref<T>(object)) {}
+
+    bool IsNone() const { return std::holds_alternative<std::monostate>(_value); }
+
+    /// The value when it is exactly of this type, else null. For List and Map too.
+    template <class T>
+    const T* Find() const {
+        if constexpr (std::is_same_v<T, List> || std::is_same_v<T, Map>) {
+            const auto* shared = std::get_if<std::shared_ptr<const T>>(&_value);
+            return shared ? shared->get() : nullptr;
+        } else {
+            return std::get_if<T>(&_value);
+        }
+    }
+    template <class T>
+    bool Is() const {
+        return Find<T>() != nullptr;
+    }
+    /// The value; one of another type is an error.
+    template <class T>
+    const T& As() const {
+        if (const T* value = Find<T>())
+            return *value;
+        ThrowWrongType(typeid(T));
+    }
+    template <NamedEnum E>
+    std::optional<E> FindEnum() const {
+        const Enum* value = Find<Enum>();
+        return value && value->table == &NamesOf<E>() ? std::optional(static_cast<E>(value->value)) : std::nullopt;
+    }
+    /// The object or record, when it is of this class and still there; else null.
+    template <class T>
+    T* FindObject() const {
+        const Thing* thing = Find<Thing>();
+        if (!thing || !thing->IsThere())
+            return nullptr;
+        if (*thing->type == typeid(T))
+            return static_cast<T*>(thing->address);
+        if constexpr (std::is_polymorphic_v<T>)
+            return dynamic_cast<T*>(const_cast<Object*>(thing->object));
+        else
+            return nullptr;
+    }
+    /// The shared record or object, kept alive by what is returned; none when it is of another class or not shared.
+    template <class T>
+    Ptr<T> FindShared() const {
+        const Thing* thing = Find<Thing>();
+        T* found = thing && thing->keep ? FindObject<T>() : nullptr;
+        return found ? Ptr<T>(std::shared_ptr<T>(thing->keep, found)) : Ptr<T>();
+    }
+
+    /// Any number as a double; none for anything else.
+    std::optional<double> Number() const;
+
+    friend bool operator==(const Value& a, const Value& b);
+
+private:
+    [[noreturn]] void ThrowWrongType(const std::type_info& wanted) const;
+
+    std::variant<std::monostate, bool, int, int64_t, float, double, std::string, DateTime, TimeSpan, Enum, Thing,
+                 std::shared_ptr<const List>, std::shared_ptr<const Map>>
+        _value;
+};
+
+} // namespace base
