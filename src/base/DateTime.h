@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/namespaces.h"
 #include <compare>
 #include <cstdint>
 #include <optional>

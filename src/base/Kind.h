@@ -56,6 +56,9 @@ struct Kind {
     Object* (*get)(const void* reference) = nullptr;
     bool (*set)(void* reference, Object* object) = nullptr; // false when the object is of another class
 
+    /// Plain assignment; null where the type has none.
+    void (*assign)(void* to, const void* from) = nullptr;
+
     /// A place for one value of this kind, default-made.
     std::shared_ptr<void> (*make)() = nullptr;
 };
@@ -243,6 +246,8 @@ const Kind& KindOf() {
         made.type = &typeid(T);
         if constexpr (std::is_default_constructible_v<T>)
             made.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
+        if constexpr (std::is_copy_assignable_v<T>)
+            made.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
         if constexpr (std::is_arithmetic_v<T>)
             made.isSigned = std::is_signed_v<T>;
         else if constexpr (std::is_enum_v<T>)

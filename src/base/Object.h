@@ -25,7 +25,7 @@ public:
     void EndLife() { _life.End(); }
 
     /// Keeps a shared object in memory; none for one that a scene or container owns, and none inside its constructor.
-    std::shared_ptr<void> Keep() const { return _self.lock(); }
+    std::shared_ptr<void> KeepAlive() const { return _self.lock(); }
 
 private:
     template <class T, class... Args>

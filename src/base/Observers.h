@@ -16,7 +16,7 @@ public:
             return false;
         std::erase_if(_entries, [](const Entry& entry) { return !entry.life.Lasts(); });
         const Object* object = ObjectOf(&observer);
-        _entries.push_back({&observer, LifeOf(&observer), object->Keep()});
+        _entries.push_back({&observer, LifeOf(&observer), object->KeepAlive()});
         return true;
     }
     bool Remove(I& observer) {

@@ -61,7 +61,7 @@ Ptr<T> Make(Args&&... args) {
 template <class T>
 Ptr<T> PtrTo(T* thing) {
     const Object* object = ObjectOf(thing);
-    std::shared_ptr<void> keep = object ? object->Keep() : nullptr;
+    std::shared_ptr<void> keep = object ? object->KeepAlive() : nullptr;
     if (!keep)
         throw GameError("not a shared object: " + ReadableName(typeid(*thing).name()));
     return Ptr<T>(std::shared_ptr<T>(std::move(keep), thing));

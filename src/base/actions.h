@@ -1,5 +1,5 @@
 #pragma once
-#include "base/Value.h"
+#include "base/Kind.h"
 #include "base/macros.h"
 
 namespace base {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/namespaces.h"
 #include <cstddef>
 #include <optional>
 #include <string>

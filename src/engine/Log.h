@@ -1,0 +1,36 @@
+#pragma once
+#include "base/Value.h"
+#include "engine/Object.h"
+
+namespace engine {
+
+enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
+
+/// Where the log goes. Called on any thread.
+class ILogWriter {
+public:
+    virtual ~ILogWriter() = default;
+    virtual void Write(LogType type, const Object* context, std::string_view format, const Value::List& args) = 0;
+    virtual void WriteException(const std::exception& error, const Object* context) = 0;
+};
+
+/// The engine's log. "{0}" is the first argument, "{{" one brace. A missing argument is an error of the caller.
+class Log {
+public:
+    template <class... Args>
+    static void Write(LogType type, const Object* context, std::string_view format, const Args&... args) {
+        WriteLine(type, context, format, Value::List{Value(args)...});
+    }
+    static void WriteLine(LogType type, const Object* context, std::string_view format, const Value::List& args);
+    static void WriteException(const std::exception& error, const Object* context = nullptr);
+
+    /// Gives back the old one. None puts the default writer in place.
+    static std::shared_ptr<ILogWriter> SetWriter(std::shared_ptr<ILogWriter> writer);
+};
+
+template <class... Args>
+void Warn(const Object* context, std::string_view format, const Args&... args) {
+    Log::Write(LogType::Warning, context, format, args...);
+}
+
+} // namespace engine

@@ -1,0 +1,27 @@
+#pragma once
+#include "base/Object.h"
+#include "base/Ref.h"
+#include <string>
+
+namespace engine {
+
+/// Whatever content can name and a field can refer to: scene objects, components and assets.
+class Object : public base::Object {
+public:
+    virtual const std::string& Name() const = 0;
+    /// The listed class name, for messages and reuse ids.
+    virtual std::string_view ClassName() const = 0;
+};
+
+/// Content that is loaded once and shared. Resources or a bundle own it; what is made at run time is a Ptr of its maker.
+class Asset : public Object {
+public:
+    const std::string& Name() const override { return _name; }
+    void SetName(std::string name) { _name = std::move(name); }
+    std::string_view ClassName() const override;
+
+private:
+    std::string _name;
+};
+
+} // namespace engine

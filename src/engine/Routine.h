@@ -1,0 +1,132 @@
+#pragma once
+#include "base/Ptr.h"
+#include "base/Ref.h"
+#include <coroutine>
+#include <functional>
+#include <variant>
+
+namespace engine {
+
+class IRoutine;
+class RoutineHandle;
+
+/// Whatever a routine can wait for by identity. One without a class of its own waits for the next frame.
+class YieldObject {
+public:
+    virtual ~YieldObject() = default;
+};
+
+/// Asked once a frame, from the next frame on.
+class KeepWaiting : public YieldObject {
+public:
+    virtual bool Waits() = 0;
+};
+/// Waits until the condition holds.
+Ptr<KeepWaiting> WaitUntil(std::function<bool()> condition);
+
+/// Work that ends later: a load, a download.
+class AsyncOperation : public YieldObject {
+public:
+    virtual bool IsDone() const = 0;
+    virtual bool Failed() const { return false; }
+    virtual std::string ErrorText() const { return {}; }
+};
+
+struct NextFrame {};
+/// Game seconds.
+struct Seconds {
+    double seconds = 0;
+};
+struct EndOfFrame {};
+
+/// What a step ended in: what the next one waits for.
+class Yield {
+public:
+    Yield(NextFrame = {}) {}
+    Yield(Seconds seconds) : _wait(seconds) {}
+    Yield(EndOfFrame end) : _wait(end) {}
+    Yield(Ptr<IRoutine> routine) : _wait(std::move(routine)) {}
+    Yield(const RoutineHandle& handle);
+    /// AsyncOperation, KeepWaiting, or an object of the caller's own.
+    template <class T>
+        requires std::is_convertible_v<T*, YieldObject*>
+    Yield(Ptr<T> object) : _wait(Ptr<YieldObject>(std::move(object))) {}
+
+    template <class T>
+    const T* Find() const {
+        return std::get_if<T>(&_wait);
+    }
+    /// The object yielded, for comparison by identity; null for the others.
+    const YieldObject* Object() const;
+
+private:
+    std::variant<NextFrame, Seconds, EndOfFrame, Ptr<IRoutine>, Ptr<YieldObject>> _wait;
+};
+
+/// Work across frames that anyone may step: the engine, a promise, a test.
+class IRoutine {
+public:
+    virtual ~IRoutine() = default;
+    /// Runs to the next yield; true: it waits. An ended routine says false again.
+    virtual bool Advance() = 0;
+    virtual const Yield& Current() const = 0;
+};
+
+/// What a coroutine returns: a shared handle that starts at its first Advance. A method's coroutine ends silently with
+/// its object. Parameters are taken by value, and a capturing lambda must not be a routine.
+class Routine {
+public:
+    struct promise_type;
+
+    operator Ptr<IRoutine>() const { return _body; }
+    operator Yield() const { return Yield(_body); }
+    bool Advance() const { return _body->Advance(); }
+    const Yield& Current() const { return _body->Current(); }
+
+private:
+    class Body;
+    explicit Routine(Ptr<IRoutine> body) : _body(std::move(body)) {}
+
+    Ptr<IRoutine> _body;
+};
+
+struct Routine::promise_type {
+    Yield current;
+    std::exception_ptr error;
+    Life owner; // of the object whose method this is; none: not tied
+
+    promise_type() = default;
+    template <class First, class... More>
+    explicit promise_type(First& first, More&...) { // a method's first argument is *this
+        if constexpr (std::is_polymorphic_v<First>)
+            if (const auto* object = base::ObjectOf(&first))
+                owner = object->ObjectLife();
+    }
+    Routine get_return_object();
+    std::suspend_always initial_suspend() noexcept { return {}; }
+    std::suspend_always final_suspend() noexcept { return {}; }
+    std::suspend_always yield_value(Yield next) {
+        current = std::move(next);
+        return {};
+    }
+    void return_void() {}
+    void unhandled_exception() { error = std::current_exception(); }
+};
+
+struct RoutineRun; // one started routine, kept by the engine
+
+/// A started routine. Reads none once it has ended or was stopped.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : _run(std::move(run)) {}
+
+    explicit operator bool() const;
+    const std::shared_ptr<RoutineRun>& Run() const { return _run; }
+    friend bool operator==(const RoutineHandle& a, const RoutineHandle& b) { return a._run == b._run; }
+
+private:
+    std::shared_ptr<RoutineRun> _run;
+};
+
+} // namespace engine
