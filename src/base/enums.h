@@ -51,7 +51,7 @@ bool Parse(std::string_view name, E& value) {
 /// Stands beside an enumeration, in its namespace (for one inside a class: after that class, as Outer::Type).
 /// The switch makes the compiler refuse a list that lacks a value.
 #define ENUM_NAMES(Type, ...)                                                                                          \
-    constexpr bool HasName(Type value_) {                                                                              \
+    [[maybe_unused]] constexpr bool HasName(Type value_) {                                                             \
         switch (value_) { EACH(ENUM_CASE, Type, __VA_ARGS__) return true; }                                            \
         return false;                                                                                                  \
     }                                                                                                                  \
