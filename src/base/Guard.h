@@ -1,13 +1,16 @@
 #pragma once
 #include "base/Object.h"
 #include <exception>
+#include <type_traits>
 
 namespace base {
 
 /// Ties what runs later (a timer, a load, a reply) to its owner: once the owner's life has ended, it does nothing.
 template <class T, class F>
 auto Guard(T* owner, F action) {
-    return [life = LifeOf(owner), action = std::move(action)](auto&&... args) mutable {
+    return [life = LifeOf(owner), action = std::move(action)](auto&&... args) mutable -> void
+               requires std::is_invocable_v<F&, decltype(args)...>
+    {
         if (life.Lasts())
             action(std::forward<decltype(args)>(args)...);
     };
