@@ -57,15 +57,25 @@ protected:
 
 private:
     friend class SceneObject;
+    friend class Builder;
+    friend class Routines;
     friend class World;
+
+    /// Runs OnEnabled or OnDisabled when enabling, activity or the end has changed what it should be.
+    void Refresh();
 
     SceneObject* _object = nullptr;
     const Class* _class = nullptr;
-    uint64_t _age = 0; // grows with each component made; hooks run oldest first
+    uint64_t _age = 0; // grows with each component made; hooks run oldest first; 0 outside all scenes
+    RoutineRun* _routines = nullptr;
     bool _isEnabled = true;
-    bool _isAwake = false;   // between OnEnabled and OnDisabled
     bool _isCreated = false; // OnCreated has run
+    bool _isReady = false;   // and that of all that were made with it
+    bool _isAwake = false;   // between OnEnabled and OnDisabled
     bool _isStarted = false; // OnStarted has run
+    bool _awaitsStart = false;
+    bool _hasCalls = false;  // CallAfter was used
+    bool _isEnding = false;
 };
 
 template <class T>
@@ -78,16 +88,12 @@ T* SceneObject::As(Component* component) {
         return dynamic_cast<T*>(component);
 }
 
+Component* InstantiateWith(const Component* source, SceneObject* parent);
+
 template <class T>
     requires std::is_base_of_v<Component, T>
 T* Instantiate(const T* source, SceneObject* parent) {
-    if (!source)
-        return nullptr;
-    const auto& components = source->Object().Components();
-    size_t place = 0;
-    while (components[place] != source)
-        ++place;
-    return static_cast<T*>(Instantiate(&source->Object(), parent)->Components()[place]);
+    return static_cast<T*>(InstantiateWith(source, parent));
 }
 
 /// Visits all objects that are active in the hierarchy, in the order of SceneObject::Find, until `visit` says false.

@@ -57,6 +57,14 @@ public:
     void Step(double seconds = 1.0 / 30);
     /// Runs the action early in the next frame. Any thread.
     void Post(std::function<void()> action);
+    /// The device has taken the game away, or given it back. No frame runs in between. Any thread.
+    void SetPaused(bool paused);
+    bool IsPaused() const;
+    /// Run returns after this frame.
+    void Quit(int exitCode = 0);
+    bool IsQuitting() const;
+    /// Frames a second in Run; 0 is as many as possible.
+    void SetTargetFrameRate(int framesPerSecond);
     /// False when nothing is drawn. The picture shows the last frame.
     bool TakePicture(const std::filesystem::path& file);
 
@@ -73,7 +81,13 @@ public:
     }
 
 private:
-    void KeepPart(std::shared_ptr<void> part);
+    friend class World;
+
+    void KeepPart(std::shared_ptr<void> part) { _partsInOrder.push_back(std::move(part)); }
+    void OpenFirstScene();
+    void Frame(double seconds);
+    bool TakeNews();
+    void End();
 
     PlayerSettings _settings;
     Event<> _steps[static_cast<size_t>(FrameStep::Count)];

@@ -39,18 +39,38 @@ struct Seconds {
 };
 struct EndOfFrame {};
 
+struct RoutineRun; // one started routine, kept by the engine
+
+/// A started routine. Reads none once it has ended or was stopped.
+class RoutineHandle {
+public:
+    RoutineHandle() = default;
+    explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : _run(std::move(run)) {}
+
+    explicit operator bool() const;
+    const std::shared_ptr<RoutineRun>& Run() const { return _run; }
+    friend bool operator==(const RoutineHandle& a, const RoutineHandle& b) { return a._run == b._run; }
+
+private:
+    std::shared_ptr<RoutineRun> _run;
+};
+
 /// What a step ended in: what the next one waits for.
 class Yield {
 public:
     Yield(NextFrame = {}) {}
     Yield(Seconds seconds) : _wait(seconds) {}
     Yield(EndOfFrame end) : _wait(end) {}
-    Yield(Ptr<IRoutine> routine) : _wait(std::move(routine)) {}
-    Yield(const RoutineHandle& handle);
-    /// AsyncOperation, KeepWaiting, or an object of the caller's own.
+    Yield(RoutineHandle handle) : _wait(std::move(handle)) {}
+    /// A routine, AsyncOperation, KeepWaiting, or an object of the caller's own.
     template <class T>
-        requires std::is_convertible_v<T*, YieldObject*>
-    Yield(Ptr<T> object) : _wait(Ptr<YieldObject>(std::move(object))) {}
+        requires(std::is_convertible_v<T*, IRoutine*> || std::is_convertible_v<T*, YieldObject*>)
+    Yield(Ptr<T> object) {
+        if constexpr (std::is_convertible_v<T*, IRoutine*>)
+            _wait = Ptr<IRoutine>(std::move(object));
+        else
+            _wait = Ptr<YieldObject>(std::move(object));
+    }
 
     template <class T>
     const T* Find() const {
@@ -60,7 +80,7 @@ public:
     const YieldObject* Object() const;
 
 private:
-    std::variant<NextFrame, Seconds, EndOfFrame, Ptr<IRoutine>, Ptr<YieldObject>> _wait;
+    std::variant<NextFrame, Seconds, EndOfFrame, Ptr<IRoutine>, Ptr<YieldObject>, RoutineHandle> _wait;
 };
 
 /// Work across frames that anyone may step: the engine, a promise, a test.
@@ -111,22 +131,6 @@ struct Routine::promise_type {
     }
     void return_void() {}
     void unhandled_exception() { error = std::current_exception(); }
-};
-
-struct RoutineRun; // one started routine, kept by the engine
-
-/// A started routine. Reads none once it has ended or was stopped.
-class RoutineHandle {
-public:
-    RoutineHandle() = default;
-    explicit RoutineHandle(std::shared_ptr<RoutineRun> run) : _run(std::move(run)) {}
-
-    explicit operator bool() const;
-    const std::shared_ptr<RoutineRun>& Run() const { return _run; }
-    friend bool operator==(const RoutineHandle& a, const RoutineHandle& b) { return a._run == b._run; }
-
-private:
-    std::shared_ptr<RoutineRun> _run;
 };
 
 } // namespace engine

@@ -126,12 +126,18 @@ public:
     static SceneObject* Find(std::string_view nameOrPath);
 
 private:
+    friend class Builder;
     friend class Component;
-    friend class engine::Scene;
     friend class World;
 
     explicit SceneObject(std::string name) : _name(std::move(name)), _transform(*this) {}
-    ~SceneObject() override;
+    ~SceneObject() override = default;
+
+    std::vector<SceneObject*>* Siblings() const; // null for the root of a template
+    void Detach();
+    void MoveTo(engine::Scene* scene);
+    void RefreshActivity();
+    void SetActiveInHierarchy(bool active, std::vector<Component*>& changed);
 
     template <class T>
     static T* As(Component* component);
@@ -146,6 +152,7 @@ private:
     int _layer = 0;
     bool _isActive = true;
     bool _isActiveInHierarchy = true;
+    bool _isEnding = false;
     SceneObject* _parent = nullptr;
     engine::Scene* _scene = nullptr;
     std::vector<SceneObject*> _children;

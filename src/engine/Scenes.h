@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class Builder;
+
 /// A loaded scene: it owns its roots and all below them.
 class Scene {
 public:
@@ -12,12 +14,14 @@ public:
     const std::vector<SceneObject*>& Roots() const { return _roots; }
 
 private:
-    friend class World;
+    friend class Builder;
     friend class SceneObject;
+    friend class World;
 
     std::string _name; // the last part of the path, without extension
     std::string _path;
     std::vector<SceneObject*> _roots;
+    bool _isEnded = false;
 };
 
 class Scenes {
@@ -37,6 +41,13 @@ public:
 
     static Color AmbientLight();
     static void SetAmbientLight(const Color& color);
+
+    /// Builds the objects of one scene.
+    using Maker = std::function<void(Builder&)>;
+    /// Knows scenes by path without extension; gives none for others.
+    using Source = std::function<Maker(const std::string& path)>;
+    /// For scenes that don't lie in the content folder: bundles, tests. The latest is asked first, the folder last.
+    static void AddSource(Source source);
 };
 
 } // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Errors.h"
+#include <condition_variable>
+#include <deque>
+#include <functional>
+#include <mutex>
+#include <stop_token>
+#include <thread>
+
+namespace engine {
+
+/// The engine's own threads: for decoding, files and the network, never for game code. They catch everything, deliver on
+/// the main thread early in a later frame, and are joined when the player ends.
+class Workers {
+public:
+    Workers();
+    ~Workers();
+    Workers(const Workers&) = delete;
+
+    static Workers& Current();
+
+    /// Short work that only computes or reads files. `done` then runs on the main thread with what was thrown, or none.
+    /// A stepped run waits for it before its next frame, so that tests see the same frames each time.
+    void Run(std::function<void()> job, std::function<void(std::exception_ptr)> done);
+    /// The same with a result; what is thrown is reported.
+    template <class Job, class Done>
+    void Run(Job job, Done done)
+        requires std::is_invocable_v<Done, std::invoke_result_t<Job>>
+    {
+        auto result = std::make_shared<std::optional<std::invoke_result_t<Job>>>();
+        Run([result, job = std::move(job)]() mutable { result->emplace(job()); },
+            [result, done = std::move(done)](std::exception_ptr error) mutable {
+                if (error)
+                    std::rethrow_exception(error);
+                done(std::move(**result));
+            });
+    }
+
+    /// A thread of its own for work that waits: it must end soon after the token asks for it.
+    void Start(std::function<void(const std::stop_token&)> body);
+
+private:
+    struct Job {
+        std::function<void()> work;
+        std::function<void(std::exception_ptr)> done;
+    };
+
+    void Work(const std::stop_token& stop);
+
+    std::mutex _lock;
+    std::condition_variable_any _hasChanged;
+    std::deque<Job> _jobs;
+    int _running = 0;
+    std::vector<std::jthread> _threads; // joined first
+};
+
+} // namespace engine
