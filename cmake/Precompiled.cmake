@@ -2,37 +2,35 @@
 # GoogleTest) for tests. Made by hand rather than with target_precompile_headers, so that all targets share one and all
 # build folders share the compiler cache.
 
-set(BASE_IN_PRECOMPILED OFF)
-
-function(precompile name first_header)
-    set(header ${CMAKE_BINARY_DIR}/precompiled/${name}.h)
-    set(text "#include \"${first_header}\"\n")
-    if(BASE_IN_PRECOMPILED)
-        file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/base/*.h)
-        foreach(file ${headers})
-            string(APPEND text "#include \"${file}\"\n")
-        endforeach()
-    endif()
+function(precompile name)
+    set(header precompiled/${name}.h)  # relative, like all paths here, so that its sum is the same in every folder
+    set(text "#include \"../cmake/${name}.h\"\n")
+    file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/base/*.h)
+    foreach(file ${headers})
+        string(APPEND text "#include \"${file}\"\n")
+    endforeach()
     file(CONFIGURE OUTPUT ${header} CONTENT "${text}" @ONLY)
 
     string(TOUPPER ${CMAKE_BUILD_TYPE} type)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}} -std=c++20")
-    set(pch ${CMAKE_BINARY_DIR}/precompiled/${name}.pch)
+    file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
+    list(APPEND flags -I${root}src -x c++-header ${header})
+    set(pch precompiled/${name}.pch)
     add_custom_command(
         OUTPUT ${pch}
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -I${CMAKE_SOURCE_DIR}/src -Xclang -fno-pch-timestamp
-                -fpch-instantiate-templates -x c++-header ${header} -MD -MF ${pch}.d -MT ${pch} -o ${pch}
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -I${CMAKE_SOURCE_DIR}/src -E -P -x c++ ${header} -o ${pch}.txt
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -Xclang -fno-pch-timestamp -fpch-instantiate-templates
+                -MD -MF ${pch}.d -MT ${pch} -o ${pch}
+        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -E -o ${pch}.txt
         COMMAND sha256sum < ${pch}.txt > ${pch}.sum
-        DEPENDS ${header}
+        DEPENDS ${CMAKE_BINARY_DIR}/${header}
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"
         VERBATIM)
-    set(PCH_${name} ${pch} PARENT_SCOPE)
+    set(PCH_${name} ${CMAKE_BINARY_DIR}/${pch} PARENT_SCOPE)
 endfunction()
 
-precompile(common ${CMAKE_SOURCE_DIR}/cmake/common.h)
-precompile(testing ${CMAKE_SOURCE_DIR}/cmake/testing.h)
+precompile(common)
+precompile(testing)
 
 # Gives a target's sources one of the precompiled headers.
 function(use_precompiled target name)
