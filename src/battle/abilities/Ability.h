@@ -1,0 +1,57 @@
+#pragma once
+#include "battle/abilities/IAbility.h"
+#include "battle/logic/BaseUnit.h"
+
+namespace BattleLogic {
+
+class GameStateEventDispatcher;
+class SequenceEvent;
+
+/// What all abilities share: their unit and their texts. Made by the battle's objects.
+class Ability : public BattleObject, public virtual IAbility {
+public:
+    BaseUnit& Owner() const override { return _owner; }
+    std::string GetLocalizedTitle() const override { return LocalizedText("_title"); }
+    std::string GetLocalizedDescription() const override { return LocalizedText("_description"); }
+
+protected:
+    explicit Ability(BaseUnit& owner) : _owner(owner) {}
+
+    /// The kind by which its texts are found.
+    virtual AbilityTypes TextType() const { return Type(); }
+    /// The text of the kind's name and this ending.
+    std::string LocalizedText(std::string_view ending) const;
+    /// A share as players read it: 0.25 is "25".
+    static std::string Percentage(double share);
+
+    /// The usual EmitEvent: closes the cast's batch and emits E(args…, batch).
+    template <class E, class... Args>
+    Ptr<IGameStateEvent> EmitWithBatch(Args&&... args) {
+        const Ptr<SequenceEvent> batch = CloseBatch();
+        return batch ? Emit(Make<E>(std::forward<Args>(args)..., batch)) : Ptr<IGameStateEvent>();
+    }
+    /// None without a dispatcher.
+    Ptr<SequenceEvent> CloseBatch();
+    Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);
+
+private:
+    BaseUnit& _owner;
+};
+
+/// An ability that can be cast once in a battle.
+class SingleUseAbility : public Ability, public IActiveAbility {
+public:
+    bool Used() const { return _used; }
+    void Use() override { _used = true; }
+    /// Nothing once used.
+    Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
+
+protected:
+    using Ability::Ability;
+    virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) = 0;
+
+private:
+    bool _used = false;
+};
+
+} // namespace BattleLogic

@@ -1,0 +1,99 @@
+#pragma once
+#include "battle/events/SequenceEvent.h"
+#include "battle/logic/DamageModifiers.h"
+#include "battle/logic/DamageResult.h"
+
+namespace BattleLogic {
+
+struct IAbilityDefinition;
+
+class UnitAttackedEvent final : public BaseEvent {
+public:
+    UnitAttackedEvent(BaseUnit& attacker, BaseUnit& defender, int32_t damage, DamageType type, bool defenderDied,
+                      int animationID)
+        : Attacker(&attacker), Defender(&defender), Damage(damage), Type(type), DefenderDied(defenderDied),
+          AnimationID(animationID) {}
+
+    Link<BaseUnit> Attacker;
+    Link<BaseUnit> Defender;
+    int32_t Damage;
+    DamageType Type;
+    bool DefenderDied;
+    int AnimationID;
+    // Set before it is emitted.
+    DamagePartList DamageParts; // one per type
+    std::vector<DamageMultiplier> PostMultipliers;
+
+    /// 0 without such a part.
+    int32_t GetDamageByType(DamagePartType type) const;
+    int32_t BaseDamage() const { return GetDamageByType(DamagePartType::Base); }
+    int32_t CritDamage() const { return GetDamageByType(DamagePartType::Critical); }
+    int32_t LightningDamage() const { return GetDamageByType(DamagePartType::Lightning); }
+    int32_t CappedDamage() const { return GetDamageByType(DamagePartType::Capped); }
+    bool Critical() const { return CritDamage() != 0; }
+    bool IsLightning() const { return LightningDamage() != 0; }
+    int32_t FinalDamage() const;
+};
+
+enum class DamageReceivedEventType {
+    RainOfFire = 1,
+    Corrupt,
+    TaintingPresence,
+    Bleeding,
+    SoulTrade,
+    PullOfTheGrave,
+    UnholyRift,
+};
+ENUM_NAMES(DamageReceivedEventType, RainOfFire, Corrupt, TaintingPresence, Bleeding, SoulTrade, PullOfTheGrave, UnholyRift)
+
+/// Direct damage goes the way of attacks with a negative animation.
+struct DamageReceivedEventTypeExtensions {
+    static int ToAnimationID(DamageReceivedEventType type) { return -static_cast<int>(type); }
+    static DamageReceivedEventType FromAnimationID(int id) { return static_cast<DamageReceivedEventType>(-id); }
+};
+
+/// Damage that no attacker is seen to deal.
+class DamageReceivedEvent final : public EffectEvent {
+public:
+    DamageReceivedEvent(DamageReceivedEventType type, BaseUnit& defender, int32_t damage, bool defenderDied,
+                        DamagePartList damageParts)
+        : Type(type), Defender(&defender), Damage(damage), DefenderDied(defenderDied),
+          DamageParts(std::move(damageParts)) {}
+
+    DamageReceivedEventType Type;
+    Link<BaseUnit> Defender;
+    int32_t Damage;
+    bool DefenderDied;
+    DamagePartList DamageParts;
+};
+
+class AttackedEmptyTileEvent final : public BaseEvent {
+public:
+    AttackedEmptyTileEvent(Link<BaseUnit> unit, ITile& tile) : Unit(unit), Tile(&tile) {}
+
+    Link<BaseUnit> Unit; // none when something else has attacked
+    Link<ITile> Tile;
+};
+
+/// A counter-shock has answered.
+class CounteredEvent final : public BaseEvent {
+public:
+    CounteredEvent(BaseUnit& caster, Ptr<SequenceEvent> events) : Attacker(&caster), Events(std::move(events)) {}
+
+    Link<BaseUnit> Attacker;
+    Ptr<SequenceEvent> Events;
+};
+
+/// Attacks that the caster's own effect goes with.
+class VfxAttackEvent final : public BaseEvent {
+public:
+    VfxAttackEvent(BaseUnit& caster, Ptr<const IAbilityDefinition> definition,
+                   Ptr<BattleLogic::SequenceEvent> sequenceEvent)
+        : Caster(&caster), Definition(std::move(definition)), SequenceEvent(std::move(sequenceEvent)) {}
+
+    Link<BaseUnit> Caster;
+    Ptr<const IAbilityDefinition> Definition;
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;
+};
+
+} // namespace BattleLogic

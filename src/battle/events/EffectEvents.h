@@ -1,0 +1,72 @@
+#pragma once
+#include "battle/events/IGameStateEvent.h"
+#include "battle/logic/StatsModifiers.h"
+
+namespace BattleLogic {
+
+class IDamagePostMultiplier;
+struct IAbilityDefinition;
+
+class FireEffectActivatedEvent final : public EffectEvent {
+public:
+    FireEffectActivatedEvent(BaseUnit& unit, ITile& tile, int turns) : Unit(&unit), Tile(&tile), Turns(turns) {}
+
+    Link<BaseUnit> Unit;
+    Link<ITile> Tile;
+    int Turns;
+};
+
+class FireEffectDeactivatedEvent final : public EffectEvent, public IRemovableEvent {
+public:
+    explicit FireEffectDeactivatedEvent(ITile& tile) : _tile(&tile) {}
+    Link<ITile> Tile() const override { return _tile; }
+
+private:
+    Link<ITile> _tile;
+};
+
+class HealEffectEvent final : public EffectEvent {
+public:
+    HealEffectEvent(BaseUnit& unit, int32_t hitpoints, int32_t soldiersHealed)
+        : Unit(&unit), Hitpoints(hitpoints), Soldiers(soldiersHealed) {}
+
+    Link<BaseUnit> Unit;
+    int32_t Hitpoints;
+    int32_t Soldiers;
+};
+
+class BuffChangedEvent final : public BaseEvent, public IRemovableEvent {
+public:
+    BuffChangedEvent(BaseUnit& unit, Ptr<IStatsModifier> buff, bool wasAdded)
+        : Unit(&unit), Buff(std::move(buff)), WasAdded(wasAdded) {}
+
+    Link<BaseUnit> Unit;
+    Ptr<IStatsModifier> Buff;
+    bool WasAdded;
+
+    Link<ITile> Tile() const override;
+};
+
+class BonusPostMultiplierChangedEvent final : public BaseEvent, public IRemovableEvent {
+public:
+    BonusPostMultiplierChangedEvent(BaseUnit& unit, Ptr<IDamagePostMultiplier> buff, bool wasAdded)
+        : Unit(&unit), Buff(std::move(buff)), WasAdded(wasAdded) {}
+
+    Link<BaseUnit> Unit;
+    Ptr<IDamagePostMultiplier> Buff;
+    bool WasAdded;
+
+    Link<ITile> Tile() const override;
+};
+
+/// The ability's effect shows on the unit.
+class VfxTriggerEvent final : public BaseEvent {
+public:
+    VfxTriggerEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit)
+        : Ability(std::move(ability)), Unit(&unit) {}
+
+    Ptr<const IAbilityDefinition> Ability;
+    Link<BaseUnit> Unit;
+};
+
+} // namespace BattleLogic

@@ -1,0 +1,60 @@
+#pragma once
+#include "base/Event.h"
+#include "base/Generator.h"
+#include "battle/logic/BattleObjects.h"
+
+namespace BattleLogic {
+
+class Board;
+class DizaBattleState;
+class PlayerAction;
+class TileObject;
+class TileObjectAction;
+
+/// One side of a battle: its units, and how it decides. A side overrides Play, or PlayStep, or both.
+class BaseDizaPlayer : public BattleObject {
+public:
+
+    Event<TileObject&> OnUnitAdded;
+    Event<TileObject&> OnUnitRemoved;
+
+    /// In the order they joined.
+    const std::vector<Link<TileObject>>& GetUnits() const { return _units; }
+    /// An error for one that is here already.
+    void AddUnit(TileObject& unit);
+    void RemoveUnit(TileObject& unit);
+    /// Those that have not acted in this turn.
+    std::vector<Link<TileObject>> UnusedUnits() const;
+
+    /// All that its unused units could do, one unit after the other, made one by one.
+    virtual Generator<Ptr<TileObjectAction>> Actions(Board& board);
+    virtual void TurnOver();
+    virtual void NewTurn();
+    /// A decision in small steps: empty items while it thinks, the action last. None when there is nothing to decide.
+    virtual Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState& battle);
+    /// The last item of PlayStep.
+    virtual Ptr<PlayerAction> Play(DizaBattleState& battle);
+    virtual bool IsHumanPlayer() const { return false; }
+
+    Ptr<PlayerAction> Surrender();
+
+private:
+    std::vector<Link<TileObject>> _units;
+};
+
+class IRandomizable {
+public:
+    virtual ~IRandomizable() = default;
+    virtual void SetSeed(int32_t seed) = 0;
+};
+
+/// A computer side that takes a seed.
+class RandomizablePlayer : public BaseDizaPlayer, public IRandomizable {};
+
+/// Takes the first action that it is offered.
+class StupidAIExample final : public BaseDizaPlayer {
+public:
+    Ptr<PlayerAction> Play(DizaBattleState& battle) override;
+};
+
+} // namespace BattleLogic

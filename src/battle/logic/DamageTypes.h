@@ -1,0 +1,78 @@
+#pragma once
+#include "base/enums.h"
+#include <cstdint>
+#include <initializer_list>
+
+namespace BattleLogic {
+
+enum class DamageType { Physical, Magical };
+ENUM_NAMES(DamageType, Physical, Magical)
+
+enum class UnitClass { Archer, Guardian, LightCavalry, Mage, Pike, Boss, Environment };
+ENUM_NAMES(UnitClass, Archer, Guardian, LightCavalry, Mage, Pike, Boss, Environment)
+
+enum class DamagePartApplyType { AdditiveAmount, AdditivePercentage, PostMultiplicative, PostAdditive, NotApply };
+ENUM_NAMES(DamagePartApplyType, AdditiveAmount, AdditivePercentage, PostMultiplicative, PostAdditive, NotApply)
+
+enum class DamagePartType {
+    Base,
+    Critical,
+    Final,
+    Class,
+    Forest,
+    Downhill,
+    SwampDamage,
+    Capped,
+    Evasion,
+    ProtectedFlanks,
+    Rush,
+    Lightning,
+    Lock,
+    MasterOfPlains,
+    BloodFrenzy,
+    ThickSkin,
+    DeviousStep,
+    MagicalAura,
+    Weakness,
+    EmbraceThePain,
+    Battlecraft,
+    ReignInBlood,
+    EternalServitude,
+    WeAreLegion,
+    DivinePresence,
+    SandStorm,
+    SunLance,
+    ShieldOfLight,
+    Other,
+};
+ENUM_NAMES(DamagePartType, Base, Critical, Final, Class, Forest, Downhill, SwampDamage, Capped, Evasion, ProtectedFlanks,
+           Rush, Lightning, Lock, MasterOfPlains, BloodFrenzy, ThickSkin, DeviousStep, MagicalAura, Weakness,
+           EmbraceThePain, Battlecraft, ReignInBlood, EternalServitude, WeAreLegion, DivinePresence, SandStorm, SunLance,
+           ShieldOfLight, Other)
+
+/// Some of the part types.
+class DamagePartTypes {
+public:
+    constexpr DamagePartTypes() = default;
+    constexpr DamagePartTypes(std::initializer_list<DamagePartType> types) {
+        for (const DamagePartType type : types)
+            _bits |= Bit(type);
+    }
+    constexpr bool Has(DamagePartType type) const { return _bits & Bit(type); }
+    constexpr bool IsEmpty() const { return _bits == 0; }
+
+private:
+    static constexpr uint32_t Bit(DamagePartType type) { return 1u << static_cast<unsigned>(type); }
+
+    uint32_t _bits = 0;
+};
+
+/// Which attacks of its unit a damage modifier serves; bits, so that 3 means both.
+enum class ModifierType { None = 0, Offensive = 1, Defensive = 2 };
+ENUM_NAMES(ModifierType, None, Offensive, Defensive)
+constexpr ModifierType operator|(ModifierType a, ModifierType b) {
+    return static_cast<ModifierType>(static_cast<int>(a) | static_cast<int>(b));
+}
+constexpr bool Has(ModifierType type, ModifierType bit) { return static_cast<int>(type) & static_cast<int>(bit); }
+
+} // namespace BattleLogic

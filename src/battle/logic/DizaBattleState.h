@@ -1,0 +1,75 @@
+#pragma once
+#include "battle/logic/ActionSideEffects.h"
+#include "battle/logic/DamageOnUnitScheduler.h"
+#include "battle/logic/DetRNG.h"
+#include "battle/logic/EventHandler.h"
+#include "battle/logic/GameStateEventDispatcher.h"
+
+namespace BattleLogic {
+
+class BaseDizaPlayer;
+class Board;
+
+/// The whole state of one battle, and whose turn it is. Sides and the environment take turns: A, environment, B,
+/// environment, A, … Made and owned by the battle's objects, like everything it points to.
+class DizaBattleState final : public BattleObject {
+public:
+    using Sides = std::vector<Link<BaseDizaPlayer>>;
+
+    /// The board may follow later. The generator is a copy; all units must roll with that of the state.
+    DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher, DetRNG rng = DetRNG(0));
+
+    /// Where everything is made that belongs to this battle.
+    BattleObjects& Objects() const { return _objects; }
+
+    BattleLogic::Board& Board() const { return *_board; }
+    bool HasBoard() const { return static_cast<bool>(_board); }
+    void SetBoard(BattleLogic::Board& board) { _board = &board; }
+    /// In turn order, without the environment.
+    const Sides& Players() const { return _players; }
+    void SetPlayers(Sides players) { _players = std::move(players); }
+    BaseDizaPlayer& EnvironmentPlayer() const { return *_environmentPlayer; }
+    void SetEnvironmentPlayer(BaseDizaPlayer& player) { _environmentPlayer = &player; }
+
+    /// None in simulations: then nothing is reported.
+    Link<GameStateEventDispatcher> EventDispatcher() const { return _eventDispatcher; }
+    /// Also hands it to every unit.
+    void SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher);
+
+    DamageOnUnitScheduler FireDamageScheduler;
+    BattleLogic::ActionSideEffects ActionSideEffects;
+    DetRNG RNG; // all chance of the rules
+    EventHandler<DizaBattleState> OnTurnWillChangeEventHandler; // before fire damage and side effects
+    EventHandler<DizaBattleState> OnTurnChangedEventHandler;    // after a change to a side, not to the environment
+    EventHandler<DizaBattleState> OnBattleStarted;
+
+    BaseDizaPlayer& CurrentPlayer() const;
+    /// A side's turn and the environment's after it are one.
+    int CurrentTurn() const { return _playerIndex / 2; }
+    bool TurnOver() const;
+
+    /// Once, when board, sides and units stand.
+    void StartBattle() { OnBattleStarted.Trigger(*this); }
+    void NextPlayer();
+    /// Applies what is queued, and what that queues.
+    void ExecuteSideEffects();
+    /// Takes the side out of the turn order.
+    void Surrender(const BaseDizaPlayer& player);
+
+private:
+    BattleObjects& _objects;
+    Link<BattleLogic::Board> _board;
+    Sides _players;
+    Link<BaseDizaPlayer> _environmentPlayer;
+    Link<GameStateEventDispatcher> _eventDispatcher;
+    int _playerIndex = 0;
+};
+
+/// The two steps that drive play.
+struct StepExecutorHelper {
+    /// Marks the acting unit as done first, so that the action finds it so.
+    static void ExecutePlayerAction(PlayerAction& action, DizaBattleState& state);
+    static void ChangeTurnIfNeeded(DizaBattleState& state);
+};
+
+} // namespace BattleLogic
