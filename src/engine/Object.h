@@ -19,9 +19,14 @@ public:
     const std::string& Name() const override { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     std::string_view ClassName() const override;
+    /// What content calls it: "ui/Label"; empty for what was made at run time.
+    const std::string& Guid() const { return _guid; }
 
 private:
+    friend class AssetLibrary;
+
     std::string _name;
+    std::string _guid;
 };
 
 } // namespace engine

@@ -1,0 +1,158 @@
+#include "engine/Log.h"
+#include "engine/SceneObject.h"
+#include <charconv>
+#include <cstdio>
+#include <mutex>
+
+namespace engine {
+namespace {
+
+template <class T>
+std::string Digits(T number) {
+    char text[64];
+    return {text, std::to_chars(text, text + sizeof text, number).ptr};
+}
+
+std::string TextOf(const Value& value) {
+    if (const auto* text = value.Find<std::string>())
+        return *text;
+    if (const auto* flag = value.Find<bool>())
+        return *flag ? "True" : "False";
+    if (const auto* number = value.Find<int>())
+        return Digits(*number);
+    if (const auto* number = value.Find<int64_t>())
+        return Digits(*number);
+    if (const auto* number = value.Find<float>())
+        return Digits(*number);
+    if (const auto* number = value.Find<double>())
+        return Digits(*number);
+    if (const auto* moment = value.Find<DateTime>())
+        return moment->ToText();
+    if (const auto* span = value.Find<TimeSpan>())
+        return span->ToText();
+    if (const auto* named = value.Find<Value::Enum>())
+        return named->Name().empty() ? Digits(named->value) : std::string(named->Name());
+    if (const auto* object = value.FindObject<Object>())
+        return object->Name() + " (" + std::string(object->ClassName()) + ")";
+    if (const auto* list = value.Find<Value::List>()) {
+        std::string text = "[";
+        for (const Value& element : *list)
+            text += (text.size() > 1 ? ", " : "") + TextOf(element);
+        return text + "]";
+    }
+    if (const auto* map = value.Find<Value::Map>()) {
+        std::string text = "{";
+        for (const auto& [key, element] : *map)
+            text += (text.size() > 1 ? ", " : "") + key + ": " + TextOf(element);
+        return text + "}";
+    }
+    return {};
+}
+
+/// "{0}" is the first argument and "{{" one brace; what follows a comma or colon in the braces is left to the game's own
+/// formatter.
+std::string Fill(std::string_view format, const Value::List& args) {
+    std::string text;
+    text.reserve(format.size());
+    for (size_t at = 0; at < format.size(); ++at) {
+        const char c = format[at];
+        if (c != '{' && c != '}') {
+            text += c;
+        } else if (at + 1 < format.size() && format[at + 1] == c) {
+            text += c;
+            ++at;
+        } else {
+            size_t which = 0;
+            const size_t end = format.find('}', at);
+            const char* first = format.data() + at + 1;
+            if (c == '}' || end == format.npos ||
+                std::from_chars(first, format.data() + end, which).ec != std::errc())
+                throw GameError("a log format has a single brace at " + std::to_string(at) + ": " + std::string(format));
+            if (which >= args.size())
+                throw GameError("a log format wants argument " + std::to_string(which) + " of " +
+                                std::to_string(args.size()) + ": " + std::string(format));
+            text += TextOf(args[which]);
+            at = end;
+        }
+    }
+    return text;
+}
+
+std::string Place(const Object* context) {
+    if (!context)
+        return {};
+    if (const auto* object = dynamic_cast<const SceneObject*>(context))
+        return "  [" + object->Path() + "]";
+    if (const auto* component = dynamic_cast<const Component*>(context))
+        return "  [" + component->Object().Path() + ":" + std::string(component->ClassName()) + "]";
+    return "  [" + context->Name() + "]";
+}
+
+void Print(const std::string& line) {
+    std::fwrite(line.data(), 1, line.size(), stderr); // one call: lines of several threads don't mix
+}
+
+/// Writes to the standard error stream.
+class ConsoleWriter final : public ILogWriter {
+public:
+    void Write(LogType type, const Object* context, std::string_view format, const Value::List& args) override {
+        static constexpr std::string_view starts[] = {"Error: ", "Assert: ", "Warning: ", "", "Exception: "};
+        const auto start = static_cast<size_t>(type);
+        std::string line(start < std::size(starts) ? starts[start] : "");
+        line += Fill(format, args);
+        Print(line + Place(context) + "\n");
+    }
+    void WriteException(const std::exception& error, const Object* context) override {
+        const auto* ours = dynamic_cast<const GameError*>(&error);
+        std::string text = "Exception: " + (ours ? ours->TypeName() : ReadableName(typeid(error).name())) + ": " +
+                           error.what() + Place(context) + "\n";
+        if (ours) {
+            for (const auto& [key, value] : ours->Data())
+                text += "  " + key + ": " + value + "\n";
+            const std::string calls = ours->CallStack();
+            for (size_t at = 0; at < calls.size();) {
+                const size_t end = std::min(calls.find('\n', at), calls.size());
+                text += "    " + calls.substr(at, end - at) + "\n";
+                at = end + 1;
+            }
+        }
+        Print(text);
+    }
+};
+
+struct Writer {
+    std::mutex lock;
+    std::shared_ptr<ILogWriter> now = std::make_shared<ConsoleWriter>();
+};
+
+// Never destroyed: threads and statics may log to the last moment.
+Writer& CurrentWriter() {
+    static auto* const writer = new Writer;
+    return *writer;
+}
+
+std::shared_ptr<ILogWriter> WriterNow() {
+    Writer& writer = CurrentWriter();
+    const std::lock_guard guard(writer.lock);
+    return writer.now;
+}
+
+} // namespace
+
+void Log::WriteLine(LogType type, const Object* context, std::string_view format, const Value::List& args) {
+    WriterNow()->Write(type, context, format, args);
+}
+
+void Log::WriteException(const std::exception& error, const Object* context) {
+    WriterNow()->WriteException(error, context);
+}
+
+std::shared_ptr<ILogWriter> Log::SetWriter(std::shared_ptr<ILogWriter> writer) {
+    if (!writer)
+        writer = std::make_shared<ConsoleWriter>();
+    Writer& current = CurrentWriter();
+    const std::lock_guard guard(current.lock);
+    return std::exchange(current.now, std::move(writer));
+}
+
+} // namespace engine

@@ -1,0 +1,17 @@
+#pragma once
+#include "base/namespaces.h"
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// The whole file; none when it can't be read. Any thread.
+std::optional<std::string> ReadFile(const std::filesystem::path& file);
+
+/// Replaces the whole file: whoever reads it, also after a power cut, finds the old or the new content. Makes missing
+/// folders. A GameError when it fails; the old file then still stands.
+void WriteFile(const std::filesystem::path& file, std::string_view content);
+
+} // namespace engine
