@@ -1,0 +1,94 @@
+#pragma once
+#include "base/DateTime.h"
+#include "base/Ref.h"
+#include <atomic>
+#include <exception>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+
+namespace engine {
+class IClock;
+}
+
+namespace Diza {
+
+/// The localised texts. Asked on any thread.
+class ILocalizedTexts {
+public:
+    virtual ~ILocalizedTexts() = default;
+    /// The key itself when it has no text.
+    virtual std::string GetLocalizedString(std::string_view key) = 0;
+};
+
+/// Sends single log lines to the game server.
+class ILogTransport {
+public:
+    virtual ~ILogTransport() = default;
+    virtual void SendMessageToPapertrail(const std::string& message, bool logResponse) = 0;
+};
+
+/// Keeps reports of what went wrong without stopping the game.
+class IExceptionRecorder {
+public:
+    virtual ~IExceptionRecorder() = default;
+    virtual void RecordException(const std::string& name, const std::string& reason,
+                                 const std::exception* exception = nullptr) = 0;
+};
+
+/// Where the lines of DebugLog go. The build decides; until it has, they go to the engine's log.
+enum class LogRoute { Engine, CoreLogger, RemoteLogger };
+
+/// What the foundation needs of the game above it, and what its static facades keep. The game has one; a test makes its
+/// own, which counts until it ends.
+class Foundation {
+public:
+    /// Without a clock the player's counts, and without a player the device's.
+    explicit Foundation(const engine::IClock* clock = nullptr);
+    ~Foundation();
+    Foundation(const Foundation&) = delete;
+    Foundation& operator=(const Foundation&) = delete;
+
+    static Foundation& Current();
+
+    // Handed in at start-up; none until then.
+
+    Ref<ILocalizedTexts> texts;
+    Ref<ILogTransport> logTransport;
+    Ref<IExceptionRecorder> exceptionRecorder;
+
+    // What facades ask all the time. They have no lock.
+
+    std::atomic<int64_t> serverClientTimeOffset = 0;  // ticks: device minus server
+    std::atomic<LogRoute> logRoute = LogRoute::Engine;
+    std::atomic<int> loggingVerbosity = 0;
+
+    /// What else a facade keeps; made at first use. Any thread.
+    template <class T>
+    T& Part() {
+        const std::lock_guard guard(_lock);
+        std::shared_ptr<void>& part = _parts[typeid(T)];
+        if (!part) part = std::make_shared<T>();
+        return *static_cast<T*>(part.get());
+    }
+
+    /// The device's clock, without the server's correction.
+    DateTime DeviceUtc() const;
+    DateTime DeviceLocal() const;
+
+    static bool IsMainThread();
+    /// At once on the main thread; from any other one early in the next frame, or never when there is no player.
+    static void OnMainThread(std::function<void()> action);
+
+private:
+    const engine::IClock* Clock() const;
+
+    const engine::IClock* _clock;
+    Foundation* _before;
+    std::mutex _lock;
+    std::unordered_map<std::type_index, std::shared_ptr<void>> _parts;
+};
+
+}  // namespace Diza
