@@ -51,6 +51,9 @@ struct Kind {
     const void* (*keyAt)(const void* map, size_t place) = nullptr;
     void* (*add)(void* holder, const void* key) = nullptr; // a new element; for a Map at this key, else key is not used
     void (*clear)(void* holder) = nullptr;
+    /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where the
+    /// record has an identity: an Object, or of a class derived from the named one.
+    void* (*copy)(void* to, const void* from) = nullptr;
 
     // Reference
     Object* (*get)(const void* reference) = nullptr;
@@ -196,6 +199,15 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
     if constexpr (std::is_default_constructible_v<E>)
         kind.add = [](void* holder, const void*) -> void* { return &*(*static_cast<T*>(holder) = Make<E>()); };
     kind.clear = [](void* holder) { *static_cast<T*>(holder) = nullptr; };
+    kind.copy = [](void* to, const void* from) -> void* {
+        const T& old = *static_cast<const T*>(from);
+        T& made = *static_cast<T*>(to) = old;
+        if constexpr (std::is_copy_constructible_v<E> && !std::is_base_of_v<Object, E>) {
+            if (const E* record = old.Get(); record && typeid(*record) == typeid(E))
+                return (made = Make<E>(*record)).Get();
+        }
+        return nullptr;
+    };
 }
 
 template <class C>

@@ -67,6 +67,8 @@ public:
     void SetTargetFrameRate(int framesPerSecond);
     /// False when nothing is drawn. The picture shows the last frame.
     bool TakePicture(const std::filesystem::path& file);
+    /// Given by whoever draws.
+    std::function<bool(const std::filesystem::path& file)> pictureTaker;
 
     /// Raised once a frame at this place.
     Event<>& At(FrameStep step) { return _steps[static_cast<size_t>(step)]; }
@@ -80,14 +82,19 @@ public:
         return *static_cast<T*>(part.get());
     }
 
-private:
-    friend class World;
+    /// Null before its first use.
+    template <class T>
+    T* FindPart() const {
+        const auto part = _parts.find(typeid(T));
+        return part == _parts.end() ? nullptr : static_cast<T*>(part->second.get());
+    }
 
+private:
     void KeepPart(std::shared_ptr<void> part) { _partsInOrder.push_back(std::move(part)); }
     void OpenFirstScene();
     void Frame(double seconds);
-    bool TakeNews();
-    void End();
+    void TakeNews();
+    void TellPaused(bool paused);
 
     PlayerSettings _settings;
     Event<> _steps[static_cast<size_t>(FrameStep::Count)];

@@ -7,7 +7,7 @@ namespace engine {
 class Component;
 
 /// One started routine: what it waits for, and the routines that it is inside of.
-struct RoutineRun {
+struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     enum class Wait : uint8_t { Frame, Time, EndOfFrame, Condition, Operation, Routine };
     struct Level {
         Ptr<IRoutine> routine;

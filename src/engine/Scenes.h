@@ -29,6 +29,8 @@ public:
     /// A replacing load first destroys the roots of all loaded scenes, then makes the new one, which becomes active. A
     /// missing scene ends the operation as done and failed.
     static Ptr<AsyncOperation> LoadAsync(std::string_view path, bool additive = false);
+    /// The same at once: for the first scene. Errors escape.
+    static void Load(std::string_view path, bool additive = false);
     static Ptr<AsyncOperation> UnloadAsync(std::string_view path);
     /// True only for what ships with the program.
     static bool IsInBuild(std::string_view path);

@@ -22,6 +22,7 @@ public:
     void SetLocalEulerAngles(const Vec3& degrees) { SetLocalRotation(Quat::Euler(degrees)); }
     const Vec3& LocalScale() const { return _scale; }
     void SetLocalScale(const Vec3& scale);
+    void SetLocal(const Vec3& position, const Quat& rotation, const Vec3& scale);
 
     Vec3 Position() const;
     void SetPosition(const Vec3& position);
@@ -31,6 +32,7 @@ public:
     void SetEulerAngles(const Vec3& degrees) { SetRotation(Quat::Euler(degrees)); }
     /// Of the whole way up; exact as long as no parent is both turned and scaled unevenly.
     Vec3 WorldScale() const;
+    void SetWorldScale(const Vec3& scale);
 
     Vec3 Forward() const { return Rotation() * Vec3::Forward; }
     Vec3 Up() const { return Rotation() * Vec3::Up; }

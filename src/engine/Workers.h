@@ -4,10 +4,13 @@
 #include <deque>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <stop_token>
 #include <thread>
 
 namespace engine {
+
+class Player;
 
 /// The engine's own threads: for decoding, files and the network, never for game code. They catch everything, deliver on
 /// the main thread early in a later frame, and are joined when the player ends.
@@ -36,6 +39,9 @@ public:
             });
     }
 
+    /// Waits until all that was given to Run has been delivered to the next frame.
+    void Finish();
+
     /// A thread of its own for work that waits: it must end soon after the token asks for it.
     void Start(std::function<void(const std::stop_token&)> body);
 
@@ -47,10 +53,11 @@ private:
 
     void Work(const std::stop_token& stop);
 
+    Player& _player;
     std::mutex _lock;
     std::condition_variable_any _hasChanged;
     std::deque<Job> _jobs;
-    int _running = 0;
+    int _unfinished = 0;
     std::vector<std::jthread> _threads; // joined first
 };
 

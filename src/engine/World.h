@@ -42,8 +42,8 @@ public:
     void Sweep();
 
     void TellPaused(bool paused);
-    /// OnQuit, then all objects but those that carry containers, then these, innermost first.
-    void End();
+    /// OnQuit, then all objects but those that carry containers end, then these, innermost first.
+    void Quit();
 
     // Components
 
@@ -70,6 +70,7 @@ private:
         std::function<void()> action;
     };
 
+    void Tell(const std::function<void(Component&)>& hook);
     void Run(const std::vector<Entry>& entries, void (Component::*hook)());
     void AddCall(double seconds, Component* owner, SceneObject& object, std::function<void()> action);
     void Empty(const std::vector<Scene*>& scenes);
@@ -86,6 +87,7 @@ private:
     uint64_t _lastAge = 0;
     std::vector<Entry> _frames, _lateFrames; // oldest first
     bool _hasGaps = false;
+    bool _hasQuit = false;
     std::vector<Component*> _starts; // null once ended
     std::vector<Call> _calls;        // in the order they were made
     double _nextCall = 0;            // nothing is due before
