@@ -18,6 +18,13 @@ Ended& EndedObjects() {
 
 } // namespace
 
+std::shared_ptr<Object> Share(Object* made) {
+    std::shared_ptr<Object> shared(made, &FreeLater);
+    made->_self = shared;
+    made->Created();
+    return shared;
+}
+
 void FreeLater(Object* object) noexcept {
     object->EndLife();
     auto& ended = EndedObjects();

@@ -6,9 +6,6 @@
 
 namespace base {
 
-template <class T>
-class Ptr;
-
 /// Base of everything that may be called later. Its life ends when its owner lets go, before any destructor runs:
 /// from then on every Ref to it reads none, and its listeners, guarded callbacks and routines are silent.
 class Object {
@@ -28,12 +25,14 @@ public:
     std::shared_ptr<void> KeepAlive() const { return _self.lock(); }
 
 private:
-    template <class T, class... Args>
-    friend Ptr<T> Make(Args&&... args);
+    friend std::shared_ptr<Object> Share(Object* made);
 
     Life _life;
     std::weak_ptr<void> _self;
 };
+
+/// Shares an object that was just made, and then calls its Created: the plain core of Make.
+std::shared_ptr<Object> Share(Object* made);
 
 /// Ends the object's life now and frees its memory at the next FreeEnded. Any thread.
 void FreeLater(Object* object) noexcept;

@@ -48,10 +48,8 @@ private:
 template <class T, class... Args>
 Ptr<T> Make(Args&&... args) {
     if constexpr (std::is_base_of_v<Object, T>) {
-        std::shared_ptr<T> made(new T(std::forward<Args>(args)...), [](T* t) { FreeLater(t); });
-        made->_self = made;
-        made->Created();
-        return Ptr<T>(std::move(made));
+        T* made = new T(std::forward<Args>(args)...);
+        return Ptr<T>(std::shared_ptr<T>(Share(made), made));
     } else {
         return Ptr<T>(std::make_shared<T>(std::forward<Args>(args)...));
     }

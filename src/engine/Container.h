@@ -1,0 +1,573 @@
+#pragma once
+#include "engine/Class.h"
+#include "engine/Factory.h"
+#include "engine/SignalBus.h"
+#include "engine/lifecycle.h"
+
+namespace engine {
+
+class Binding;
+class SceneObject;
+
+/// Something can't be looked up or made: not bound, bound twice, or in need of itself. Says for whom.
+class ResolveError final : public GameError {
+public:
+    using GameError::GameError;
+};
+
+namespace described {
+
+/// What a container knows of an object that it has made or been given.
+struct Made {
+    base::Object* object = nullptr;
+    IInitializable* initializable = nullptr;
+    ITickable* tickable = nullptr;
+    IDisposable* disposable = nullptr;
+    void (*destroy)(void* thing) = nullptr; // for what is no Object
+};
+
+/// What a container knows of a class that is bound under some names: one row for each binding in the program.
+struct Recipe {
+    TypeKey type = nullptr;
+    std::span<const TypeKey> names;
+    bool isStarted = false;                                       // initialisable or tickable: made at installation
+    void* (*make)(const Asker& asker) = nullptr;                  // the constructor
+    void (*look)(void* thing, Made& made, void** named) = nullptr; // the parts of it, and its address under each name
+};
+
+template <size_t>
+using FilledAt = Filled;
+
+template <class T, class... Given, size_t... Missing>
+constexpr bool CanMake(std::index_sequence<Missing...>) {
+    if constexpr (sizeof...(Given) == 0 && sizeof...(Missing) == 1)
+        return std::is_constructible_v<T, OnlyFilled<T>>;
+    else
+        return std::is_constructible_v<T, Given..., FilledAt<Missing>...>;
+}
+
+constexpr size_t MaxParameters = 48;
+constexpr size_t NoConstructor = MaxParameters + 1;
+
+/// How many parameters the container has to add to the given ones.
+template <class T, size_t Count, class... Given>
+constexpr size_t CountMissing() {
+    if constexpr (Count > MaxParameters || std::is_abstract_v<T>)
+        return NoConstructor;
+    else if constexpr (CanMake<T, Given...>(std::make_index_sequence<Count>()))
+        return Count;
+    else
+        return CountMissing<T, Count + 1, Given...>();
+}
+
+template <class T, size_t... Missing, class... Given>
+T* New(std::index_sequence<Missing...>, const Asker& asker, Given&&... given) {
+    if constexpr (sizeof...(Given) == 0 && sizeof...(Missing) == 1)
+        return new T(OnlyFilled<T>{asker});
+    else
+        return new T(static_cast<Given&&>(given)..., FilledAt<Missing>{asker}...);
+}
+
+/// A new T from its one public constructor: the given arguments come first, the container fills the others.
+template <class T, class... Given>
+T* New(const Asker& asker, Given&&... given) {
+    static_assert(!std::is_abstract_v<T>, "an interface can't be made: name its class with To<TheClass>()");
+    constexpr size_t missing = CountMissing<T, 0, Given&&...>();
+    static_assert(missing != NoConstructor || std::is_abstract_v<T>,
+                  "the class needs one public constructor: first what the caller gives, then services as IThing&, "
+                  "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
+    if constexpr (missing != NoConstructor)
+        return New<T>(std::make_index_sequence<missing>(), asker, static_cast<Given&&>(given)...);
+    else
+        return nullptr;
+}
+
+template <class T>
+void LookAt(T* thing, Made& made) {
+    if constexpr (std::is_base_of_v<base::Object, T>)
+        made.object = thing;
+    else
+        made.destroy = [](void* plain) { delete static_cast<T*>(plain); };
+    if constexpr (std::is_base_of_v<IInitializable, T>)
+        made.initializable = thing;
+    if constexpr (std::is_base_of_v<ITickable, T>)
+        made.tickable = thing;
+    if constexpr (std::is_base_of_v<IDisposable, T>)
+        made.disposable = thing;
+}
+
+template <class T, class... Names>
+void Look(void* thing, Made& made, void** named) {
+    T* typed = static_cast<T*>(thing);
+    LookAt(typed, made);
+    ((*named++ = const_cast<void*>(static_cast<const void*>(static_cast<Names*>(typed)))), ...);
+}
+
+template <class... Names>
+inline constexpr TypeKey NameKeys[] = {KeyOf<Names>()...};
+
+template <class T>
+inline constexpr bool IsPointer =
+    base::described::IsPtr<std::remove_const_t<T>> || base::described::IsRef<std::remove_const_t<T>>;
+
+template <class... Names, class T>
+Binding AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep);
+
+template <class T, class... Names>
+constexpr Recipe Describe() {
+    static_assert((std::is_convertible_v<T*, Names*> && ...), "the class doesn't have all the names it is bound under");
+    return {KeyOf<T>(), NameKeys<Names...>, std::is_base_of_v<IInitializable, T> || std::is_base_of_v<ITickable, T>,
+            nullptr, &Look<T, Names...>};
+}
+
+/// One that the container makes from its constructor.
+template <class T, class... Names>
+constexpr Recipe DescribeMade() {
+    static_assert(!std::is_base_of_v<Component, T>,
+                  "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
+    Recipe recipe = Describe<T, Names...>();
+    recipe.make = [](const Asker& asker) -> void* { return New<T>(asker); };
+    return recipe;
+}
+
+template <class T, class... Names>
+inline constexpr Recipe MadeRecipe = DescribeMade<T, Names...>();
+template <class T, class... Names>
+inline constexpr Recipe FoundRecipe = Describe<T, Names...>();
+
+template <class T>
+void* FindAs(Object& component) {
+    return dynamic_cast<T*>(&component);
+}
+
+/// Calls object.Inject(given…, filled…).
+template <class T, class C, class R, class... P, class... Given>
+void CallInject(T& object, R (C::*method)(P...), const Asker& asker, Given&&... given) {
+    static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
+    [&]<size_t... Missing>(std::index_sequence<Missing...>) {
+        (object.*method)(static_cast<Given&&>(given)..., FilledAt<Missing>{asker}...);
+    }(std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
+}
+
+template <class T>
+void Inject(Object& object, Container& container) {
+    CallInject(static_cast<T&>(object), &T::Inject, Asker{container, KeyOf<T>()});
+}
+
+/// Shares an object that was just made; the pointer inside is a T*.
+template <class T, class Made>
+std::shared_ptr<void> Share(Made* made) {
+    T* named = made;
+    if constexpr (std::is_base_of_v<base::Object, Made>)
+        return std::shared_ptr<void>(base::Share(made), named);
+    else
+        return std::shared_ptr<void>(std::shared_ptr<Made>(made), named);
+}
+
+/// Runs a command: a method with or without the signal, or a lambda.
+template <class S, class Action, class Command>
+void Run(Command& command, [[maybe_unused]] const SignalHandler& handler, const void* signal) {
+    const S& typed = *static_cast<const S*>(signal);
+    if constexpr (std::is_member_function_pointer_v<Action>) {
+        Action method;
+        std::memcpy(&method, handler.method, sizeof method);
+        if constexpr (requires { (command.*method)(typed); })
+            (command.*method)(typed);
+        else if constexpr (requires { (command.*method)(); })
+            (command.*method)();
+        else
+            static_assert(!sizeof(S), "the method takes the signal (const Signal&) or nothing");
+    } else {
+        Action()(command, typed);
+    }
+}
+
+/// Hands the arguments of a factory on, which come as pointers.
+template <class... Args, class F, size_t... Place>
+decltype(auto) WithGiven(void* const* given, F&& action, std::index_sequence<Place...>) {
+    return action(static_cast<Args&&>(*static_cast<std::remove_reference_t<Args>*>(given[Place]))...);
+}
+
+template <class T, class... Args>
+void InjectGiven(Object& component, const Asker& asker, void* const* given) {
+    static_assert(requires { &T::Inject; }, "the component needs a public Inject that takes the factory's arguments");
+    WithGiven<Args...>(
+        given,
+        [&](Args&&... args) {
+            CallInject(dynamic_cast<T&>(component), &T::Inject, asker, static_cast<Args&&>(args)...);
+        },
+        std::index_sequence_for<Args...>());
+}
+
+} // namespace described
+
+/// What follows a binding's source: how long the object lives and who gets it. Without a word it is a single.
+class Binding {
+public:
+    struct Entry;
+
+    /// One for all, made at first use.
+    Binding& Single();
+    /// A new one at each use, taken as Ptr<T>.
+    Binding& Transient();
+    /// A single that is made when the container is complete.
+    Binding& AtOnce();
+    /// Found only where WithId<T, "id"> is asked for.
+    Binding& Id(std::string_view id);
+    /// Goes into this class alone, and there before any other binding of the same name.
+    template <class T>
+    Binding& OnlyInto() {
+        return OnlyInto(KeyOf<T>());
+    }
+
+private:
+    friend class Container;
+    explicit Binding(Entry& entry) : _entry(entry) {}
+    Binding& OnlyInto(TypeKey into);
+
+    Entry& _entry;
+};
+
+/// What follows Bind<IThing, …>(): where the object behind these names comes from.
+template <class First, class... More>
+class Binder {
+public:
+    explicit Binder(Container& container) : _container(container) {}
+
+    /// An object of this class, its constructor filled by the container.
+    template <class T>
+    [[nodiscard("say Single() or Transient()")]] Binding To() const;
+    /// Found, and empty: for a Ptr<T> that may be so.
+    void ToNone() const;
+    /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
+    template <class T>
+        requires(!described::IsPointer<T>)
+    Binding FromInstance(T& instance) const;
+    template <class T>
+    Binding FromInstance(const Ptr<T>& instance) const;
+    template <class T>
+    Binding FromInstance(const Ref<T>& instance) const;
+    /// Content that is packaged with the game.
+    template <class T = First>
+    Binding FromResource(std::string_view path) const;
+    /// The component that stands in the scene being opened.
+    template <class T = First>
+    Binding FromScene() const;
+    /// The component of a copy of this template. Takes the template's object or any component of it.
+    template <class T = First>
+    Binding FromTemplate(Ref<Object> source) const;
+    /// A component on a new object of its own.
+    template <class T = First>
+    Binding FromNewObject() const;
+
+    // Bind<Thing>().Single(): the class under its own name.
+    Binding Single() const { return To<First>().Single(); }
+    Binding Transient() const { return To<First>().Transient(); }
+    Binding AtOnce() const { return To<First>().AtOnce(); }
+
+private:
+    Container& _container;
+};
+
+/// What follows BindFactory<Thing, Args…>(). Without a word it makes a Thing from its constructor.
+template <class T, class... Args>
+class FactoryBinder {
+public:
+    explicit FactoryBinder(described::FactoryCore& factory) : _factory(factory) {}
+
+    template <class Made>
+    void To() const;
+    /// The component of a copy of this template. The arguments go to its Inject.
+    void FromTemplate(Ref<Object> source) const;
+    /// A copy of this template gets a container of its own, filled by this installer, whose Inject takes the arguments.
+    /// The product is looked up there.
+    template <class Installer>
+    void FromSubContainer(Ref<Object> source) const;
+
+private:
+    described::FactoryCore& _factory;
+};
+
+/// What follows BindSignal<S>(): the command that the signal runs.
+template <class S>
+class SignalBinder {
+public:
+    SignalBinder(Container& container, Value key) : _container(container), _key(std::move(key)) {}
+
+    /// &Command::Method, with or without the signal as parameter, or a lambda (Command&, const S&) that captures
+    /// nothing. The command is looked up when the signal fires.
+    template <class Command, class Action>
+    void To(Action action) const {
+        Bind<Command, false>(action);
+    }
+    /// The same with a new command for each signal. It lives as long as somebody keeps it.
+    template <class Command, class Action>
+    void ToNew(Action action) const {
+        Bind<Command, true>(action);
+    }
+
+private:
+    template <class Command, bool IsNew, class Action>
+    void Bind(Action action) const;
+
+    Container& _container;
+    Value _key;
+};
+
+/// Knows how everything is made and who needs what. Filled by an Installer in a scene, or by hand in a test:
+///
+///     Container root;
+///     root.Bind<IClock>().FromInstance(clock);
+///     root.Bind<IShop>().To<Shop>().Single();
+///     root.Resolve<IShop>().Buy("axe");
+///
+/// What a container does not bind is looked up in its parent.
+class Container final : public base::Object {
+    struct Core;
+    struct BoundName;
+
+public:
+    explicit Container(Container* parent = nullptr);
+    Container(const Container&) = delete;
+    Container& operator=(const Container&) = delete;
+    /// Frees what it has made, the last one first.
+    ~Container() override;
+
+    // Binding
+
+    /// One object under every name listed.
+    template <class First, class... More>
+    [[nodiscard("say what it is bound to")]] Binder<First, More...> Bind() {
+        return Binder<First, More...>(*this);
+    }
+    /// Offers Factory<T, Args…>.
+    template <class T, class... Args>
+    FactoryBinder<T, Args...> BindFactory();
+    template <class S>
+    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal(Value key = {}) {
+        return SignalBinder<S>(*this, std::move(key));
+    }
+
+    // Looking up
+
+    /// Whatever a constructor may take: Resolve<IThing>() gives IThing&, Resolve<Ptr<Thing>>() a Ptr.
+    template <class T>
+    decltype(auto) Resolve() {
+        const Asker asker{*this};
+        if constexpr (described::IsFilledByValue<T>)
+            return described::ByValue<T>::Fill(asker);
+        else
+            return static_cast<T&>(*static_cast<T*>(described::Need(asker, KeyOf<T>())));
+    }
+    /// Null when nothing is bound.
+    template <class T>
+    T* TryResolve() {
+        return static_cast<T*>(TryFind(KeyOf<T>()));
+    }
+
+    // Making
+
+    /// A new object, not bound to anything: the arguments come first, the container fills the others.
+    template <class T, class... Args>
+    Ptr<T> Create(Args&&... args);
+    /// A copy whose components are injected from here; it belongs to the active scene.
+    SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
+    /// The same for a component's whole object; gives the copy's component.
+    template <class T>
+        requires std::is_base_of_v<Component, T>
+    T* Instantiate(const T* source, SceneObject* parent = nullptr) {
+        return static_cast<T*>(InstantiateComponent(source, parent));
+    }
+
+    SignalBus& Signals();
+    Container* Parent() const;
+
+    // Life
+
+    /// Everything is bound: attaches the signal bindings, then makes, in order, the singles that are wanted at once.
+    void Complete();
+    /// Completes, then runs the initialisables in the order in which they were made.
+    void Initialize();
+    /// Once a frame, for the tickables.
+    void Tick();
+    /// Ticks and subscriptions stop, disposables run in reverse order of creation, then the lives of all that was made
+    /// end. The memory stays until the container itself goes, so whoever asked for the end returns safely.
+    void End();
+    bool HasEnded() const;
+
+    // The plain core, for the templates around it
+
+    enum class Source { Class, Resource, Scene, Template, NewObject, Instance };
+    Binding Add(const described::Recipe& recipe);
+    Binding AddPlaced(Source source, const described::Recipe& recipe, const described::InScene& inScene,
+                      Ref<engine::Object> copied = {}, std::string_view path = {});
+    /// `named` holds the address under each name; all null binds to none.
+    Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
+                        std::shared_ptr<const void> keep);
+    void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);
+    void AddSignal(TypeKey type, Value key, SignalHandler handler);
+
+    void* Need(const Asker& asker, TypeKey type, std::string_view id);
+    std::shared_ptr<void> NeedShared(const Asker& asker, TypeKey type);
+    std::vector<std::shared_ptr<void>> NeedAll(const Asker& asker, TypeKey type);
+
+private:
+    Binding::Entry& AddEntry(Source source, const described::Recipe& recipe);
+    BoundName Find(const Asker& asker, TypeKey type, std::string_view id);
+    void* TryFind(TypeKey type);
+    void CheckNotEnded(const Asker& asker, TypeKey type) const;
+    std::shared_ptr<void> Share(const BoundName& name);
+    static bool MakeSingle(Binding::Entry& entry);
+    void Make(Binding::Entry& entry);
+    std::shared_ptr<void> MakeTransient(Binding::Entry& entry, size_t place);
+    static void Start(Binding::Entry& entry);
+    Component* InstantiateComponent(const Component* source, SceneObject* parent);
+
+    std::unique_ptr<Core> _core;
+};
+
+// Binder
+
+template <class... Names, class T>
+Binding described::AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep) {
+    void* const named[] = {const_cast<void*>(static_cast<const void*>(static_cast<const Names*>(instance)))...};
+    const base::Object* object = instance ? base::ObjectOf(instance) : nullptr;
+    return container.AddInstance(NameKeys<Names...>, named, object ? object->ObjectLife() : Life(), std::move(keep));
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::To() const {
+    return _container.Add(described::MadeRecipe<T, First, More...>);
+}
+
+template <class First, class... More>
+void Binder<First, More...>::ToNone() const {
+    void* const none[1 + sizeof...(More)] = {};
+    _container.AddInstance(described::NameKeys<First, More...>, none, Life(), nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+    requires(!described::IsPointer<T>)
+Binding Binder<First, More...>::FromInstance(T& instance) const {
+    return described::AddInstance<First, More...>(_container, &instance, nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromInstance(const Ptr<T>& instance) const {
+    return described::AddInstance<First, More...>(_container, instance.Get(), instance.Shared());
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromInstance(const Ref<T>& instance) const {
+    return described::AddInstance<First, More...>(_container, instance.Get(), nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromResource(std::string_view path) const {
+    return _container.AddPlaced(Container::Source::Resource, described::FoundRecipe<T, First, More...>,
+                                {&described::FindAs<T>}, {}, path);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromScene() const {
+    return _container.AddPlaced(Container::Source::Scene, described::FoundRecipe<T, First, More...>,
+                                {&described::FindAs<T>});
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromTemplate(Ref<Object> source) const {
+    return _container.AddPlaced(Container::Source::Template, described::FoundRecipe<T, First, More...>,
+                                {&described::FindAs<T>}, std::move(source));
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromNewObject() const {
+    static_assert(std::is_base_of_v<Component, T>, "only a component stands on an object");
+    return _container.AddPlaced(Container::Source::NewObject, described::FoundRecipe<T, First, More...>,
+                                {&described::FindAs<T>, &Class::Of<T>});
+}
+
+// Factories
+
+template <class T, class... Args>
+FactoryBinder<T, Args...> Container::BindFactory() {
+    auto factory = std::make_shared<Factory<T, Args...>>();
+    const FactoryBinder<T, Args...> binder(*factory);
+    if constexpr (!std::is_base_of_v<Component, T> &&
+                  described::CountMissing<T, 0, Args&&...>() != described::NoConstructor)
+        binder.template To<T>();
+    AddFactory(KeyOf<Factory<T, Args...>>(), std::move(factory));
+    return binder;
+}
+
+template <class T, class... Args>
+template <class Made>
+void FactoryBinder<T, Args...>::To() const {
+    _factory.make = [](const Asker& asker, void* const* given) {
+        return described::WithGiven<Args...>(
+            given,
+            [&](Args&&... args) {
+                return described::Share<T>(described::New<Made>(asker, static_cast<Args&&>(args)...));
+            },
+            std::index_sequence_for<Args...>());
+    };
+}
+
+template <class T, class... Args>
+void FactoryBinder<T, Args...>::FromTemplate(Ref<Object> source) const {
+    static_assert(std::is_base_of_v<Component, T>, "a template has components: name the component's class");
+    _factory.source = std::move(source);
+    _factory.inScene.find = &described::FindAs<T>;
+    if constexpr (sizeof...(Args) > 0)
+        _factory.inScene.inject = &described::InjectGiven<T, Args...>;
+}
+
+template <class T, class... Args>
+template <class Installer>
+void FactoryBinder<T, Args...>::FromSubContainer(Ref<Object> source) const {
+    _factory.source = std::move(source);
+    _factory.inScene = {&described::FindAs<Installer>, &Class::Of<Installer>, nullptr, KeyOf<T>()};
+    if constexpr (sizeof...(Args) > 0)
+        _factory.inScene.inject = &described::InjectGiven<Installer, Args...>;
+}
+
+// Signals
+
+template <class S>
+template <class Command, bool IsNew, class Action>
+void SignalBinder<S>::Bind(Action action) const {
+    SignalHandler handler;
+    handler.target = &_container;
+    if constexpr (std::is_member_function_pointer_v<Action>)
+        std::memcpy(handler.method, &action, sizeof action);
+    else
+        static_assert(std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
+    handler.call = [](const SignalHandler& self, const void* signal) {
+        Container& container = *static_cast<Container*>(self.target);
+        if constexpr (IsNew)
+            described::Run<S, Action>(*container.template Create<Command>(), self, signal);
+        else
+            described::Run<S, Action>(container.template Resolve<Command>(), self, signal);
+    };
+    _container.AddSignal(KeyOf<S>(), _key, std::move(handler));
+}
+
+// Making
+
+template <class T, class... Args>
+Ptr<T> Container::Create(Args&&... args) {
+    static_assert(!std::is_base_of_v<Component, T>, "components are made by Instantiate or AddComponent");
+    const Asker asker{*this, KeyOf<T>()};
+    return Ptr<T>(std::static_pointer_cast<T>(
+        described::Share<T>(described::New<T>(asker, static_cast<Args&&>(args)...))));
+}
+
+} // namespace engine
