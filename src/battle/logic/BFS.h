@@ -1,35 +1,7 @@
 #pragma once
 #include "battle/logic/Board.h"
-#include <optional>
 
 namespace BattleLogic {
-
-/// Something known of some tiles of a board.
-template <class T>
-class TileMap {
-public:
-    /// Null where nothing is known.
-    const T* Find(const ITile& tile) const {
-        const size_t place = tile.Place();
-        return place < _values.size() && _values[place] ? &*_values[place] : nullptr;
-    }
-    void Set(const ITile& tile, T value) {
-        if (_values.empty())
-            _values.resize(tile.Positions().Count());
-        _count += !_values[tile.Place()];
-        _values[tile.Place()] = std::move(value);
-    }
-    int Count() const { return _count; }
-
-private:
-    std::vector<std::optional<T>> _values;
-    int _count = 0;
-};
-
-/// For each tile that a search reached: the tile it was first reached from.
-using Trail = TileMap<Link<ITile>>;
-/// The number of steps from the start.
-using Distances = TileMap<int>;
 
 /// The search behind every movement, attack and area: level by level, neighbours in their own order. That order decides
 /// paths, and through them what computer players do.

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/logic/Tile.h"
+#include "battle/logic/TileMap.h"
 
 namespace BattleLogic {
 
@@ -82,7 +82,7 @@ private:
     std::vector<std::vector<Link<TerrainEffect>>> _terrainEffects; // by place
     std::vector<uint16_t> _floydDistances;                         // by place and place
     Link<const ITile> _cachedPathfindSource;
-    std::vector<int> _cachedDistances; // by place
+    Distances _cachedDistances;
 };
 
 } // namespace BattleLogic

@@ -16,9 +16,8 @@ struct FireDamageInformation {
 class DamageOnUnitScheduler {
 public:
     void AddDamageToTile(BaseUnit& unit, FireDamageInformation info);
-    /// In the order the units were first burned.
+    /// In the order the units were first burned; then it is empty.
     void ApplyDamages();
-    void Clear() { _damages.clear(); }
 
 private:
     struct Entry {

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
+#include "base/numbers.h"
 #include "battle/logic/DamageTypes.h"
 #include <span>
 #include <string>
@@ -115,6 +116,13 @@ public:
     void Multiply(float multiplier);
     /// Enlarges bonuses and shrinks penalties.
     void ApplyBonusMultiplier(double bonusMultiplier);
+
+    /// A bonus grows with the multiplier, a penalty shrinks by it; a multiplier of 0 leaves penalties alone.
+    static int32_t ScaledBonus(int32_t amount, double multiplier) {
+        if (amount > 0)
+            return Truncate(multiplier * amount);
+        return multiplier == 0 ? amount : Truncate(amount / multiplier);
+    }
 
     DamagePart Process(const DamagePart& part) const;
     int32_t ComputeAdditivePercentageAmount(const DamagePart& part) const;

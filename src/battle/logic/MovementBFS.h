@@ -16,7 +16,10 @@ public:
 
 protected:
     explicit MovementBFS(TileObject& mover) : mover(mover) {}
+    /// The tile as the effects on it present it.
     bool Hinders(ITile& tile, Board& board) const;
+    /// Onto an empty tile, or one of the same side.
+    bool IsFriendlyStep(ITile& parent, ITile& child, Board& board) const;
 
     TileObject& mover;
 };

@@ -19,20 +19,15 @@ public:
     virtual void RemoveSelf() = 0;
 };
 
-/// Lies on a tile and changes how it is seen.
+/// Lies on a tile and changes how it is seen, or what attacks on the unit there do.
 class TerrainEffect : public BattleObject {
 public:
     /// The tile itself, or a decorator that the view keeps.
     virtual ITile& Affect(ITile& tile, AffectedTile&) const { return tile; }
-};
-
-/// An effect that adds a part to attacks on the unit on its tile.
-class ITerrainEffectDamagePartProvider {
-public:
-    virtual ~ITerrainEffectDamagePartProvider() = default;
-    /// `damage` is what has been computed so far. DamagePart::None when it does not apply. Fire has no attacker.
+    /// A part for an attack on the unit on the tile; `damage` is what has been computed so far. DamagePart::None when it
+    /// does not apply. Fire has no attacker.
     virtual DamagePart GetDamagePart(Board& board, ITile& tile, int damage, DamageType type,
-                                     Link<BaseUnit> attacker) const = 0;
+                                     Link<BaseUnit> attacker) const;
 };
 
 /// Stops every unit that enters.
@@ -70,7 +65,7 @@ public:
 };
 
 /// Protects the caster's side from the undead.
-class DivinePresenceEffect final : public TerrainEffect, public ITerrainEffectDamagePartProvider {
+class DivinePresenceEffect final : public TerrainEffect {
 public:
     static constexpr std::string_view AffectedAttackerType = "Undead";
 
@@ -84,7 +79,7 @@ private:
 };
 
 /// Protects the owner's side from magic.
-class MagicalAuraEffect final : public TerrainEffect, public ITerrainEffectDamagePartProvider {
+class MagicalAuraEffect final : public TerrainEffect {
 public:
     MagicalAuraEffect(BaseUnit& owner, double bonus) : Bonus(bonus), Owner(&owner) {}
 
@@ -96,7 +91,7 @@ public:
 };
 
 /// Protects the caster's friends from shots.
-class SandStormEffect final : public TerrainEffect, public ITerrainEffectDamagePartProvider {
+class SandStormEffect final : public TerrainEffect {
 public:
     SandStormEffect(Ptr<const ISandStormDefinition> definition, BaseUnit& caster);
     DamagePart GetDamagePart(Board& board, ITile& tile, int damage, DamageType type,

@@ -144,7 +144,7 @@ protected:
     explicit ITile(TileGround& ground) : _ground(ground) {}
     virtual bool GivesSwampPart(const ITile& defenderTile) const = 0;
 
-    TileGround& Ground() const { return _ground; }
+    static TileGround& GroundOf(const ITile& tile) { return tile._ground; }
 
 private:
     Link<ITile> NextTile(int dx, int dy) const;
@@ -216,8 +216,6 @@ protected:
     ITile& innerTile;
 
 private:
-    static TileGround& GroundOf(ITile& tile);
-
     int _offset;
 };
 

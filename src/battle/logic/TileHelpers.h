@@ -14,22 +14,19 @@ public:
     ITile& operator*() const { return *_tile; }
     ITile* operator->() const { return _tile; }
 
-    /// Effects put the decorators here that they wrap around the tile.
+    /// Effects make the decorators here that they wrap around the tile. A decorator has nothing to free.
     template <class Decorator, class... Args>
     ITile& Wrap(ITile& tile, Args&&... args) {
-        return Keep(new (Room(sizeof(Decorator))) Decorator(tile, std::forward<Args>(args)...));
+        return *new (Room(sizeof(Decorator))) Decorator(tile, std::forward<Args>(args)...);
     }
 
 private:
-    static constexpr size_t RoomSize = 256; // enough for the usual two or three, so that searches allocate nothing
-
     void* Room(size_t size);
-    ITile& Keep(ITile* made);
 
     ITile* _tile;
-    std::vector<ITile*> _more; // those beyond the room
+    std::vector<void*> _more; // those beyond the room
     size_t _used = 0;
-    alignas(std::max_align_t) std::byte _room[RoomSize];
+    alignas(std::max_align_t) std::byte _room[256]; // enough for the usual few, so that searches allocate nothing
 };
 
 /// Walking the grid.
@@ -52,7 +49,7 @@ struct TileHelpers {
     static Tiles SouthWestTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::SouthWest); }
     static Tiles NorthWestTiles(const ITile& tile) { return NeighboursInDirection(tile, EdgeDirection::NorthWest); }
     /// step(tile), step(step(tile)), … as long as there is one.
-    static Tiles TileGenerator(const ITile& tile, const std::function<Link<ITile>(ITile&)>& step);
+    static Tiles TileGenerator(ITile& tile, const std::function<Link<ITile>(ITile&)>& step);
     /// The six lines, clockwise from north.
     static std::array<Tiles, 6> AllDirections(const ITile& tile);
 

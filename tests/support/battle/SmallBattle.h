@@ -32,7 +32,7 @@ public:
     /// Its statistics, to be changed at once after it was made.
     static Stats& StatsOf(BaseUnit& unit) { return *unit.BaseStats(); }
 
-    /// Names of the event classes, batches in brackets: "UnitMovedEvent TurnChangedEvent[HealEffectEvent]".
+    /// Names of the event classes, batches in brackets: "UnitMovedEvent SequenceEvent[HealEffectEvent]".
     std::string Story() const;
     void Forget() { events.clear(); }
     /// The last event of this class that a listener got.
