@@ -25,6 +25,8 @@ public:
     /// False too where there never was a life.
     bool Lasts() const { return _state && _state->lasts.load(std::memory_order_acquire); }
     bool IsNone() const { return _state == nullptr; }
+    /// How many copies of it there are: one is the living thing's own, the others watch it.
+    int Holders() const { return _state ? _state->holders.load(std::memory_order_relaxed) : 0; }
     void End() const {
         if (_state)
             _state->lasts.store(false, std::memory_order_release);

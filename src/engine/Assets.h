@@ -2,6 +2,7 @@
 #include "base/fields.h"
 #include "engine/Json.h"
 #include "engine/Scenes.h"
+#include <unordered_map>
 
 namespace engine {
 
@@ -34,9 +35,14 @@ public:
     ~Template() override;
 
     SceneObject& Root() const { return *_root; }
+    /// False while its file is being read: it can be referred to, but not copied.
+    bool IsComplete() const { return _isComplete; }
 
 private:
-    SceneObject* _root;
+    friend class AssetLibrary;
+
+    Ref<SceneObject> _root;
+    bool _isComplete = true;
 };
 
 /// A text, or bytes of any kind.
@@ -95,21 +101,26 @@ public:
 
     /// Frees what nobody refers to. True when something was freed.
     bool UnloadUnused();
+    /// The loaded template with this root, or null.
+    const Template* FindTemplate(const SceneObject& root) const;
     /// Gives away what is loaded; the next Load makes new objects.
     std::vector<Ptr<Asset>> TakeAll();
 
 private:
     struct Loaded {
-        std::string guid;
         AssetKind kind;
-        Ptr<Asset> asset;
-        bool isLoading;
+        Ptr<Asset> asset; // none while a file is read that can't be referred to yet
     };
+    using Files = std::vector<Loaded>;
+
     Asset* LoadFile(const AssetFile& file, AssetKind kind);
-    Asset* Keep(const AssetFile& file, AssetKind kind, Ptr<Asset> asset);
+    Asset* ReadJson(const AssetFile& file, AssetKind kind);
+    Asset* ReadTemplate(const AssetFile& file, JsonNode json);
+    Asset* ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind);
+    Asset* Keep(const std::string& guid, AssetKind kind, Ptr<Asset> asset);
 
     std::shared_ptr<IAssetSource> _source;
-    OrderedMap<std::string, Loaded> _loaded; // by place
+    std::unordered_map<std::string, Files> _loaded; // by GUID
 };
 
 /// All content that is loaded by GUID, and references to it.

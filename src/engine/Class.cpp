@@ -1,5 +1,6 @@
 #include "engine/Class.h"
 #include "engine/Component.h"
+#include <cxxabi.h>
 #include <deque>
 #include <typeindex>
 #include <unordered_map>
@@ -29,6 +30,19 @@ bool IsListed(const Class* known) {
     return std::ranges::find(All().listed, known) != All().listed.end();
 }
 
+/// The compiler keeps the bases of each class in its type information.
+bool Derives(const std::type_info& type, const std::type_info& base) {
+    if (type == base)
+        return true;
+    if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type))
+        return Derives(*single->__base_type, base);
+    if (const auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(&type))
+        for (unsigned i = 0; i < several->__base_count; ++i)
+            if (Derives(*several->__base_info[i].__base_type, base))
+                return true;
+    return false;
+}
+
 } // namespace
 
 const std::vector<Field>& Class::Fields() const {
@@ -48,6 +62,10 @@ const Action* Class::FindAction(std::string_view name) const {
         if (action.name == name)
             return &action;
     return nullptr;
+}
+
+bool Class::IsA(const std::type_info& base) const {
+    return Derives(*_type, base);
 }
 
 Object* Class::New() const {

@@ -20,6 +20,8 @@ public:
     const std::string& FullName() const { return _fullName; }
     const std::type_info& Type() const { return *_type; }
     bool IsComponent() const { return _toComponent != nullptr; }
+    /// Whether it is this class or derived from it; interfaces count.
+    bool IsA(const std::type_info& base) const;
 
     const std::vector<Field>& Fields() const;
     const Field* FindField(std::string_view name) const;
@@ -28,6 +30,10 @@ public:
 
     /// A new object of this class; abstract ones are an error.
     Object* New() const;
+    bool CanMake() const { return _new != nullptr; }
+    /// Settings and other assets that are described by fields.
+    bool IsAsset() const { return _newAsset != nullptr; }
+    Ptr<Asset> NewAsset() const { return _newAsset(); }
     /// The address that the fields and actions of this class work on.
     void* Self(Object& object) const { return _self(object); }
     Component* AsComponent(Object& object) const { return _toComponent ? _toComponent(object) : nullptr; }
@@ -61,6 +67,7 @@ private:
     const std::vector<Field>& (*_fields)() = nullptr;
     std::vector<Action> _actions;
     Object* (*_new)() = nullptr;
+    Ptr<Asset> (*_newAsset)() = nullptr;
     void* (*_self)(Object&) = nullptr;
     Component* (*_toComponent)(Object&) = nullptr;
     void (*_inject)(Object&, Container&) = nullptr;
@@ -92,6 +99,8 @@ Class Class::Describe() {
     made._actions.assign(actions.begin(), actions.end());
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
         made._new = []() -> Object* { return new T(); };
+    if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T> && std::is_base_of_v<Asset, T>)
+        made._newAsset = []() -> Ptr<Asset> { return Make<T>(); };
     made._self = [](Object& object) -> void* { return dynamic_cast<T*>(&object); };
     if constexpr (std::is_base_of_v<Component, T>) {
         made._self = [](Object& object) -> void* { return static_cast<T*>(&object); };

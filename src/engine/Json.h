@@ -160,6 +160,7 @@ public:
 
 protected:
     virtual void ReadRecord(JsonNode node, const Kind& kind, void* to) { ReadMembers(node, kind.fields(), to); }
+    virtual void ReadText(JsonNode node, std::string& to) { to.assign(node.Text()); }
     virtual void ReadReference(JsonNode node, const Kind& kind, void* to);
     virtual void ReadUnknown([[maybe_unused]] std::string_view key, [[maybe_unused]] JsonNode node) {}
 

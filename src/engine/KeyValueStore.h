@@ -1,0 +1,29 @@
+#pragma once
+#include "base/namespaces.h"
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// Small values that outlive the run, by key. A value of another kind reads as the default. The file is written by Save,
+/// at each pause and at the end.
+class KeyValueStore {
+public:
+    static int GetInt(std::string_view key, int missing = 0);
+    static float GetFloat(std::string_view key, float missing = 0);
+    static std::string GetText(std::string_view key, std::string_view missing = {});
+
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void SetText(std::string_view key, std::string_view value);
+
+    /// An empty text counts.
+    static bool Has(std::string_view key);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+
+    /// False when the file can't be written, which is reported; the old file then still stands.
+    static bool Save();
+};
+
+} // namespace engine
