@@ -1,5 +1,5 @@
 # tests/<folder>/ mirrors src/: one GoogleTest program for each folder, linked with the floor that it tests.
-# battle/runner, battle/view, battle/ui and each folder of features/ have a program of their own.
+# battle/runner, battle/view, battle/ui, engine/web and each folder of features/ have a program of their own.
 enable_testing()
 
 # What tests share, by the highest floor it needs: tests/support/ itself has the engine's, its folders battle/ and game/
@@ -8,11 +8,24 @@ add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/ma
 add_floor(support_battle FOLDERS tests/support/battle LINKS battle PRECOMPILED testing)
 add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle PRECOMPILED testing)
 
+foreach(target support support_battle support_game)
+    get_target_property(kind ${target} TYPE)
+    if(NOT kind STREQUAL INTERFACE_LIBRARY)
+        target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/tests)
+    endif()
+endforeach()
+
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
 use_precompiled(test_main testing)
 
 set(links_base base)
 set(links_engine engine support)
+set(links_engine_web engine support)
+foreach(tool gameserver pack)  # the other end of the line, and what makes bundles
+    if(TARGET ${tool}_parts)
+        list(APPEND links_engine_web ${tool}_parts)
+    endif()
+endforeach()
 set(links_foundation foundation support)
 set(links_battle battle support_battle)
 set(links_main program support_game)
@@ -24,6 +37,8 @@ set(subjects "")
 foreach(file ${files})
     if(file MATCHES "^battle/(runner|view|ui)/")
         set(subject battle_${CMAKE_MATCH_1})
+    elseif(file MATCHES "^engine/web/")
+        set(subject engine_web)
     elseif(file MATCHES "^features/([^/]+)/" OR file MATCHES "^([^/]+)/")
         set(subject ${CMAKE_MATCH_1})
     else()
