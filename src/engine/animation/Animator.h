@@ -1,0 +1,93 @@
+#pragma once
+#include "base/Ref.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/drawing/NameHash.h"
+
+namespace engine {
+
+class AnimatorController;
+class AnimatorMachine;
+class Avatar;
+
+enum class AnimatorParameterKind { Bool, Trigger, Int, Float };
+ENUM_NAMES(AnimatorParameterKind, Bool, Trigger, Int, Float)
+
+struct AnimatorParameter {
+    std::string name;
+    AnimatorParameterKind kind = AnimatorParameterKind::Bool;
+    int nameHash = 0;
+};
+
+struct AnimatorStateInfo {
+    int nameHash = 0;
+    float normalizedTime = 0; // the whole part counts the loops
+    float length = 0;         // seconds
+    bool loops = false;
+    bool IsName(NameKey name) const { return name.Hash() == nameHash; }
+};
+
+/// Steps an object through the states of a controller. Setting a parameter that the controller lacks does nothing;
+/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events.
+class Animator : public Component {
+public:
+    Animator();
+    ~Animator() override;
+
+    AnimatorController* Controller() const { return controller.Get(); }
+    void SetController(Ref<AnimatorController> value);
+    engine::Avatar* Avatar() const { return avatar.Get(); }
+    void SetAvatar(Ref<engine::Avatar> value) { avatar = std::move(value); }
+    float Speed() const { return speed; }
+    void SetSpeed(float factor) { speed = factor; }
+    bool FiresEvents() const { return fireEvents; }
+    void SetFiresEvents(bool fires) { fireEvents = fires; }
+    bool AppliesRootMotion() const { return applyRootMotion; }
+    void SetAppliesRootMotion(bool applies) { applyRootMotion = applies; }
+
+    bool Has(NameKey parameter) const;
+    const std::vector<AnimatorParameter>& Parameters() const;
+    bool Bool(NameKey parameter) const;
+    void SetBool(NameKey parameter, bool value);
+    int Int(NameKey parameter) const;
+    void SetInt(NameKey parameter, int value);
+    float Float(NameKey parameter) const;
+    void SetFloat(NameKey parameter, float value);
+    /// A trigger is a bool that its transition clears; either call works on either kind.
+    void SetTrigger(NameKey parameter) { SetBool(parameter, true); }
+    void ResetTrigger(NameKey parameter) { SetBool(parameter, false); }
+    bool IsTriggerSet(NameKey parameter) const { return Bool(parameter); }
+
+    static constexpr int AllLayers = -1;
+    /// From a normalised time; below 0: from the start.
+    void Play(NameKey state, int layer = AllLayers, float normalizedTime = -1);
+    AnimatorStateInfo State(int layer = 0) const;
+    int LayerCount() const;
+
+    bool IsInitialized() const;
+    /// From the first state again, with the parameters as they began.
+    void Rebind();
+    /// Moves on by hand.
+    void Update(float seconds);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(controller, avatar, speed, fireEvents, applyRootMotion)
+
+private:
+    friend class AnimatorMachine;
+
+    Ref<AnimatorController> controller;
+    Ref<engine::Avatar> avatar;
+    float speed = 1;
+    bool fireEvents = true;
+    bool applyRootMotion = false;
+    std::unique_ptr<AnimatorMachine> _machine; // parameters and states; made when first needed
+};
+DESCRIBED_ONCE(Animator)
+
+/// The skeleton of a model. Models have no bones, so it is only carried.
+class Avatar final : public Asset {};
+
+} // namespace engine

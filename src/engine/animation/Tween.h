@@ -1,0 +1,158 @@
+#pragma once
+#include "base/Color.h"
+#include "base/Curve.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/ui/Handlers.h"
+
+namespace engine {
+
+/// Leads a value from one end to the other. Enabling starts or continues it, disabling stops it in place; at its end it
+/// disables itself and then raises finished.
+class Tween : public Component {
+public:
+    float Duration() const { return duration; }
+    /// 0 ends it at the next update.
+    void SetDuration(float seconds) { duration = seconds; }
+    float Delay() const { return delay; }
+    void SetDelay(float seconds) { delay = seconds; }
+    const base::Curve& Curve() const { return curve; }
+    void SetCurve(base::Curve value) { curve = std::move(value); }
+    bool IgnoresTimeScale() const { return ignoreTimeScale; }
+    void SetIgnoresTimeScale(bool ignores) { ignoreTimeScale = ignores; }
+
+    /// 0 at the start, 1 at the end.
+    float Factor() const { return _factor; }
+    void SetFactor(float share) { _factor = Clamp01(share); }
+    bool IsForward() const { return _isForward; }
+
+    /// Both go on from where it is.
+    void PlayForward() { Play(true); }
+    void PlayReverse() { Play(false); }
+    void Play(bool forward);
+    /// The other way.
+    void Toggle();
+    /// To the start of the current direction, with its delay anew.
+    void ResetToBeginning();
+    /// Shows a factor without playing.
+    void Sample(float factor);
+
+    /// Replaces every handler.
+    template <class T, class C>
+    void SetFinished(T* object, void (C::*method)()) {
+        finished.Replace(object, method);
+    }
+    void SetFinished(const base::Object* owner, std::function<void()> action) { finished.Replace(owner, std::move(action)); }
+    template <class T, class C>
+    void AddFinished(T* object, void (C::*method)()) {
+        finished.Add(object, method);
+    }
+    void AddFinished(const base::Object* owner, std::function<void()> action) { finished.Add(owner, std::move(action)); }
+    Handlers finished;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(duration, delay, curve, ignoreTimeScale, onFinished)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    /// Shows the value at a factor that has gone through the curve.
+    virtual void Apply(float factor) = 0;
+
+private:
+    friend class TweenMotion;
+
+    float duration = 1;
+    float delay = 0;
+    base::Curve curve; // without keys: straight
+    bool ignoreTimeScale = true;
+    std::vector<std::string> onFinished;
+
+    float _factor = 0;
+    bool _isForward = true;
+    double _start = -1; // when the delay is over; below 0: not begun
+};
+
+/// Of the widget or panel beside it, else of the renderer's material.
+class AlphaTween : public Tween {
+public:
+    float from = 1;
+    float to = 1;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+};
+DESCRIBED_ONCE(AlphaTween)
+
+class ColorTween : public Tween {
+public:
+    Color from;
+    Color to;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+};
+DESCRIBED_ONCE(ColorTween)
+
+/// Local scale.
+class ScaleTween : public Tween {
+public:
+    Vec3 from = Vec3::One;
+    Vec3 to = Vec3::One;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+};
+DESCRIBED_ONCE(ScaleTween)
+
+/// Local position.
+class PositionTween : public Tween {
+public:
+    Vec3 from;
+    Vec3 to;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+};
+DESCRIBED_ONCE(PositionTween)
+
+/// Local Euler angles.
+class RotationTween : public Tween {
+public:
+    Vec3 from;
+    Vec3 to;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+};
+DESCRIBED_ONCE(RotationTween)
+
+/// Between two objects, which may move or change at any time: position, rotation and scale.
+class TransformTween : public Tween {
+public:
+    Ref<SceneObject> from; // none: where it stood when it began
+    Ref<SceneObject> to;
+    FIELDS_OF(Tween, from, to)
+    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
+
+protected:
+    void Apply(float factor) override;
+
+private:
+    std::optional<Matrix> _begin;
+};
+DESCRIBED_ONCE(TransformTween)
+
+} // namespace engine

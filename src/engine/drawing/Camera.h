@@ -1,0 +1,116 @@
+#pragma once
+#include "base/Color.h"
+#include "base/Event.h"
+#include "base/vectors.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/drawing/Layers.h"
+
+namespace engine {
+
+class RenderTexture;
+class Texture;
+
+/// What a camera wipes before it draws.
+enum class CameraClear { Color, Depth, Nothing }; // Color: and depth
+ENUM_NAMES(CameraClear, Color, Depth, Nothing)
+
+/// An eye. It looks along its +z; those with a lower depth draw first. Screen points count pixels from the bottom left,
+/// viewport points run from 0 to 1, and z is the distance from the camera.
+class Camera : public Component {
+public:
+    /// The first active one with the main flag, or null.
+    static Camera* Main();
+    /// Among the active ones that draw the layer, the one drawn first; or null.
+    static Camera* ForLayer(int layer);
+    /// The active ones, in drawing order.
+    static std::vector<Camera*> All();
+
+    bool IsMain() const { return isMain; }
+    void SetMain(bool main) { isMain = main; }
+    float Depth() const { return depth; }
+    void SetDepth(float value) { depth = value; }
+    uint32_t LayerMask() const { return _mask; }
+    void SetLayerMask(uint32_t mask) { _mask = mask; }
+    bool Draws(int layer) const { return _mask & Layers::MaskOf(layer); }
+
+    /// Vertical, in degrees.
+    float FieldOfView() const { return fieldOfView; }
+    void SetFieldOfView(float degrees) { fieldOfView = degrees; }
+    bool IsOrthographic() const { return isOrthographic; }
+    void SetOrthographic(bool orthographic) { isOrthographic = orthographic; }
+    /// Half the height of what an orthographic camera sees.
+    float OrthographicSize() const { return orthographicSize; }
+    void SetOrthographicSize(float size) { orthographicSize = size; }
+    float Near() const { return nearPlane; }
+    float Far() const { return farPlane; }
+    void SetPlanes(float near, float far) { nearPlane = near, farPlane = far; }
+
+    CameraClear Clear() const { return clear; }
+    void SetClear(CameraClear what) { clear = what; }
+    const Color& Background() const { return background; }
+    void SetBackground(const Color& color) { background = color; }
+
+    /// None: the screen.
+    RenderTexture* TargetTexture() const { return targetTexture.Get(); }
+    void SetTargetTexture(Ref<RenderTexture> target) { targetTexture = std::move(target); }
+    int PixelWidth() const;
+    int PixelHeight() const;
+    float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
+
+    /// Draws now, whether it is enabled or not.
+    void Render();
+    Event<Camera&> beforeDrawing;
+    Event<Camera&> afterDrawing;
+
+    Vec3 WorldToScreen(const Vec3& world) const;
+    Vec3 ScreenToWorld(const Vec3& screen) const;
+    Vec3 WorldToViewport(const Vec3& world) const;
+    Vec3 ViewportToWorld(const Vec3& viewport) const;
+    Vec3 ScreenToViewport(const Vec3& screen) const;
+    Vec3 ViewportToScreen(const Vec3& viewport) const;
+    /// From the near plane away from the camera.
+    Ray ScreenRay(const Vec3& screen) const { return ViewportRay(ScreenToViewport(screen)); }
+    Ray ViewportRay(const Vec3& viewport) const;
+
+    /// From the world to the camera's own space, and from there to the picture.
+    Matrix View() const;
+    Matrix Projection() const;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(isMain, depth, layers, fieldOfView, isOrthographic, orthographicSize, nearPlane, farPlane, clear, background,
+           targetTexture)
+
+private:
+    bool isMain = false;
+    float depth = 0;
+    std::vector<std::string> layers; // by name; none: all
+    float fieldOfView = 60;
+    bool isOrthographic = false;
+    float orthographicSize = 5;
+    float nearPlane = 0.3f;
+    float farPlane = 1000;
+    CameraClear clear = CameraClear::Color;
+    Color background = Color::FromPacked(0x1B2A3FFF);
+    Ref<RenderTexture> targetTexture;
+    uint32_t _mask = Layers::All;
+};
+DESCRIBED_ONCE(Camera)
+
+/// Tints what the camera beside it has drawn: each colour is looked up in a ramp.
+class ColorCorrection : public Component {
+public:
+    Texture* Ramp() const { return ramp.Get(); }
+    void SetRamp(Ref<Texture> texture) { ramp = std::move(texture); }
+
+    FIELDS(ramp)
+
+private:
+    Ref<Texture> ramp;
+};
+DESCRIBED_ONCE(ColorCorrection)
+
+} // namespace engine

@@ -1,0 +1,34 @@
+#pragma once
+#include "base/Color.h"
+#include "base/enums.h"
+#include "engine/drawing/NameHash.h"
+#include <span>
+
+namespace engine {
+
+/// The ways to draw a surface. Each reads its own set of properties.
+enum class Shader {
+    Lit,       // sun and ambient light
+    Unlit,
+    MapGround, // the world map, tinted by a look-up texture with a pixel a shire
+    Dissolve,  // lit, and eaten away by "_DisolveAmount"
+    Particle,  // see-through, brightened by "_Overbright"
+    Line,
+    UI,
+};
+ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI)
+
+struct ShaderProperty {
+    enum class Type { Float, Color, Texture };
+
+    std::string_view name; // "_Color"
+    Type type = Type::Float;
+    base::Color initial;   // a float's value stands in r
+};
+
+/// In the order of their places in a material.
+std::span<const ShaderProperty> PropertiesOf(Shader shader);
+/// Opaque things are drawn from 2000 on, see-through ones from 3000 on.
+int RenderQueueOf(Shader shader);
+
+} // namespace engine

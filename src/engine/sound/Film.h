@@ -1,0 +1,13 @@
+#pragma once
+#include "base/Color.h"
+#include <string_view>
+
+namespace engine {
+
+/// Films. Play returns at once and the game goes on.
+struct Film {
+    static void Play(std::string_view path, const Color& background = Color::Black);
+    static bool IsPlaying();
+};
+
+} // namespace engine

@@ -1,0 +1,73 @@
+#pragma once
+#include "base/Color.h"
+#include "base/Event.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/ui/Handlers.h"
+
+namespace engine {
+
+class UIWidget;
+
+enum class UIButtonState { Normal, Hover, Pressed, Disabled };
+ENUM_NAMES(UIButtonState, Normal, Hover, Pressed, Disabled)
+
+/// Answers to a tap on the collider beside it, and shows by colour and size that it does.
+class UIButton : public Component {
+public:
+    /// What a tap calls.
+    Handlers clicks;
+    /// Raised when a finger goes down (true) and when it lifts (false).
+    Event<bool> presses;
+
+    /// Greyed and deaf when not; apart from being enabled.
+    bool IsClickable() const { return isClickable; }
+    void SetClickable(bool clickable);
+
+    UIButtonState State() const { return _state; }
+    void SetState(UIButtonState state, bool immediate = false);
+
+    /// The widget that changes its looks; at first the one on the target object, or on its own.
+    UIWidget* Widget() const;
+    const std::string& NormalSprite() const { return normalSprite; }
+    void SetNormalSprite(std::string name);
+    const Color& NormalColor() const { return normalColor; }
+    void SetNormalColor(const Color& color);
+    const Color& HoverColor() const { return hoverColor; }
+    void SetHoverColor(const Color& color) { hoverColor = color; }
+    const Color& PressedColor() const { return pressedColor; }
+    void SetPressedColor(const Color& color) { pressedColor = color; }
+    const Color& DisabledColor() const { return disabledColor; }
+    void SetDisabledColor(const Color& color);
+
+    // Sent by the UI's camera
+
+    void OnClick();
+    void OnPress(bool pressed);
+    void OnHover(bool over);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+
+    FIELDS(target, onClick, isClickable, normalSprite, normalColor, hoverColor, pressedColor, disabledColor)
+    ACTIONS(OnClick, OnPress, OnHover)
+
+private:
+    Ref<SceneObject> target;
+    std::vector<std::string> onClick; // "#..:ShopView.OnConfirmClick"
+    bool isClickable = true;
+    std::string normalSprite; // empty: the one the widget has
+    Color normalColor = Color::White;
+    Color hoverColor = Color::FromPacked(0xF2F2F2FF);
+    Color pressedColor = Color::FromPacked(0xBFC4CCFF);
+    Color disabledColor = Color::FromPacked(0x7D828CFF);
+
+    UIButtonState _state = UIButtonState::Normal;
+    Color _from;
+    float _fade = 1; // from _from to the state's colour
+};
+DESCRIBED_ONCE(UIButton)
+
+} // namespace engine

@@ -1,0 +1,81 @@
+#pragma once
+#include "base/Event.h"
+#include "engine/ui/UIWidget.h"
+#include <functional>
+
+namespace engine {
+
+enum class GridArrangement { Horizontal, Vertical, CellSnap };
+ENUM_NAMES(GridArrangement, Horizontal, Vertical, CellSnap)
+/// ByName sorts by the children's names, ByFunction by what `compare` says.
+enum class LayoutOrder { BySibling, ByName, ByFunction };
+ENUM_NAMES(LayoutOrder, BySibling, ByName, ByFunction)
+
+/// What grids and tables share: which children they arrange, in which order, and when.
+class UILayout : public Component {
+public:
+    /// Below 0 when the first stands before the second. Sets the order.
+    void SetCompare(std::function<int(const SceneObject&, const SceneObject&)> compare);
+    LayoutOrder Order() const { return order; }
+    void SetOrder(LayoutOrder value) { order = value; }
+    bool HidesInactive() const { return hideInactive; }
+    void SetHidesInactive(bool hides) { hideInactive = hides; }
+
+    /// What it arranges now, in order.
+    std::vector<SceneObject*> Children() const;
+    virtual void Reposition() = 0;
+    /// Once, before the next drawing.
+    void RepositionLater();
+
+    /// Raised after each arrangement.
+    Event<> repositioned;
+
+    void OnStarted() override;
+
+    FIELDS(order, hideInactive)
+
+private:
+    LayoutOrder order = LayoutOrder::BySibling;
+    bool hideInactive = true;
+    std::function<int(const SceneObject&, const SceneObject&)> _compare;
+    bool _isWaiting = false;
+};
+DESCRIBED_ONCE(UILayout)
+
+/// Children in cells of one size.
+class UIGrid : public UILayout {
+public:
+    GridArrangement Arrangement() const { return arrangement; }
+    void SetArrangement(GridArrangement value) { arrangement = value; }
+    float CellWidth() const { return cellWidth; }
+    void SetCellWidth(float width) { cellWidth = width; }
+    float CellHeight() const { return cellHeight; }
+    void SetCellHeight(float height) { cellHeight = height; }
+    /// 0: all in one line.
+    int MaxPerLine() const { return maxPerLine; }
+    void SetMaxPerLine(int count) { maxPerLine = count; }
+    UIPivot Pivot() const { return pivot; }
+    void SetPivot(UIPivot value) { pivot = value; }
+    /// Children glide to their cells.
+    bool IsSmooth() const { return isSmooth; }
+    void SetSmooth(bool smooth) { isSmooth = smooth; }
+
+    void Reposition() override;
+
+    FIELDS_OF(UILayout, arrangement, cellWidth, cellHeight, maxPerLine, pivot, isSmooth)
+
+protected:
+    /// Gives each child its place.
+    virtual void ResetPosition(const std::vector<SceneObject*>& children);
+
+private:
+    GridArrangement arrangement = GridArrangement::Horizontal;
+    float cellWidth = 200;
+    float cellHeight = 200;
+    int maxPerLine = 0;
+    UIPivot pivot = UIPivot::TopLeft;
+    bool isSmooth = false;
+};
+DESCRIBED_ONCE(UIGrid)
+
+} // namespace engine

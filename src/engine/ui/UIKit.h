@@ -1,0 +1,36 @@
+#pragma once
+#include "base/vectors.h"
+#include "engine/SceneObject.h"
+
+namespace engine {
+
+class UIWidget;
+
+/// Small services for whoever builds a UI by code.
+struct UIKit {
+    /// An empty object, or a copy of the template: the parent's layer, local position 0, scale 1.
+    static SceneObject& AddChild(SceneObject& parent, std::string name = "Object");
+    static SceneObject* AddChild(SceneObject& parent, const SceneObject* source);
+    template <class T>
+        requires std::is_base_of_v<Component, T>
+    static T* AddChild(SceneObject& parent, const T* source) {
+        T* copy = source ? Instantiate(source, &parent) : nullptr;
+        if (copy)
+            Settle(copy->Object(), parent);
+        return copy;
+    }
+    template <class T>
+    static T& AddChild(SceneObject& parent, std::string name) {
+        return AddChild(parent, std::move(name)).AddComponent<T>();
+    }
+
+    /// Of all active widgets of the object and below it, in the space of another object.
+    static Bounds BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive = false);
+    /// A collider of the widget's size beside it.
+    static void AddCollider(UIWidget& widget);
+
+private:
+    static void Settle(SceneObject& child, SceneObject& parent);
+};
+
+} // namespace engine

@@ -1,0 +1,63 @@
+#pragma once
+#include "engine/drawing/TextLayout.h"
+#include "engine/ui/UIWidget.h"
+
+namespace engine {
+
+enum class LabelEffect { None, Shadow };
+ENUM_NAMES(LabelEffect, None, Shadow)
+/// What a label does with more text than fits: smaller letters, or more height.
+enum class LabelOverflow { Shrink, GrowHeight };
+ENUM_NAMES(LabelOverflow, Shrink, GrowHeight)
+
+/// Text. "[FFCC00]gold[-]" colours and "[b]bold[/b]" strengthens a part of it.
+class UILabel : public UIWidget {
+public:
+    /// Shown as it was written: for what players wrote.
+    static std::string Escape(std::string_view text);
+
+    const std::string& Text() const { return text; }
+    void SetText(std::string value);
+    int FontSize() const { return fontSize; }
+    void SetFontSize(int size);
+    engine::Font* Font() const { return font.Get(); }
+    void SetFont(Ref<engine::Font> value);
+    /// Automatic follows the pivot.
+    TextAlignment Alignment() const { return alignment; }
+    void SetAlignment(TextAlignment value);
+    LabelEffect Effect() const { return effect; }
+    void SetEffect(LabelEffect value);
+    const base::Color& EffectColor() const { return effectColor; }
+    void SetEffectColor(const base::Color& value);
+    LabelOverflow Overflow() const { return overflow; }
+    void SetOverflow(LabelOverflow value);
+
+    /// The text as it is laid out now; its height is known as soon as the text is set.
+    const TextLayout& Layout() const;
+    Vec2 PrintedSize() const { return {Layout().Width(), Layout().Height()}; }
+
+    void SetSize(int newWidth, int newHeight) override;
+    void OnCreated() override;
+
+    FIELDS_OF(UIWidget, text, fontSize, font, alignment, effect, effectColor, overflow)
+
+protected:
+    void Fill(UIGeometry& geometry) override;
+
+private:
+    void TextChanged();
+
+    std::string text;
+    int fontSize = 19;
+    Ref<engine::Font> font; // none: Font::Text()
+    TextAlignment alignment = TextAlignment::Automatic;
+    LabelEffect effect = LabelEffect::None;
+    base::Color effectColor = {0, 0, 0, 0.6f};
+    LabelOverflow overflow = LabelOverflow::Shrink;
+
+    mutable TextLayout _layout;
+    mutable bool _isLaidOut = false;
+};
+DESCRIBED_ONCE(UILabel)
+
+} // namespace engine

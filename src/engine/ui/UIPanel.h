@@ -1,0 +1,87 @@
+#pragma once
+#include "engine/drawing/UIGeometry.h"
+#include "engine/ui/UIRect.h"
+
+namespace engine {
+
+class UIWidget;
+
+enum class PanelClipping { None, Soft };
+ENUM_NAMES(PanelClipping, None, Soft)
+
+/// Draws the widgets below it, down to the next panel, and may show only what lies within a window.
+class UIPanel : public UIRect {
+public:
+    /// The nearest one above the object, itself included. A widget that has none gets one on its topmost parent.
+    static UIPanel* For(const SceneObject& object);
+
+    /// Higher ones are drawn in front; among equals the nearer ones.
+    int Depth() const { return depth; }
+    void SetDepth(int value);
+    float Alpha() const override { return alpha; }
+    void SetAlpha(float value) override;
+
+    PanelClipping Clipping() const { return clipping; }
+    void SetClipping(PanelClipping value);
+    /// Centre and size, before the offset.
+    Vec2 BaseCenter() const { return center; }
+    Vec2 BaseSize() const { return size; }
+    void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
+    Vec2 ClipOffset() const { return clipOffset; }
+    void SetClipOffset(Vec2 offset);
+    /// The window; the whole UI without clipping.
+    Vec2 ViewSize() const;
+    float Width() const { return ViewSize().x; }
+    float Height() const { return ViewSize().y; }
+    /// In the panel's own space; without clipping the whole UI.
+    Rect Window() const;
+
+    Corners LocalCorners() const override;
+    void SetRect(float left, float bottom, float width, float height) override;
+
+    /// Whether any of it lies within the window.
+    bool Shows(const UIWidget& widget) const;
+    bool Shows(const Vec3& world) const;
+    /// How far a box in the panel's own space must move to lie within the window.
+    Vec3 ConstrainOffset(Vec2 min, Vec2 max) const;
+
+    /// Brings order, places and geometry up to date now; each frame does it before drawing.
+    void Refresh();
+
+    // For the drawing
+
+    /// Those that are shown, in drawing order, as of the last Refresh.
+    const std::vector<UIWidget*>& ShownWidgets() const { return _shown; }
+    /// Grows whenever Refresh has found a change: what was built from the widgets is then out of date.
+    uint32_t Version() const { return _version; }
+    /// The window, cut by those of the panels above; none where nothing is clipped.
+    std::optional<Rect> FinalWindow() const;
+
+    void Add(UIWidget& widget);
+    void Remove(UIWidget& widget);
+    /// A widget was filled, moved in depth, shown or hidden.
+    void MarkChanged(bool order = false);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS_OF(UIRect, depth, alpha, clipping, center, size, clipOffset, softness)
+
+private:
+    int depth = 0;
+    float alpha = 1;
+    PanelClipping clipping = PanelClipping::None;
+    Vec2 center;
+    Vec2 size = {300, 200};
+    Vec2 clipOffset;
+    Vec2 softness = {4, 4}; // over which the edges fade
+
+    std::vector<UIWidget*> _widgets; // enabled ones, as they came
+    std::vector<UIWidget*> _shown;
+    uint32_t _version = 1;
+    bool _isChanged = true;
+    bool _isOrderChanged = true;
+};
+DESCRIBED_ONCE(UIPanel)
+
+} // namespace engine

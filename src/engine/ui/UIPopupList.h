@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/ui/Handlers.h"
+
+namespace engine {
+
+class UILabel;
+
+/// Opens a list on a tap and takes the chosen item.
+class UIPopupList : public Component {
+public:
+    /// Only when the value has changed, also by code.
+    Handlers changes;
+
+    const std::vector<std::string>& Items() const { return items; }
+    void SetItems(std::vector<std::string> all);
+    const std::string& Value() const { return value; }
+    void SetValue(std::string item);
+
+    bool IsOpen() const { return bool(_list); }
+    void Open();
+    void Close();
+
+    void OnClick();
+    void OnCreated() override;
+    void OnDisabled() override;
+
+    FIELDS(items, value, label, onChange)
+    ACTIONS(OnClick)
+
+private:
+    std::vector<std::string> items;
+    std::string value;
+    Ref<UILabel> label; // shows the value
+    std::vector<std::string> onChange;
+    Ref<SceneObject> _list;
+};
+DESCRIBED_ONCE(UIPopupList)
+
+} // namespace engine

@@ -1,0 +1,102 @@
+#pragma once
+#include "base/enums.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/ui/Handlers.h"
+
+namespace engine {
+
+class UIWidget;
+
+enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
+ENUM_NAMES(FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
+
+/// A share of something: its foreground covers as much of its background.
+class UIProgressBar : public Component {
+public:
+    /// Only when the value has changed, also by code.
+    Handlers changes;
+    /// A finger has let go of it.
+    Handlers dragFinished;
+
+    /// 0 to 1.
+    float Value() const { return value; }
+    void SetValue(float share);
+    /// With N steps the value snaps to k / N; 0: any value.
+    int Steps() const { return steps; }
+    void SetSteps(int count);
+
+    UIWidget* Foreground() const { return foreground.Get(); }
+    void SetForeground(Ref<UIWidget> widget);
+    UIWidget* Background() const { return background.Get(); }
+    void SetBackground(Ref<UIWidget> widget);
+    /// Follows the end of the foreground.
+    SceneObject* Thumb() const { return thumb.Get(); }
+    void SetThumb(Ref<SceneObject> object);
+    FillDirection Direction() const { return direction; }
+    void SetDirection(FillDirection value);
+
+    void SetAlpha(float alpha);
+
+    /// Shows the value now; a change does it before the next drawing.
+    virtual void Refresh();
+
+    void OnCreated() override;
+    void OnStarted() override;
+
+    FIELDS(value, steps, foreground, background, thumb, direction, onChange)
+
+protected:
+    bool IsVertical() const { return direction == FillDirection::BottomToTop || direction == FillDirection::TopToBottom; }
+    bool IsInverted() const { return direction == FillDirection::RightToLeft || direction == FillDirection::TopToBottom; }
+
+private:
+    float value = 1;
+    int steps = 0;
+    Ref<UIWidget> foreground;
+    Ref<UIWidget> background;
+    Ref<SceneObject> thumb;
+    FillDirection direction = FillDirection::LeftToRight;
+    std::vector<std::string> onChange;
+};
+DESCRIBED_ONCE(UIProgressBar)
+
+/// A bar that a finger sets, by its background or by its thumb.
+class UISlider : public UIProgressBar {
+public:
+    void OnPress(bool pressed);
+    void OnDrag(const Vec2& delta);
+
+    void OnStarted() override;
+
+    FIELDS_OF(UIProgressBar)
+    ACTIONS(OnPress, OnDrag)
+
+protected:
+    /// Takes the value under the finger.
+    virtual void FollowTouch();
+
+private:
+    float _grabbed = 0; // from the thumb's middle to where it was taken
+};
+DESCRIBED_ONCE(UISlider)
+
+/// A slider whose thumb is as long as the share of the content that is seen.
+class UIScrollBar : public UISlider {
+public:
+    /// 0 to 1.
+    float BarSize() const { return barSize; }
+    void SetBarSize(float share);
+    void Refresh() override;
+
+    FIELDS_OF(UISlider, barSize)
+
+protected:
+    void FollowTouch() override;
+
+private:
+    float barSize = 1;
+};
+DESCRIBED_ONCE(UIScrollBar)
+
+} // namespace engine

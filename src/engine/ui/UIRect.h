@@ -1,0 +1,59 @@
+#pragma once
+#include "base/enums.h"
+#include "base/fields.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+#include <array>
+
+namespace engine {
+
+class UIPanel;
+
+/// Ties one edge to a place across another object: a widget, a panel, or a camera's picture.
+struct UIAnchor {
+    Ref<SceneObject> target; // none: the edge is free
+    float relative = 0;      // 0 is the target's left or bottom edge, 1 its right or top one
+    int absolute = 0;        // units further to the right or up
+
+    FIELDS(target, relative, absolute)
+};
+
+enum class AnchorUpdate { OnEnabled, EachFrame };
+ENUM_NAMES(AnchorUpdate, OnEnabled, EachFrame)
+
+/// Bottom left, top left, top right, bottom right.
+using Corners = std::array<Vec3, 4>;
+
+/// What widgets and panels share: a rectangle that can be anchored, and an alpha that passes down.
+class UIRect : public Component {
+public:
+    UIAnchor leftAnchor, rightAnchor, bottomAnchor, topAnchor;
+    AnchorUpdate updateAnchors = AnchorUpdate::EachFrame;
+
+    bool IsAnchored() const;
+    /// All edges to the same edge of the target, offset 0. None sets them free.
+    void AnchorTo(SceneObject* target);
+    /// Now, instead of in the frame's layout.
+    void UpdateAnchors();
+
+    virtual float Alpha() const = 0;
+    virtual void SetAlpha(float alpha) = 0;
+    /// With everything above it.
+    float FinalAlpha() const;
+
+    virtual Corners LocalCorners() const = 0;
+    Corners WorldCorners() const;
+    /// In the parent's space.
+    virtual void SetRect(float left, float bottom, float width, float height) = 0;
+
+    /// To be called after a move to another parent that should show at once; else the next frame notices.
+    virtual void ParentChanged();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(leftAnchor, rightAnchor, bottomAnchor, topAnchor, updateAnchors)
+};
+DESCRIBED_ONCE(UIRect)
+
+} // namespace engine

@@ -1,0 +1,166 @@
+#pragma once
+#include "base/Event.h"
+#include "base/enums.h"
+#include "base/vectors.h"
+#include "engine/Component.h"
+#include "engine/described.h"
+
+namespace engine {
+
+class UICenterOnChild;
+class UIPanel;
+class UIScrollBar;
+
+enum class ScrollMovement { Horizontal, Vertical, Both };
+ENUM_NAMES(ScrollMovement, Horizontal, Vertical, Both)
+
+/// Moves the content of the panel beside it. It moves the panel's object and shifts its clip offset the other way, so
+/// that the window stays. Position 0 is the panel's resting place.
+class UIScrollView : public Component {
+public:
+    bool disableDragIfFits = false;
+    bool restrictWithinPanel = true;
+    float momentumAmount = 35;
+
+    Event<> dragStarted;
+    Event<> dragFinished;
+    /// Each frame in which the momentum moves the content.
+    Event<> momentumMoved;
+
+    ScrollMovement Movement() const { return movement; }
+    void SetMovement(ScrollMovement value) { movement = value; }
+    bool CanMoveHorizontally() const { return movement != ScrollMovement::Vertical; }
+    bool CanMoveVertically() const { return movement != ScrollMovement::Horizontal; }
+    /// Whether there is more content than fits.
+    bool ShouldMoveHorizontally();
+    bool ShouldMoveVertically();
+
+    UIPanel* Panel() const { return _panel.Get(); }
+    /// Of the content, in the panel's own space.
+    const base::Bounds& Bounds();
+    void UpdateBounds() { _areBoundsKnown = false; }
+
+    Vec3 CurrentMomentum() const { return _momentum; }
+    void SetCurrentMomentum(const Vec3& momentum) { _momentum = momentum; }
+    /// What the wheel still owes.
+    float WaitingScroll() const { return _scroll; }
+    void SetWaitingScroll(float scroll) { _scroll = scroll; }
+
+    /// In the parent's space.
+    void MoveRelative(const Vec3& offset);
+    void MoveAbsolute(const Vec3& worldOffset);
+    /// To the start of the content.
+    void ResetPosition();
+    /// 0 to 1 on each axis, from the left and from the top.
+    void SetDragAmount(float x, float y);
+    /// Springs or jumps back into the window. False when nothing was outside.
+    bool RestrictWithinBounds(bool immediate);
+    void StopSpring();
+    bool IsDragEnabled() const { return _isDragEnabled; }
+    void SetDragEnabled(bool enabled);
+    bool IsDragging() const { return _isPressed && _hasDragged; }
+
+    UIScrollBar* HorizontalBar() const { return horizontalBar.Get(); }
+    UIScrollBar* VerticalBar() const { return verticalBar.Get(); }
+    void SetBars(Ref<UIScrollBar> horizontal, Ref<UIScrollBar> vertical);
+    UICenterOnChild* CenterOnChild() const { return _centerOnChild.Get(); }
+    void SetCenterOnChild(Ref<UICenterOnChild> center) { _centerOnChild = std::move(center); }
+
+    // Passed on by UIDragScrollView
+
+    virtual void Press(bool pressed);
+    virtual void Drag(Vec2 delta);
+    virtual void Scroll(float steps);
+
+    /// Runs after every move of the content, whoever made it.
+    virtual void UpdateScrollbars(bool recalculateBounds);
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStarted() override;
+    void OnFrame() override;
+    void OnLateFrame() override;
+    void OnDisabled() override;
+
+    FIELDS(movement, disableDragIfFits, restrictWithinPanel, momentumAmount, horizontalBar, verticalBar)
+
+private:
+    ScrollMovement movement = ScrollMovement::Vertical;
+    Ref<UIScrollBar> horizontalBar;
+    Ref<UIScrollBar> verticalBar;
+
+    Ref<UIPanel> _panel;
+    Ref<UICenterOnChild> _centerOnChild;
+    base::Bounds _bounds;
+    bool _areBoundsKnown = false;
+    Vec3 _momentum;
+    float _scroll = 0;
+    bool _isDragEnabled = true;
+    bool _isPressed = false;
+    bool _hasDragged = false;
+    uint32_t _place = 0; // the transform's version when the bars were last told
+};
+DESCRIBED_ONCE(UIScrollView)
+
+/// Passes drags of the collider beside it on to a scroll view.
+class UIDragScrollView : public Component {
+public:
+    /// None: the nearest one above.
+    UIScrollView* ScrollView() const { return scrollView.Get(); }
+    void SetScrollView(Ref<UIScrollView> view) { scrollView = std::move(view); }
+
+    void OnPress(bool pressed);
+    void OnDrag(const Vec2& delta);
+    void OnScroll(float steps);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS(scrollView)
+    ACTIONS(OnPress, OnDrag, OnScroll)
+
+private:
+    Ref<UIScrollView> scrollView;
+    bool _isPressed = false;
+};
+DESCRIBED_ONCE(UIDragScrollView)
+
+/// Marks a list whose last child is followed by its first.
+class UIWrapContent : public Component {
+public:
+    FIELDS()
+};
+DESCRIBED_ONCE(UIWrapContent)
+
+/// After a drag, brings the nearest child to the middle of the window.
+class UICenterOnChild : public Component {
+public:
+    float springStrength = 8;
+    /// Units of drag that turn the page; 0: no pages.
+    float nextPageThreshold = 0;
+
+    std::function<void()> onFinished;
+    std::function<void(SceneObject*)> onCenter;
+
+    SceneObject* CenteredObject() const { return _centered.Get(); }
+    UIScrollView* ScrollView() const { return _scrollView.Get(); }
+
+    void Recenter();
+    void CenterOn(SceneObject* child);
+    void OnDragFinished();
+
+    void OnEnabled() override;
+    void OnStarted() override;
+
+    FIELDS(springStrength, nextPageThreshold)
+    ACTIONS(Recenter)
+
+private:
+    void CenterOn(SceneObject* child, const Vec3& panelCenter);
+
+    Ref<UIScrollView> _scrollView;
+    Ref<SceneObject> _centered;
+};
+DESCRIBED_ONCE(UICenterOnChild)
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/UIGrid.h"
+
+namespace engine {
+
+enum class TableDirection { Down, Up };
+ENUM_NAMES(TableDirection, Down, Up)
+
+/// Children of any size in columns, each column as wide and each row as high as its largest child.
+class UITable : public UILayout {
+public:
+    /// 0: all in one row.
+    int Columns() const { return columns; }
+    void SetColumns(int count) { columns = count; }
+    TableDirection Direction() const { return direction; }
+    void SetDirection(TableDirection value) { direction = value; }
+    /// Around each child.
+    Vec2 Padding() const { return padding; }
+    void SetPadding(Vec2 value) { padding = value; }
+    /// Where children stand in their cells.
+    UIPivot CellAlignment() const { return cellAlignment; }
+    void SetCellAlignment(UIPivot value) { cellAlignment = value; }
+    UIPivot Pivot() const { return pivot; }
+    void SetPivot(UIPivot value) { pivot = value; }
+
+    void Reposition() override;
+
+    FIELDS_OF(UILayout, columns, direction, padding, cellAlignment, pivot)
+
+protected:
+    /// Gives each child its place.
+    virtual void RepositionVariableSize(const std::vector<SceneObject*>& children);
+
+private:
+    int columns = 0;
+    TableDirection direction = TableDirection::Down;
+    Vec2 padding;
+    UIPivot cellAlignment = UIPivot::TopLeft;
+    UIPivot pivot = UIPivot::TopLeft;
+};
+DESCRIBED_ONCE(UITable)
+
+} // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/described.h"
+#include "engine/ui/Handlers.h"
+
+namespace engine {
+
+class UIWidget;
+
+/// On or off; a tap changes it. Its mark shows while it is on.
+class UIToggle : public Component {
+public:
+    /// Only when the value has changed, also by code.
+    Handlers changes;
+
+    bool Value() const { return value; }
+    void SetValue(bool on);
+
+    void OnClick();
+    void OnCreated() override;
+
+    FIELDS(value, mark, onChange)
+    ACTIONS(OnClick)
+
+private:
+    bool value = false;
+    Ref<UIWidget> mark;
+    std::vector<std::string> onChange;
+};
+DESCRIBED_ONCE(UIToggle)
+
+} // namespace engine

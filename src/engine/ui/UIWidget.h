@@ -1,0 +1,87 @@
+#pragma once
+#include "base/Color.h"
+#include "engine/drawing/UIGeometry.h"
+#include "engine/ui/UIRect.h"
+
+namespace engine {
+
+/// Which point of a widget its position names; by rows.
+enum class UIPivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
+ENUM_NAMES(UIPivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
+/// (0, 0) for the bottom left, (1, 1) for the top right.
+Vec2 PlaceOf(UIPivot pivot);
+
+/// A rectangle of the UI that may draw something. Alone it draws nothing: it holds a place, or takes touches with the
+/// collider beside it.
+class UIWidget : public UIRect {
+public:
+    int Width() const { return width; }
+    void SetWidth(int value) { SetSize(value, height); }
+    int Height() const { return height; }
+    void SetHeight(int value) { SetSize(width, value); }
+    /// Never below the minimum.
+    virtual void SetSize(int newWidth, int newHeight);
+    virtual int MinWidth() const { return 2; }
+    virtual int MinHeight() const { return 2; }
+
+    UIPivot Pivot() const { return pivot; }
+    /// The widget stays where it is.
+    void SetPivot(UIPivot value);
+    /// Higher ones are drawn in front, within their panel.
+    int Depth() const { return depth; }
+    void SetDepth(int value);
+
+    const base::Color& Color() const { return color; }
+    virtual void SetColor(const base::Color& value);
+    float Alpha() const override { return color.a; }
+    void SetAlpha(float alpha) override { SetColor(color.WithAlpha(alpha)); }
+
+    /// The nearest one above; null while there is none.
+    UIPanel* Panel() const { return _panel.Get(); }
+
+    Corners LocalCorners() const override;
+    Vec3 LocalCenter() const;
+    Vec3 WorldCenter() const;
+    void SetRect(float left, float bottom, float newWidth, float newHeight) override;
+    void ParentChanged() override;
+
+    /// What it draws is filled anew before the next drawing. Every setter calls it, and whoever writes a described field
+    /// directly, as clips do.
+    void MarkChanged();
+
+    // For the panel and its drawing
+
+    /// Enabled, active, not wholly transparent.
+    bool IsShown() const;
+    /// In its own plane, with its colours, without the alpha of what is above it. Filled when it has changed.
+    const UIGeometry& Geometry();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS_OF(UIRect, width, height, pivot, depth, color)
+
+protected:
+    /// Adds what the widget shows, from LocalCorners.
+    virtual void Fill([[maybe_unused]] UIGeometry& geometry) {}
+    /// As a rectangle in its own space.
+    Rect LocalRect() const;
+
+private:
+    friend class UIPanel;
+
+    int width = 100;
+    int height = 100;
+    UIPivot pivot = UIPivot::Center;
+    int depth = 0;
+    base::Color color;
+
+    Ref<UIPanel> _panel;
+    UIGeometry _geometry;
+    bool _isChanged = true;
+    uint32_t _place = 0; // the transform's version when the panel last looked
+    float _alpha = -1;   // what its panel drew it with
+};
+DESCRIBED_ONCE(UIWidget)
+
+} // namespace engine
