@@ -53,8 +53,11 @@ Component& Builder::Add(SceneObject& object, const Class& which) {
 SceneObject& Builder::AddCopy(const SceneObject& source, SceneObject* parent) {
     FieldCopier copier;
     std::vector<Copied> components;
+    const SceneObject* top = nullptr;
     const auto copy = [&](auto& self, const SceneObject& from, SceneObject* below) -> SceneObject& {
         SceneObject& made = Add(from._name, below);
+        if (!top)
+            top = &made;
         made._layer = from._layer;
         made._isActive = from._isActive;
         made._isActiveInHierarchy &= from._isActive;
@@ -69,8 +72,9 @@ SceneObject& Builder::AddCopy(const SceneObject& source, SceneObject* parent) {
             components.push_back({component, &copied});
         }
         made._children.reserve(from._children.size());
-        for (size_t i = 0, count = from._children.size(); i < count; ++i) // the copy may stand below its source
-            self(self, *from._children[i], &made);
+        for (size_t i = 0; i < from._children.size(); ++i)
+            if (from._children[i] != top) // the copy may stand below its source
+                self(self, *from._children[i], &made);
         return made;
     };
     SceneObject& made = copy(copy, source, parent);

@@ -1,3 +1,4 @@
+#include "engine/Assets.h"
 #include "engine/Builder.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
@@ -56,13 +57,11 @@ void Scenes::Load(std::string_view path, bool additive) {
     for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
         make = (*source)(name);
     if (!make)
+        make = BuildScene(name);
+    if (!make)
         throw GameError("there is no scene " + name);
 
-    if (!additive)
-        world.CloseScenes();
-    Scene& scene = world.OpenScene(name);
-    if (!additive)
-        world.SetActiveScene(scene);
+    Scene& scene = additive ? world.OpenScene(name) : world.ReplaceScenes(name);
     try {
         Builder builder(&scene);
         make(builder);
@@ -84,6 +83,10 @@ Ptr<AsyncOperation> Scenes::UnloadAsync(std::string_view path) {
             throw GameError("no scene " + path + " is loaded");
         World::Current().CloseScene(*scene);
     });
+}
+
+bool Scenes::IsInBuild(std::string_view path) {
+    return HasScene(WithoutExtension(path));
 }
 
 Scene& Scenes::Active() {

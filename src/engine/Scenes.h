@@ -48,7 +48,7 @@ public:
     using Maker = std::function<void(Builder&)>;
     /// Knows scenes by path without extension; gives none for others.
     using Source = std::function<Maker(const std::string& path)>;
-    /// For scenes that don't lie in the content folder: bundles, tests. The latest is asked first, the folder last.
+    /// For scenes that are no content, as in tests: asked before it, the latest first.
     static void AddSource(Source source);
 };
 

@@ -53,9 +53,10 @@ void World::CloseScene(Scene& scene) {
         _active = _loaded.size() > 1 ? _loaded.front() : &OpenScene("");
 }
 
-void World::CloseScenes() {
+Scene& World::ReplaceScenes(std::string_view path) {
     Empty(std::vector(_loaded.begin(), _loaded.end() - 1));
-    _active = &OpenScene("");
+    _active = &OpenScene(path);
+    return *_active;
 }
 
 void World::Empty(const std::vector<Scene*>& scenes) {

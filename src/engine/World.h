@@ -24,8 +24,8 @@ public:
     const std::vector<Scene*>& LoadedScenes() const { return _loaded; }
     Scene& OpenScene(std::string_view path);
     void CloseScene(Scene& scene);
-    /// All but the kept objects.
-    void CloseScenes();
+    /// Closes all but the kept objects. The new scene is the active one.
+    Scene& ReplaceScenes(std::string_view path);
 
     std::vector<Scenes::Source> sceneSources;
     Color ambientLight{0.5f, 0.5f, 0.5f, 1};
