@@ -26,7 +26,7 @@ int64_t ReadInt(const Kind& kind, const void* at) {
     switch (kind.size) {
     case 1: return kind.isSigned ? Load<int8_t>(at) : Load<uint8_t>(at);
     case 2: return kind.isSigned ? Load<int16_t>(at) : Load<uint16_t>(at);
-    case 4: return kind.isSigned ? Load<int32_t>(at) : Load<uint32_t>(at);
+    case 4: return kind.isSigned ? int64_t{Load<int32_t>(at)} : int64_t{Load<uint32_t>(at)};
     default: return Load<int64_t>(at);
     }
 }

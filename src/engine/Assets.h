@@ -1,5 +1,4 @@
 #pragma once
-#include "base/fields.h"
 #include "engine/Json.h"
 #include "engine/Scenes.h"
 #include <unordered_map>

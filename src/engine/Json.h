@@ -1,5 +1,5 @@
 #pragma once
-#include "base/Kind.h"
+#include "base/fields.h"
 #include <memory>
 
 namespace engine {
