@@ -5,6 +5,7 @@
 #include "engine/Installer.h"
 #include "engine/Workers.h"
 #include "engine/World.h"
+#include "engine/view.h"
 
 namespace engine {
 namespace {
@@ -58,6 +59,7 @@ Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
     current = this;
     try {
         _core = std::make_unique<Core>(_settings.isStepped);
+        OpenView(*this);
     } catch (...) {
         current = nullptr;
         throw;

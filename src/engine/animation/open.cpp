@@ -1,0 +1,8 @@
+#include "engine/Player.h"
+#include "engine/view.h"
+
+namespace engine {
+
+void OpenAnimation(Player&) {}
+
+} // namespace engine

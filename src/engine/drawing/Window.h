@@ -1,0 +1,41 @@
+#pragma once
+#include "base/Event.h"
+
+union SDL_Event;
+struct SDL_Window;
+
+namespace engine {
+
+/// The game's window, or an off-screen picture of the same size, with the context that everything is drawn in. A part of
+/// the player; without a display there is neither.
+class Window {
+public:
+    static Window& Current();
+
+    Window();
+    ~Window();
+    Window(const Window&) = delete;
+
+    /// False without a display, and when none could be opened: then nothing is drawn and the game goes on.
+    bool CanDraw() const { return _context != nullptr; }
+    int Width() const { return _width; }
+    int Height() const { return _height; }
+    SDL_Window* Handle() const { return _window; }
+
+    /// Everything that the system tells: fingers, mouse, keys, text. Raised in the frame's News step.
+    Event<const SDL_Event&> events;
+
+    void ReadEvents();
+    /// Shows what has been drawn.
+    void Present();
+
+private:
+    void Open();
+
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    int _width = 0;
+    int _height = 0;
+};
+
+} // namespace engine

@@ -1,0 +1,22 @@
+#pragma once
+#include "base/Color.h"
+#include "base/Ptr.h"
+#include <string_view>
+
+namespace engine {
+
+class Texture;
+struct UISpriteData;
+
+/// Pictures made up from a name, in the game's own style. They stand on common pages with the letters, so that a whole
+/// panel is drawn at once.
+struct Pictures {
+    /// "button_orange", "panel", "bar", "icon_gold": what a word of the name stands for, else a badge with a caption.
+    static UISpriteData Sprite(std::string_view name);
+    /// A scene in the colours that the name suggests, with its caption.
+    static Ptr<Texture> Picture(std::string_view name, int width = 512, int height = 512);
+    /// The colour that a name stands for: "orange" and "enemy" say it, others get one of the palette, always the same.
+    static Color ColorOf(std::string_view name);
+};
+
+} // namespace engine
