@@ -1,5 +1,6 @@
 #include "foundation/Foundation.h"
 
+#include <chrono>
 #include <thread>
 
 #include "engine/Player.h"
@@ -37,6 +38,11 @@ DateTime Foundation::DeviceUtc() const {
 DateTime Foundation::DeviceLocal() const {
     const engine::IClock* clock = Clock();
     return clock ? DateTime::FromTicks(clock->UtcTicks()) + clock->LocalOffset() : DateTime::DeviceUtc();
+}
+
+double Foundation::RealTime() const {
+    if (const engine::IClock* clock = Clock()) return clock->RealTime();
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }
 
 bool Foundation::IsMainThread() { return std::this_thread::get_id() == mainThread; }

@@ -3,6 +3,7 @@
 #include "base/Ref.h"
 #include <atomic>
 #include <exception>
+#include <functional>
 #include <mutex>
 #include <string>
 #include <string_view>
@@ -58,6 +59,7 @@ public:
     Ref<ILocalizedTexts> texts;
     Ref<ILogTransport> logTransport;
     Ref<IExceptionRecorder> exceptionRecorder;
+    std::function<std::string()> countryCode;  // of the device's locale: "US"
 
     // What facades ask all the time. They have no lock.
 
@@ -77,6 +79,8 @@ public:
     /// The device's clock, without the server's correction.
     DateTime DeviceUtc() const;
     DateTime DeviceLocal() const;
+    /// For stopwatches: seconds that never jump.
+    double RealTime() const;
 
     static bool IsMainThread();
     /// At once on the main thread; from any other one early in the next frame, or never when there is no player.

@@ -1,9 +1,9 @@
 #include "foundation/TaskScheduler.h"
 
 #include "base/Guard.h"
-#include "engine/Errors.h"
 #include "foundation/DizaTime.h"
 #include "foundation/Fixture.h"
+#include "support/SteppedEngine.h"
 
 namespace Diza {
 namespace {
@@ -94,10 +94,9 @@ TEST_F(TaskSchedulerTest, CallbacksMayChangeTheSchedule) {
 }
 
 TEST_F(TaskSchedulerTest, AFailingEventStaysDueAndTheOthersFire) {
-    std::vector<std::string> reports;
-    const auto listening = engine::Errors::OnReport().Listen(
-        [&](const std::exception& error, const engine::Object*) { reports.push_back(error.what()); });
-
+    SteppedEngine engine;
+    engine.Expect("no merchant");
+    engine.Expect("no merchant");
     bool fails = true;
     scheduler.ScheduleEvent(1, Note("a"));
     scheduler.ScheduleEvent(1, [&] {
@@ -107,7 +106,6 @@ TEST_F(TaskSchedulerTest, AFailingEventStaysDueAndTheOthersFire) {
     scheduler.ScheduleEvent(1, Note("c"));
     EXPECT_EQ(After(1), "ac");
     EXPECT_EQ(After(0.06), "");
-    EXPECT_EQ(reports, (std::vector<std::string>{"no merchant", "no merchant"}));
     fails = false;
     EXPECT_EQ(After(0.06), "b");
     EXPECT_EQ(After(0.06), "");

@@ -1,0 +1,167 @@
+#include "foundation/CoreLoggerTessanHandler.h"
+
+#include <iostream>
+#include <streambuf>
+
+#include "base/format.h"
+#include "base/text.h"
+#include "foundation/Foundation.h"
+#include "foundation/credentials.h"
+
+namespace Diza {
+
+namespace {
+
+struct Redirection {
+    std::atomic<bool> isEnabled = false;
+};
+
+/// Runs what writes a line. Its failure may only be told as long as the engine's log doesn't lead back here.
+template <class F>
+void Guarded(const std::string& what, F write) {
+    try {
+        write();
+    } catch (const std::exception& failure) {
+        if (!CoreLoggerTessanRedirect::IsEnabled())
+            engine::Log::Write(engine::LogType::Error, nullptr, "{0}",
+                               WithoutCredentials("Error logging " + what + "\n" + failure.what()));
+    }
+}
+
+engine::LogType TypeOf(LoggerLevel level) {
+    if (level == LoggerLevel::Error) return engine::LogType::Error;
+    return level == LoggerLevel::Warning ? engine::LogType::Warning : engine::LogType::Log;
+}
+
+std::string FixMessageForLogFormat(std::string_view message) {
+    return ReplaceAll(ReplaceAll(message, "{", "{{"), "}", "}}");
+}
+
+}  // namespace
+
+CoreLoggerTessanHandler::CoreLoggerTessanHandler(std::shared_ptr<engine::ILogWriter> tessanLogger)
+    : _tessanLogger(std::move(tessanLogger)), _loggerSettings(LoggerSettingsSO::Instance()) {
+    if (_loggerSettings) _tags = TagTable(_loggerSettings->LoggerCategories);
+}
+
+void CoreLoggerTessanHandler::Write(LoggerLevel level, const LoggerTag& tag, const Value& message,
+                                    const engine::Object* context) {
+    const TagSettings* settings = _tags.Find(tag);
+    if (!settings || !Shows(*settings, level)) return;
+    const auto name = std::string(NameOf(level));
+    const std::string text = CoreLoggerHelpers::GetString(message);
+    Guarded("[" + name + "] message with Tag [" + std::string(tag.Name()) + "] and Message " + text + ".", [&] {
+        if (!message.IsNone()) message.As<std::string>();  // anything else is a mistake of the caller
+        const std::string shown = FixMessageForLogFormat(WithoutCredentials(text));
+        _tessanLogger->Write(TypeOf(level), context, CreateMessageString(*settings, shown), {});
+    });
+}
+
+void CoreLoggerTessanHandler::WriteFormat(LoggerLevel level, const LoggerTag& tag, std::string_view message,
+                                          const Value::List& args, const engine::Object* context) {
+    const TagSettings* settings = _tags.Find(tag);
+    if (!settings || !Shows(*settings, level)) return;
+    const std::string name = std::string(NameOf(level)) + "Format";
+    Guarded("[" + name + "] message my Tag [" + std::string(tag.Name()) + "] and Message " + std::string(message) + ".",
+            [&] {
+                const std::string filled = Format(message, args);
+                const std::string shown = WithoutCredentials(filled);
+                if (shown == filled)
+                    _tessanLogger->Write(TypeOf(level), context, CreateMessageString(*settings, message), args);
+                else
+                    _tessanLogger->Write(TypeOf(level), context,
+                                         CreateMessageString(*settings, FixMessageForLogFormat(shown)), {});
+            });
+}
+
+void CoreLoggerTessanHandler::WriteException(const LoggerTag& tag, const std::exception& exception,
+                                             const engine::Object* context) {
+    const TagSettings* settings = _tags.Find(tag);
+    if (!settings || !settings->Error) return;  // here exceptions follow the switch of the errors
+    Guarded("[Exception] message with Tag [" + std::string(tag.Name()) + "]", [&] {
+        const std::string shown = WithoutCredentials(exception.what());
+        if (shown == exception.what())
+            _tessanLogger->WriteException(exception, context);
+        else
+            _tessanLogger->Write(engine::LogType::Exception, context, "{0}", {shown});
+    });
+}
+
+std::string CoreLoggerTessanHandler::CreateMessageString(const TagSettings& settings, std::string_view message) const {
+    const std::string time = _loggerSettings && _loggerSettings->LogTime ? CoreLoggerHelpers::GetTimeStamp() : "";
+    return "<color=#" + settings.Color.ToHtml() + ">" + time + "[" + settings.CategoryName + "][" + settings.TagName +
+           "] " + std::string(message) + "</color>";
+}
+
+// CoreLoggerTessanRedirect
+
+void CoreLoggerTessanRedirect::Enable() {
+    Foundation::Current().Part<Redirection>().isEnabled = true;
+    CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(engine::Log::SetWriter(nullptr)));
+    engine::Log::SetWriter(std::make_shared<CoreLoggerTessanRedirect>());
+}
+
+bool CoreLoggerTessanRedirect::IsEnabled() { return Foundation::Current().Part<Redirection>().isEnabled; }
+
+void CoreLoggerTessanRedirect::Write(engine::LogType type, const engine::Object* context, std::string_view format,
+                                     const Value::List& args) {
+    switch (type) {
+    case engine::LogType::Error:
+    case engine::LogType::Assert:
+    case engine::LogType::Exception:
+        CoreLogger::ErrorFormat(TessanRedirectCategory::Tessan_Debug, context, format, args);
+        break;
+    case engine::LogType::Warning:
+        CoreLogger::WarningFormat(TessanRedirectCategory::Tessan_Debug, context, format, args);
+        break;
+    case engine::LogType::Log:
+        CoreLogger::LogFormat(TessanRedirectCategory::Tessan_Debug, context, format, args);
+        break;
+    }
+}
+
+void CoreLoggerTessanRedirect::WriteException(const std::exception& error, const engine::Object* context) {
+    CoreLogger::Exception(TessanRedirectCategory::Tessan_Debug, error, context);
+}
+
+// ConsoleLogRedirector
+
+namespace {
+
+/// Collects text until a line is complete. Any thread.
+class TessanTextWriter final : public std::streambuf {
+protected:
+    int_type overflow(int_type character) override {
+        if (traits_type::eq_int_type(character, traits_type::eof())) return traits_type::not_eof(character);
+        const char c = traits_type::to_char_type(character);
+        xsputn(&c, 1);
+        return character;
+    }
+    std::streamsize xsputn(const char* text, std::streamsize count) override {
+        std::unique_lock guard(_lock);
+        _buffer.append(text, static_cast<size_t>(count));
+        if (!_buffer.ends_with('\n')) return count;
+        const std::string line = std::exchange(_buffer, {});
+        guard.unlock();
+        // A sink that prints must not be fed what it prints.
+        static thread_local bool isLogging = false;
+        if (isLogging) return count;
+        isLogging = true;
+        const Scope done([] { isLogging = false; });
+        engine::Log::Write(engine::LogType::Log, nullptr, "{0}", line);
+        return count;
+    }
+
+private:
+    std::mutex _lock;
+    std::string _buffer;
+};
+
+}  // namespace
+
+void ConsoleLogRedirector::Redirect() {
+    static auto* const writer = new TessanTextWriter;  // std::cout uses it to the last moment
+    std::cout.rdbuf(writer);
+}
+
+}  // namespace Diza

@@ -1,0 +1,164 @@
+#include "foundation/ThreadSafe.h"
+
+#include "base/numbers.h"
+#include "engine/Errors.h"
+#include "engine/Folders.h"
+#include "engine/Workers.h"
+#include "foundation/Foundation.h"
+
+namespace Diza::ThreadSafe {
+
+namespace {
+
+/// What the classes here share.
+struct State {
+    std::mutex lock;
+
+    std::vector<std::function<void()>> inbox;
+    bool hasEnded = false;  // the queue is gone: nobody will run what comes now
+    Ref<MainThreadComputationQueue> shared;
+    Ref<MainThreadComputationQueue> dispatcher;
+
+    std::thread::id mainThread;
+    std::string persistentDataPath;
+    std::string applicationDataPath;
+    ConnectivityInfo connectivity;
+
+    std::recursive_mutex listenersLock;  // a listener may add another one
+    Event<const std::exception&> listeners;
+};
+
+State& Now() { return Foundation::Current().Part<State>(); }
+
+template <class T>
+T Locked(T State::*member) {
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    return state.*member;
+}
+
+}  // namespace
+
+// Time
+
+DateTime Time::Now() { return Foundation::Current().DeviceLocal(); }
+
+// Asked for directly: the local hour that comes twice in autumn can't be converted back.
+DateTime Time::UtcNow() { return Foundation::Current().DeviceUtc(); }
+
+int Time::EpochTime(DateTime date) { return Truncate(date.Unix()); }
+
+// MainThreadComputationQueue
+
+MainThreadComputationQueue* MainThreadComputationQueue::Shared() { return Locked(&State::shared).Get(); }
+
+void MainThreadComputationQueue::Enqueue(std::function<void()> action) {
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    if (!state.hasEnded) state.inbox.push_back(std::move(action));
+}
+
+void MainThreadComputationQueue::OnStarted() {
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    state.shared = this;
+}
+
+void MainThreadComputationQueue::OnFrame() {
+    std::vector<std::function<void()>> batch;
+    {
+        State& state = Now();
+        const std::lock_guard guard(state.lock);
+        batch.swap(state.inbox);
+    }
+    for (const auto& action : batch) engine::Errors::Try(this, action);
+}
+
+void MainThreadComputationQueue::OnDestroyed() {
+    std::vector<std::function<void()>> dropped;  // whoever waits for one of them is released as it goes
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    state.hasEnded = true;
+    dropped.swap(state.inbox);
+}
+
+// Tessan3D
+
+std::string Tessan3D::Paths::PersistentDataPath() { return Locked(&State::persistentDataPath); }
+
+std::string Tessan3D::Paths::ApplicationDataPath() { return Locked(&State::applicationDataPath); }
+
+std::thread::id Tessan3D::Threads::MainThread() { return Locked(&State::mainThread); }
+
+bool Tessan3D::Threads::OnMainThread() { return ThreadExtensions::IsMainThread(std::this_thread::get_id()); }
+
+ConnectivityInfo Tessan3D::Connectivity::Status() { return Locked(&State::connectivity); }
+
+void Tessan3D::Connectivity::SetStatus(const ConnectivityInfo& status) {
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    state.connectivity = status;
+}
+
+void Tessan3D::Init() {
+    if (Threads::MainThread() != std::thread::id()) return;
+    {
+        State& state = Now();
+        const std::lock_guard guard(state.lock);
+        state.persistentDataPath = engine::Folders::Persistent();
+        state.applicationDataPath = state.persistentDataPath + "/files";
+        state.mainThread = std::this_thread::get_id();
+    }
+    AttachMainThreadComputationQueue();
+}
+
+void Tessan3D::AttachMainThreadComputationQueue() {
+    if (Locked(&State::dispatcher)) return;
+    auto& object = engine::SceneObject::Make("MainThreadComputationQueue");
+    object.KeepAcrossScenes();
+    auto& queue = object.AddComponent<MainThreadComputationQueue>();
+    State& state = Now();
+    const std::lock_guard guard(state.lock);
+    state.dispatcher = queue;
+    state.hasEnded = false;
+}
+
+bool ThreadExtensions::IsMainThread(std::thread::id thread) {
+    return thread != std::thread::id() && thread == Tessan3D::Threads::MainThread();
+}
+
+// Scheduler
+
+void Scheduler::StartOnWorkerThread(std::function<void()> work) {
+    engine::Workers::Current().Start([work = std::move(work)](const std::stop_token&) {
+        try {
+            work();
+        } catch (...) {
+            engine::Errors::Try(nullptr, [] { DispatchException(std::current_exception()); });
+        }
+    });
+}
+
+void Scheduler::DispatchException(std::exception_ptr failure) {
+    State& state = Now();
+    const std::lock_guard guard(state.listenersLock);
+    if (state.listeners.Count() == 0) std::rethrow_exception(failure);
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& exception) {
+        state.listeners.Raise(exception);
+    }
+}
+
+Subscription Scheduler::ListenToExceptions(std::function<void(const std::exception&)> listener) {
+    State& state = Now();
+    const std::lock_guard guard(state.listenersLock);
+    return state.listeners.Listen(std::move(listener));
+}
+
+// Before Init nobody is known as the main thread; but that one can't wait for itself.
+bool Scheduler::RunsHere() { return Tessan3D::Threads::OnMainThread() || Foundation::IsMainThread(); }
+
+void Scheduler::ThrowEnded() { throw GameError("the main thread ended before it did this work"); }
+
+}  // namespace Diza::ThreadSafe
