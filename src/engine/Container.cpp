@@ -189,11 +189,17 @@ void Container::AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore>
     _core->names[type].push_back({&entry, 0});
 }
 
-void Container::AddSignal(TypeKey type, Value key, SignalHandler handler) {
+void Container::AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*),
+                          const void* method) {
+    SignalHandler handler;
+    handler.target = this;
+    handler.call = run;
+    if (method)
+        std::memcpy(handler.method, method, sizeof handler.method);
     if (_core->isComplete)
         _core->bus.Bind(type, key, std::move(handler));
     else
-        _core->signals.push_back({type, std::move(key), std::move(handler)});
+        _core->signals.push_back({type, key ? *key : Value(), std::move(handler)});
 }
 
 // Looking up
@@ -445,7 +451,7 @@ void Container::Complete() {
     Core& core = *_core;
     core.isComplete = true;
     for (Core::Signal& signal : std::exchange(core.signals, {}))
-        core.bus.Bind(signal.type, signal.key, std::move(signal.handler));
+        core.bus.Bind(signal.type, &signal.key, std::move(signal.handler));
     while (core.completed < core.entries.size() && !core.isEnding) {
         Entry& entry = core.entries[core.completed++];
         if (entry.isMade || entry.isTransient)

@@ -38,73 +38,88 @@ struct Recipe {
 template <size_t>
 using FilledAt = Filled;
 
-template <class T, class... Given, size_t... Missing>
-constexpr bool CanMake(std::index_sequence<Missing...>) {
-    if constexpr (sizeof...(Given) == 0 && sizeof...(Missing) == 1)
-        return std::is_constructible_v<T, OnlyFilled<T>>;
-    else
-        return std::is_constructible_v<T, Given..., FilledAt<Missing>...>;
-}
-
-constexpr size_t MaxParameters = 48;
-constexpr size_t NoConstructor = MaxParameters + 1;
+constexpr size_t NoConstructor = 48;
 
 /// How many parameters the container has to add to the given ones.
-template <class T, size_t Count, class... Given>
-constexpr size_t CountMissing() {
-    if constexpr (Count > MaxParameters || std::is_abstract_v<T>)
-        return NoConstructor;
-    else if constexpr (CanMake<T, Given...>(std::make_index_sequence<Count>()))
-        return Count;
-    else
-        return CountMissing<T, Count + 1, Given...>();
-}
-
-template <class T, size_t... Missing, class... Given>
-T* New(std::index_sequence<Missing...>, const Asker& asker, Given&&... given) {
-    if constexpr (sizeof...(Given) == 0 && sizeof...(Missing) == 1)
-        return new T(OnlyFilled<T>{asker});
-    else
-        return new T(static_cast<Given&&>(given)..., FilledAt<Missing>{asker}...);
-}
+template <class T, class... Given>
+struct Missing {
+    template <size_t... Filled_>
+    static constexpr size_t Count(std::index_sequence<Filled_...>) {
+        constexpr size_t count = sizeof...(Filled_);
+        if constexpr (count == NoConstructor || __is_abstract(T))
+            return NoConstructor;
+        else if constexpr (sizeof...(Given) == 0 && count == 1 ? __is_constructible(T, OnlyFilled<T>)
+                                                               : __is_constructible(T, Given..., FilledAt<Filled_>...))
+            return count;
+        else
+            return Count(std::make_index_sequence<count + 1>());
+    }
+    static constexpr size_t Count() { return Count(std::index_sequence<>()); }
+};
 
 /// A new T from its one public constructor: the given arguments come first, the container fills the others.
 template <class T, class... Given>
 T* New(const Asker& asker, Given&&... given) {
-    static_assert(!std::is_abstract_v<T>, "an interface can't be made: name its class with To<TheClass>()");
-    constexpr size_t missing = CountMissing<T, 0, Given&&...>();
-    static_assert(missing != NoConstructor || std::is_abstract_v<T>,
-                  "the class needs one public constructor: first what the caller gives, then services as IThing&, "
-                  "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
-    if constexpr (missing != NoConstructor)
-        return New<T>(std::make_index_sequence<missing>(), asker, static_cast<Given&&>(given)...);
-    else
-        return nullptr;
+    static_assert(!__is_abstract(T), "an interface can't be made: name its class with To<TheClass>()");
+    static_assert(!__is_base_of(Component, T), "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
+    const Filled f{asker};
+    if constexpr (__is_abstract(T))
+        return nullptr; // said above
+    else if constexpr (__is_constructible(T, Given...))
+        return new T(static_cast<Given&&>(given)...);
+    else if constexpr (sizeof...(Given) == 0 && __is_constructible(T, OnlyFilled<T>))
+        return new T(OnlyFilled<T>{asker});
+    else if constexpr (sizeof...(Given) > 0 && __is_constructible(T, Given..., Filled))
+        return new T(static_cast<Given&&>(given)..., f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f, f, f);
+    else {
+        constexpr size_t missing = Missing<T, Given...>::Count();
+        static_assert(missing != NoConstructor,
+                      "the class needs one public constructor: first what the caller gives, then services as IThing&, "
+                      "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
+        return [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
+            return new T(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
+        }(std::make_index_sequence<missing>());
+    }
 }
 
 template <class T>
-void LookAt(T* thing, Made& made) {
-    if constexpr (std::is_base_of_v<base::Object, T>)
-        made.object = thing;
-    else
-        made.destroy = [](void* plain) { delete static_cast<T*>(plain); };
-    if constexpr (std::is_base_of_v<IInitializable, T>)
-        made.initializable = thing;
-    if constexpr (std::is_base_of_v<ITickable, T>)
-        made.tickable = thing;
-    if constexpr (std::is_base_of_v<IDisposable, T>)
-        made.disposable = thing;
+void* Make(const Asker& asker) {
+    return New<T>(asker);
 }
 
+/// Fills in what a T is, and its address under each name.
 template <class T, class... Names>
 void Look(void* thing, Made& made, void** named) {
     T* typed = static_cast<T*>(thing);
-    LookAt(typed, made);
+    if constexpr (__is_base_of(base::Object, T))
+        made.object = typed;
+    else
+        made.destroy = [](void* plain) { delete static_cast<T*>(plain); };
+    if constexpr (__is_base_of(IInitializable, T))
+        made.initializable = typed;
+    if constexpr (__is_base_of(ITickable, T))
+        made.tickable = typed;
+    if constexpr (__is_base_of(IDisposable, T))
+        made.disposable = typed;
     ((*named++ = const_cast<void*>(static_cast<const void*>(static_cast<Names*>(typed)))), ...);
 }
 
 template <class... Names>
 inline constexpr TypeKey NameKeys[] = {KeyOf<Names>()...};
+
+/// The row of a class under some names. Make is null for what isn't made by its constructor.
+template <class T, void* (*Make)(const Asker&), class... Names>
+inline constexpr Recipe RecipeOf{KeyOf<T>(), NameKeys<Names...>,
+                                 __is_base_of(IInitializable, T) || __is_base_of(ITickable, T), Make,
+                                 &Look<T, Names...>};
 
 template <class T>
 inline constexpr bool IsPointer =
@@ -144,8 +159,8 @@ void* FindAs(Object& component) {
 template <class T, class C, class R, class... P, class... Given>
 void CallInject(T& object, R (C::*method)(P...), const Asker& asker, Given&&... given) {
     static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
-    [&]<size_t... Missing>(std::index_sequence<Missing...>) {
-        (object.*method)(static_cast<Given&&>(given)..., FilledAt<Missing>{asker}...);
+    [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
+        (object.*method)(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
     }(std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
 }
 
@@ -164,23 +179,9 @@ std::shared_ptr<void> Share(Made* made) {
         return std::shared_ptr<void>(std::shared_ptr<Made>(made), named);
 }
 
-/// Runs a command: a method with or without the signal, or a lambda.
-template <class S, class Action, class Command>
-void Run(Command& command, [[maybe_unused]] const SignalHandler& handler, const void* signal) {
-    const S& typed = *static_cast<const S*>(signal);
-    if constexpr (std::is_member_function_pointer_v<Action>) {
-        Action method;
-        std::memcpy(&method, handler.method, sizeof method);
-        if constexpr (requires { (command.*method)(typed); })
-            (command.*method)(typed);
-        else if constexpr (requires { (command.*method)(); })
-            (command.*method)();
-        else
-            static_assert(!sizeof(S), "the method takes the signal (const Signal&) or nothing");
-    } else {
-        Action()(command, typed);
-    }
-}
+/// Looks up or makes a command when its signal fires, and runs it.
+template <class S, class Command, class Action, bool IsNew>
+void RunCommand(const SignalHandler& handler, const void* signal);
 
 /// Hands the arguments of a factory on, which come as pointers.
 template <class... Args, class F, size_t... Place>
@@ -288,30 +289,28 @@ private:
     described::FactoryCore& _factory;
 };
 
-/// What follows BindSignal<S>(): the command that the signal runs.
+/// What follows BindSignal<S>(): the command that the signal runs. It takes &Command::Method, with or without the signal
+/// as parameter, or a lambda (Command&, const S&) that captures nothing.
 template <class S>
 class SignalBinder {
 public:
-    SignalBinder(Container& container, Value key) : _container(container), _key(std::move(key)) {}
+    Container& container;
+    const Value* key;
 
-    /// &Command::Method, with or without the signal as parameter, or a lambda (Command&, const S&) that captures
-    /// nothing. The command is looked up when the signal fires.
+    /// The command is looked up when the signal fires.
     template <class Command, class Action>
     void To(Action action) const {
-        Bind<Command, false>(action);
+        Attach<Action>(&described::RunCommand<S, Command, Action, false>, &action);
     }
-    /// The same with a new command for each signal. It lives as long as somebody keeps it.
+    /// A new command for each signal. It lives as long as somebody keeps it.
     template <class Command, class Action>
     void ToNew(Action action) const {
-        Bind<Command, true>(action);
+        Attach<Action>(&described::RunCommand<S, Command, Action, true>, &action);
     }
 
 private:
-    template <class Command, bool IsNew, class Action>
-    void Bind(Action action) const;
-
-    Container& _container;
-    Value _key;
+    template <class Action>
+    void Attach(void (*run)(const SignalHandler&, const void*), const void* action) const;
 };
 
 /// Knows how everything is made and who needs what. Filled by an Installer in a scene, or by hand in a test:
@@ -344,8 +343,13 @@ public:
     template <class T, class... Args>
     FactoryBinder<T, Args...> BindFactory();
     template <class S>
-    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal(Value key = {}) {
-        return SignalBinder<S>(*this, std::move(key));
+    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal() {
+        return {*this, nullptr};
+    }
+    /// For a signal that is fired with a key.
+    template <class S>
+    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal(const Value& key) {
+        return {*this, &key};
     }
 
     // Looking up
@@ -405,7 +409,7 @@ public:
     Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
                         std::shared_ptr<const void> keep);
     void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);
-    void AddSignal(TypeKey type, Value key, SignalHandler handler);
+    void AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*), const void* method);
 
     void* Need(const Asker& asker, TypeKey type, std::string_view id);
     std::shared_ptr<void> NeedShared(const Asker& asker, TypeKey type);
@@ -438,7 +442,8 @@ Binding described::AddInstance(Container& container, T* instance, std::shared_pt
 template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::To() const {
-    return _container.Add(described::MadeRecipe<T, First, More...>);
+    static_assert(__is_base_of(First, T) && (__is_base_of(More, T) && ...), "the class lacks a name it is bound under");
+    return _container.Add(described::RecipeOf<T, &described::Make<T>, First, More...>);
 }
 
 template <class First, class... More>
@@ -469,21 +474,21 @@ Binding Binder<First, More...>::FromInstance(const Ref<T>& instance) const {
 template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::FromResource(std::string_view path) const {
-    return _container.AddPlaced(Container::Source::Resource, described::FoundRecipe<T, First, More...>,
+    return _container.AddPlaced(Container::Source::Resource, described::RecipeOf<T, nullptr, First, More...>,
                                 {&described::FindAs<T>}, {}, path);
 }
 
 template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::FromScene() const {
-    return _container.AddPlaced(Container::Source::Scene, described::FoundRecipe<T, First, More...>,
+    return _container.AddPlaced(Container::Source::Scene, described::RecipeOf<T, nullptr, First, More...>,
                                 {&described::FindAs<T>});
 }
 
 template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::FromTemplate(Ref<Object> source) const {
-    return _container.AddPlaced(Container::Source::Template, described::FoundRecipe<T, First, More...>,
+    return _container.AddPlaced(Container::Source::Template, described::RecipeOf<T, nullptr, First, More...>,
                                 {&described::FindAs<T>}, std::move(source));
 }
 
@@ -491,7 +496,7 @@ template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::FromNewObject() const {
     static_assert(std::is_base_of_v<Component, T>, "only a component stands on an object");
-    return _container.AddPlaced(Container::Source::NewObject, described::FoundRecipe<T, First, More...>,
+    return _container.AddPlaced(Container::Source::NewObject, described::RecipeOf<T, nullptr, First, More...>,
                                 {&described::FindAs<T>, &Class::Of<T>});
 }
 
@@ -502,7 +507,7 @@ FactoryBinder<T, Args...> Container::BindFactory() {
     auto factory = std::make_shared<Factory<T, Args...>>();
     const FactoryBinder<T, Args...> binder(*factory);
     if constexpr (!std::is_base_of_v<Component, T> &&
-                  described::CountMissing<T, 0, Args&&...>() != described::NoConstructor)
+                  described::Missing<T, Args&&...>::Count() != described::NoConstructor)
         binder.template To<T>();
     AddFactory(KeyOf<Factory<T, Args...>>(), std::move(factory));
     return binder;
@@ -542,22 +547,38 @@ void FactoryBinder<T, Args...>::FromSubContainer(Ref<Object> source) const {
 // Signals
 
 template <class S>
-template <class Command, bool IsNew, class Action>
-void SignalBinder<S>::Bind(Action action) const {
-    SignalHandler handler;
-    handler.target = &_container;
-    if constexpr (std::is_member_function_pointer_v<Action>)
-        std::memcpy(handler.method, &action, sizeof action);
-    else
-        static_assert(std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
-    handler.call = [](const SignalHandler& self, const void* signal) {
-        Container& container = *static_cast<Container*>(self.target);
-        if constexpr (IsNew)
-            described::Run<S, Action>(*container.template Create<Command>(), self, signal);
+template <class Action>
+void SignalBinder<S>::Attach(void (*run)(const SignalHandler&, const void*), const void* action) const {
+    constexpr bool isMethod = std::is_member_function_pointer_v<Action>;
+    static_assert(isMethod || std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
+    container.AddSignal(KeyOf<S>(), key, run, isMethod ? action : nullptr);
+}
+
+template <class S, class Command, class Action, bool IsNew>
+void described::RunCommand(const SignalHandler& handler, const void* signal) {
+    Container& container = *static_cast<Container*>(handler.target);
+    std::shared_ptr<void> keep;
+    void* found = nullptr;
+    if constexpr (IsNew) {
+        keep = Share<Command>(New<Command>({container, KeyOf<Command>()}));
+        found = keep.get();
+    } else {
+        found = container.Need({container}, KeyOf<Command>(), {});
+    }
+    Command& command = *static_cast<Command*>(found);
+    const S& typed = *static_cast<const S*>(signal);
+    if constexpr (!std::is_member_function_pointer_v<Action>) {
+        Action()(command, typed);
+    } else {
+        Action method;
+        std::memcpy(&method, handler.method, sizeof method);
+        if constexpr (requires { (command.*method)(typed); })
+            (command.*method)(typed);
+        else if constexpr (requires { (command.*method)(); })
+            (command.*method)();
         else
-            described::Run<S, Action>(container.template Resolve<Command>(), self, signal);
-    };
-    _container.AddSignal(KeyOf<S>(), _key, std::move(handler));
+            static_assert(!sizeof(S), "the method takes the signal (const Signal&) or nothing");
+    }
 }
 
 // Making

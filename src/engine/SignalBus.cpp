@@ -38,19 +38,20 @@ struct SignalBus::Channel {
 struct SignalBus::Core {
     std::unordered_map<TypeKey, std::vector<std::unique_ptr<Channel>>> channels; // one for each key
 
-    Channel* Find(TypeKey type, const Value& key) const {
+    Channel* Find(TypeKey type, const Value* key) const {
         const auto found = channels.find(type);
         if (found != channels.end())
             for (const auto& channel : found->second)
-                if (channel->key == key)
+                if (key ? channel->key == *key : channel->key.IsNone())
                     return channel.get();
         return nullptr;
     }
-    Channel& Get(TypeKey type, const Value& key) {
+    Channel& Get(TypeKey type, const Value* key) {
         if (Channel* channel = Find(type, key))
             return *channel;
         Channel& made = *channels[type].emplace_back(std::make_unique<Channel>());
-        made.key = key;
+        if (key)
+            made.key = *key;
         return made;
     }
 };
@@ -61,7 +62,7 @@ void SignalBus::Declaration::Optional() {
     _channel.isOptional = true;
 }
 
-SignalBus::Declaration SignalBus::Declare(TypeKey type, const Value& key) {
+SignalBus::Declaration SignalBus::Declare(TypeKey type, const Value* key) {
     Channel& channel = _core->Get(type, key);
     if (!channel.IsDeclared())
         channel.isOptional = false;
@@ -70,8 +71,8 @@ SignalBus::Declaration SignalBus::Declare(TypeKey type, const Value& key) {
     return Declaration(channel);
 }
 
-bool SignalBus::IsDeclared(TypeKey type, const Value& key) const {
-    const Channel* channel = _core->Find(type, key);
+bool SignalBus::IsDeclared(TypeKey type) const {
+    const Channel* channel = _core->Find(type, nullptr);
     return channel && channel->IsDeclared();
 }
 
@@ -84,7 +85,7 @@ size_t SignalBus::CountHandlers() const {
 }
 
 Life SignalBus::AddSubscriber(TypeKey type, SignalHandler handler) {
-    Channel& channel = _core->Get(type, {});
+    Channel& channel = _core->Get(type, nullptr);
     if (channel.handlers->size() >= channel.sweepAt)
         channel.Sweep();
     handler.face = _life;
@@ -92,7 +93,7 @@ Life SignalBus::AddSubscriber(TypeKey type, SignalHandler handler) {
     return channel.Change().emplace_back(std::move(handler)).listening;
 }
 
-void SignalBus::Bind(TypeKey type, const Value& key, SignalHandler handler) {
+void SignalBus::Bind(TypeKey type, const Value* key, SignalHandler handler) {
     Channel& channel = _core->Get(type, key);
     handler.face = _life;
     handler.listening = Life::Begin();
@@ -101,7 +102,7 @@ void SignalBus::Bind(TypeKey type, const Value& key, SignalHandler handler) {
 }
 
 void SignalBus::Remove(TypeKey type, const void* identity, const unsigned char (&method)[16]) {
-    Channel* channel = _core->Find(type, {});
+    Channel* channel = _core->Find(type, nullptr);
     if (!channel)
         return;
     const auto& handlers = *channel->handlers;
@@ -116,7 +117,7 @@ void SignalBus::Remove(TypeKey type, const void* identity, const unsigned char (
     changed.erase(changed.begin() + place);
 }
 
-void SignalBus::Deliver(TypeKey type, const Value& key, const void* signal, bool isNeeded) {
+void SignalBus::Deliver(TypeKey type, const Value* key, const void* signal, bool isNeeded) {
     const auto core = _core; // a handler may end this face, and the bus with it
     const Channel* channel = core->Find(type, key);
     if (!channel || !channel->IsDeclared()) {

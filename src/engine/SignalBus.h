@@ -62,8 +62,12 @@ public:
     /// Needed before firing. Holds everywhere, as long as this face lives; may be repeated. With a key, only firing with
     /// the same key is meant.
     template <class S>
-    Declaration Declare(const Value& key = {}) {
-        return Declare(KeyOf<S>(), key);
+    Declaration Declare() {
+        return Declare(KeyOf<S>(), nullptr);
+    }
+    template <class S>
+    Declaration Declare(const Value& key) {
+        return Declare(KeyOf<S>(), &key);
     }
 
     /// The method takes the signal or nothing. The owner is not kept alive; it stops listening when its life ends.
@@ -89,25 +93,25 @@ public:
     /// and the others run. One removed meanwhile is not called, a new one waits for the next firing.
     template <class S>
     void Fire(const S& signal) {
-        Deliver(KeyOf<S>(), {}, &signal, true);
+        Deliver(KeyOf<S>(), nullptr, &signal, true);
     }
     template <class S>
     void Fire(const Value& key, const S& signal) {
-        Deliver(KeyOf<S>(), key, &signal, true);
+        Deliver(KeyOf<S>(), &key, &signal, true);
     }
     /// The same, silent where nobody has declared the signal or listens to it.
     template <class S>
     void TryFire(const S& signal) {
-        Deliver(KeyOf<S>(), {}, &signal, false);
+        Deliver(KeyOf<S>(), nullptr, &signal, false);
     }
     template <class S>
     void TryFire(const Value& key, const S& signal) {
-        Deliver(KeyOf<S>(), key, &signal, false);
+        Deliver(KeyOf<S>(), &key, &signal, false);
     }
 
     template <class S>
-    bool IsDeclared(const Value& key = {}) const {
-        return IsDeclared(KeyOf<S>(), key);
+    bool IsDeclared() const {
+        return IsDeclared(KeyOf<S>());
     }
     /// Whoever listens to any signal now, on the whole bus.
     size_t CountHandlers() const;
@@ -116,7 +120,7 @@ public:
     void End();
 
     /// For BindSignal: handlers that run before all subscribers.
-    void Bind(TypeKey type, const Value& key, SignalHandler handler);
+    void Bind(TypeKey type, const Value* key, SignalHandler handler);
 
 private:
     template <class T>
@@ -153,11 +157,12 @@ private:
         return AddSubscriber(KeyOf<S>(), std::move(handler));
     }
 
-    Declaration Declare(TypeKey type, const Value& key);
-    bool IsDeclared(TypeKey type, const Value& key) const;
+    // A key is null where there is none.
+    Declaration Declare(TypeKey type, const Value* key);
+    bool IsDeclared(TypeKey type) const;
     Life AddSubscriber(TypeKey type, SignalHandler handler);
     void Remove(TypeKey type, const void* identity, const unsigned char (&method)[16]);
-    void Deliver(TypeKey type, const Value& key, const void* signal, bool isNeeded);
+    void Deliver(TypeKey type, const Value* key, const void* signal, bool isNeeded);
 
     std::shared_ptr<Core> _core;
     Life _life = Life::Begin();

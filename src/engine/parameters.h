@@ -127,7 +127,7 @@ struct Filled {
         requires(!IsFilledByValue<std::remove_const_t<U>>)
     operator U&() const {
         static_assert(!std::is_pointer_v<U>, "a service is taken as IThing&, or as Ptr<IThing> when it may be empty");
-        return *static_cast<U*>(Need(asker, KeyOf<U>()));
+        return *static_cast<U*>(Need(asker, KeyOf<std::remove_const_t<U>>()));
     }
     template <class U>
         requires IsFilledByValue<U>
