@@ -1,7 +1,9 @@
 #include "foundation/CoreLogger.h"
+#include "foundation/CoreLoggerNativeBridge.h"
 #include "foundation/Fixture.h"
 #include "foundation/RemoteLogger.h"
 #include "foundation/credentials.h"
+#include "support/SteppedEngine.h"
 
 #include <thread>
 
@@ -128,6 +130,26 @@ TEST_F(LogTest, CredentialsStayInTheGame) {
     EXPECT_EQ(TakeLines(), (Lines{R"(Sending {"password":"***"})", "password=***"}));
     DebugLog::SilentError("token: {0}", "abc");
     EXPECT_EQ(recorder.reports, Lines{"[SilentError] token: ***"});
+}
+
+TEST_F(LogTest, NativeErrorsFindTheirTag) {
+    SteppedEngine engine;
+    CoreLogger::AddHandler(Make<ErrorSink>(sunk));
+    auto& object = engine.Add<CoreLoggerNativeBridge>("Listener").Object();
+    const std::string tags = "Com.Vantaro.Core.Frontend.Logger.LoggerPayment";
+
+    object.Send("Native_CoreLogger_Error", tags + "|Payment_NativePurchase|declined|code 7");
+    object.Send("Native_CoreLogger_Warning", tags + "|Payment_NativePurchase|declined");
+    for (const char* line : {"", "LoggerPayment|x"}) object.Send("Native_CoreLogger_Error", line);
+    EXPECT_EQ(TakeSunk(), Lines{"Payment_NativePurchase declined|code 7"});
+    EXPECT_EQ(engine.Notices(), Lines{});
+
+    object.Send("Native_CoreLogger_Error", tags + "|Payment_Unknown|x");
+    object.Send("Native_CoreLogger_Info", "LoggerPayment|Payment_NativePurchase|x");
+    EXPECT_EQ(TakeSunk(), Lines{});
+    ASSERT_EQ(engine.Notices().size(), 2u);
+    EXPECT_THAT(engine.Notices()[0], testing::HasSubstr("Could not parse: " + tags + ".Payment_Unknown"));
+    EXPECT_THAT(engine.Notices()[1], testing::HasSubstr("Could not find type: LoggerPayment"));
 }
 
 TEST_F(LogTest, ThreadsMayLogWhileSinksComeAndGo) {
