@@ -98,6 +98,7 @@ void* Make(const Asker& asker) {
 /// Fills in what a T is, and its address under each name.
 template <class T, class... Names>
 void Look(void* thing, Made& made, void** named) {
+    static_assert((__is_base_of(Names, T) && ...), "the class isn't what it is bound as");
     T* typed = static_cast<T*>(thing);
     if constexpr (__is_base_of(base::Object, T))
         made.object = typed;
@@ -190,12 +191,12 @@ decltype(auto) WithGiven(void* const* given, F&& action, std::index_sequence<Pla
 }
 
 template <class T, class... Args>
-void InjectGiven(Object& component, const Asker& asker, void* const* given) {
+void InjectGiven(Object& component, Container& container, void* const* given) {
     static_assert(requires { &T::Inject; }, "the component needs a public Inject that takes the factory's arguments");
     WithGiven<Args...>(
         given,
         [&](Args&&... args) {
-            CallInject(dynamic_cast<T&>(component), &T::Inject, asker, static_cast<Args&&>(args)...);
+            CallInject(dynamic_cast<T&>(component), &T::Inject, {container, KeyOf<T>()}, static_cast<Args&&>(args)...);
         },
         std::index_sequence_for<Args...>());
 }
@@ -442,7 +443,6 @@ Binding described::AddInstance(Container& container, T* instance, std::shared_pt
 template <class First, class... More>
 template <class T>
 Binding Binder<First, More...>::To() const {
-    static_assert(__is_base_of(First, T) && (__is_base_of(More, T) && ...), "the class lacks a name it is bound under");
     return _container.Add(described::RecipeOf<T, &described::Make<T>, First, More...>);
 }
 
@@ -520,7 +520,8 @@ void FactoryBinder<T, Args...>::To() const {
         return described::WithGiven<Args...>(
             given,
             [&](Args&&... args) {
-                return described::Share<T>(described::New<Made>(asker, static_cast<Args&&>(args)...));
+                const Asker into{asker.container, KeyOf<Made>()};
+                return described::Share<T>(described::New<Made>(into, static_cast<Args&&>(args)...));
             },
             std::index_sequence_for<Args...>());
     };

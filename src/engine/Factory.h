@@ -13,7 +13,7 @@ namespace described {
 struct InScene {
     void* (*find)(Object& component) = nullptr; // the component as the wanted class, or null
     const Class& (*which)() = nullptr;          // the class to add where none is found
-    void (*inject)(Object& component, const Asker& asker, void* const* given) = nullptr;
+    void (*inject)(Object& component, Container& container, void* const* given) = nullptr;
     TypeKey resolved = nullptr; // what is taken out of a sub-container; none: the component itself
 };
 

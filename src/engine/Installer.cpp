@@ -59,7 +59,7 @@ Container* ContainerFor(const SceneObject* object, std::span<Component* const> m
 
 void Inject(Component& component, Container& container) {
     if (handed.component == &component && handed.wanted->inject)
-        handed.wanted->inject(component, {container, nullptr}, handed.given);
+        handed.wanted->inject(component, container, handed.given);
     else if (const auto inject = component.GetClass().Inject())
         inject(component, container);
 }
@@ -84,8 +84,13 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
     try {
         for (Installer* installer : installers) {
             SceneObject& object = installer->Object();
-            installer->_services = Make<Container>(ContainerFor(object.Parent(), made, from));
-            carried.push_back({installer, installer->_services});
+            const Carried* before = FindCarried(object);
+            if (before && &before->installer->Object() == &object) { // several installers fill the same container
+                installer->_services = before->container;
+            } else {
+                installer->_services = Make<Container>(ContainerFor(object.Parent(), made, from));
+                carried.push_back({installer, installer->_services});
+            }
             if (!object.Parent())
                 object.KeepAcrossScenes();
             Inject(*installer, *installer->_services);

@@ -25,7 +25,7 @@ private:
 /// Before anything else is injected: the new installers are, each from its own container, and fill it. Errors escape;
 /// the new containers have ended by then.
 void InstallContainers(std::span<Component* const> made, Container* from);
-/// Calls Inject of all components but the installers, with the services of the nearest container. Errors escape.
+/// Calls the public Inject(…) of all components but the installers, with what the nearest container has. Errors escape.
 void InjectAll(std::span<Component* const> made, Container* from);
 /// After OnCreated and OnEnabled of all: runs the initialisables of the new containers.
 void InitializeContainers(std::span<Component* const> made);

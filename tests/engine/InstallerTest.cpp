@@ -1,4 +1,6 @@
 #include "engine/Installer.h"
+#include "engine/Resources.h"
+#include "engine/SettingsAsset.h"
 #include "engine/World.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
@@ -89,6 +91,12 @@ struct InstallerTest : testing::Test {
 
     Templates templates;
     SteppedEngine engine;
+};
+
+class BuildNotes final : public SettingsAsset {
+public:
+    std::string version;
+    FIELDS(version)
 };
 
 } // namespace
@@ -259,4 +267,48 @@ TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
     EXPECT_EQ(SceneObject::Find("Broken(Clone)"), nullptr);
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "tick");
+}
+
+TEST(Installer, BindsPackagedResources) {
+    const auto content = std::filesystem::temp_directory_path() / ("installer-test-" + std::to_string(getpid()));
+    std::filesystem::create_directories(content / "resources/Bundled");
+    std::ofstream(content / "resources/Bundled/Notes.json") << R"({"kind": "data", "type": "BuildNotes", "version": "7"})";
+    Class::Of<BuildNotes>();
+    {
+        SteppedEngine engine({.content = content});
+        Container c;
+        c.Bind<BuildNotes>().FromResource("Bundled/Notes").Single().AtOnce();
+        c.Complete();
+        EXPECT_EQ(c.Resolve<BuildNotes>().version, "7");
+        EXPECT_EQ(&c.Resolve<BuildNotes>(), Resources::Load<BuildNotes>("Bundled/Notes").Get());
+        c.Bind<SettingsAsset>().FromResource<BuildNotes>("Bundled/Missing");
+        EXPECT_THROW(c.Resolve<SettingsAsset>(), ResolveError);
+    }
+    std::filesystem::remove_all(content);
+}
+
+TEST(Installer, ContainersOutlastAllOtherObjectsAtQuit) {
+    static std::string order;
+    class Last final : public Component {
+    public:
+        void Inject(Container& container) { _container = &container; }
+        void OnDestroyed() override { order += _container->TryResolve<Tracker>() ? "found, " : "missing, "; }
+
+    private:
+        Container* _container = nullptr;
+    };
+    struct Note : base::Object, IDisposable {
+        void Dispose() override { order += "disposed"; }
+    };
+    {
+        SteppedEngine engine;
+        TestInstaller::bind = [](Container& c) {
+            c.Bind<Tracker>().AtOnce();
+            c.Bind<Note>().AtOnce();
+        };
+        engine.Add<TestInstaller>();
+        engine.Add<Last>();
+        engine.Add<Last>().Object().KeepAcrossScenes();
+    }
+    EXPECT_EQ(order, "found, found, disposed");
 }

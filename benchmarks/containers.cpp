@@ -1,0 +1,46 @@
+#include "engine/Container.h"
+#include <benchmark/benchmark.h>
+
+using namespace engine;
+
+namespace {
+
+template <int N>
+struct Service : base::Object {};
+
+struct Signal {
+    int value = 0;
+};
+struct Guest : base::Object {
+    void On(const Signal& signal) { sum += signal.value; }
+    int sum = 0;
+};
+
+template <int... N>
+void BindAll(Container& c, std::integer_sequence<int, N...>) {
+    (c.Bind<Service<N>>().Single(), ...);
+}
+
+} // namespace
+
+/// What a static look-up costs: through a sub-container into a root of 200 services.
+static void ResolveFromParent(benchmark::State& state) {
+    Container root;
+    BindAll(root, std::make_integer_sequence<int, 200>());
+    Container child(&root);
+    for (auto _ : state)
+        benchmark::DoNotOptimize(&child.Resolve<Service<150>>());
+}
+BENCHMARK(ResolveFromParent);
+
+/// One signal to ten subscribers.
+static void FireToTen(benchmark::State& state) {
+    SignalBus bus;
+    bus.Declare<Signal>();
+    Guest guests[10];
+    for (Guest& guest : guests)
+        bus.Subscribe<Signal>(&guest, &Guest::On);
+    for (auto _ : state)
+        bus.Fire(Signal{1});
+}
+BENCHMARK(FireToTen);
