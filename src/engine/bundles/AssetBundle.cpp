@@ -1,0 +1,114 @@
+#include "engine/bundles/AssetBundle.h"
+#include "engine/Errors.h"
+#include "engine/Workers.h"
+#include "engine/bundles/BundleCache.h"
+#include <unordered_map>
+
+namespace engine {
+
+/// Hands the files of a bundle to the library.
+class BundleSource final : public IAssetSource {
+public:
+    explicit BundleSource(BundleFile file) : _file(std::move(file)) {
+        for (const BundleEntry& entry : _file.Entries())
+            _entries[entry.guid].push_back(&entry);
+    }
+
+    std::vector<AssetFile> Find(std::string_view guid) override {
+        std::vector<AssetFile> files;
+        for (const BundleEntry* entry : Entries(guid))
+            if (entry->extension != BundleFile::MadeUp)
+                files.push_back({entry->guid, entry->extension,
+                                 _file.Path().string() + ":" + entry->guid + entry->extension});
+        return files;
+    }
+    std::string Read(const AssetFile& file) override {
+        for (const BundleEntry* entry : Entries(file.guid))
+            if (entry->extension == file.extension)
+                return _ahead && _ahead->first == entry ? std::move(_ahead->second) : _file.Read(*entry);
+        throw GameError("the bundle has no " + file.place);
+    }
+
+    /// Content names it and does not have it.
+    bool IsMadeUp(std::string_view guid) const {
+        const auto& entries = Entries(guid);
+        return !entries.empty() && entries.front()->extension == BundleFile::MadeUp;
+    }
+    /// Any thread.
+    std::string ReadEntry(const BundleEntry& entry) const { return _file.Read(entry); }
+    const std::vector<const BundleEntry*>& Entries(std::string_view guid) const {
+        static const std::vector<const BundleEntry*> none;
+        const auto found = _entries.find(guid);
+        return found == _entries.end() ? none : found->second;
+    }
+    /// What another thread has read already; for the next Load alone.
+    void SetAhead(std::optional<std::pair<const BundleEntry*, std::string>> ahead) { _ahead = std::move(ahead); }
+    const BundleFile& File() const { return _file; }
+
+private:
+    BundleFile _file;
+    std::unordered_map<std::string_view, std::vector<const BundleEntry*>> _entries;
+    std::optional<std::pair<const BundleEntry*, std::string>> _ahead;
+};
+
+AssetBundle::AssetBundle(BundleFile file)
+    : _source(std::make_shared<BundleSource>(std::move(file))), _library(std::make_shared<AssetLibrary>(_source)) {}
+
+Ptr<AssetBundle> AssetBundle::Open(BundleFile file) {
+    auto bundle = Make<AssetBundle>(std::move(file));
+    Assets::Open(bundle->_library);
+    return bundle;
+}
+
+Asset* AssetBundle::Load(std::string_view guid, AssetKind kind) {
+    if (!_library)
+        return nullptr;
+    if (_source->IsMadeUp(guid))
+        return Assets::Load(guid, kind);
+    try {
+        return _library->Load(guid, kind);
+    } catch (const std::exception& error) {
+        Report(error);
+        return nullptr;
+    }
+}
+
+Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
+    auto load = Make<AssetLoad>();
+    using Ahead = std::optional<std::pair<const BundleEntry*, std::string>>;
+    auto ahead = std::make_shared<Ahead>();
+    // The longest file of the asset is read and checked on another thread; what is made of it belongs to this one.
+    const BundleEntry* longest = nullptr;
+    for (const BundleEntry* entry : _source->Entries(guid))
+        if (!longest || entry->size > longest->size)
+            longest = entry;
+    Workers::Current().Run(
+        [source = _source, longest, ahead] {
+            if (longest)
+                ahead->emplace(longest, source->ReadEntry(*longest));
+        },
+        [self = PtrTo(this), load, ahead, guid = std::move(guid), kind](std::exception_ptr error) mutable {
+            if (!error) {
+                self->_source->SetAhead(std::move(*ahead));
+                load->_asset = self->Load(guid, kind);
+                self->_source->SetAhead({});
+            } else {
+                self->Load(guid, kind); // reports what is wrong with it
+            }
+            load->_isDone = true;
+        });
+    return load;
+}
+
+void AssetBundle::Unload(bool withObjects) {
+    if (_library)
+        Assets::Close(std::exchange(_library, nullptr), withObjects);
+}
+
+void AssetBundle::Report(const std::exception& error) {
+    Errors::Report(error);
+    if (dynamic_cast<const DamagedBundle*>(&error))
+        BundleCache::Forget(_source->File());
+}
+
+} // namespace engine

@@ -1,0 +1,145 @@
+#include "engine/bundles/BundleCache.h"
+#include "engine/Folders.h"
+#include "engine/Player.h"
+#include <cstring>
+#include <fcntl.h>
+#include <unistd.h>
+
+namespace fs = std::filesystem;
+
+namespace engine {
+namespace {
+
+/// Downloads under way.
+fs::path Incoming() { return BundleCache::Folder() / ".incoming"; }
+
+/// Made once a run, before its first download: removes what a killed run has left.
+struct Sweep {
+    Sweep() {
+        std::error_code error;
+        fs::remove_all(Incoming(), error);
+    }
+};
+
+/// The last part of a name, as the address of a download gives it; empty when it is no name for a folder.
+std::string_view FolderName(std::string_view name) {
+    if (name.starts_with('/') || name.find("..") != name.npos || name.find('\0') != name.npos)
+        return {};
+    name.remove_prefix(name.rfind('/') + 1);
+    return name.starts_with('.') || name.size() > 200 ? std::string_view() : name;
+}
+
+bool Remove(const fs::path& path) {
+    std::error_code error;
+    fs::remove_all(path, error);
+    return !error;
+}
+
+} // namespace
+
+fs::path BundleCache::Folder() { return fs::path(Folders::TemporaryCache()) / "bundles"; }
+
+bool BundleCache::IsReady() {
+    Player::Current().Part<Sweep>();
+    std::error_code error;
+    fs::create_directories(Folder(), error);
+    return !error && access(Folder().c_str(), W_OK) == 0;
+}
+
+fs::path BundleCache::File(std::string_view name, const Hash128& hash) {
+    const std::string_view folder = FolderName(name);
+    return folder.empty() ? fs::path() : Folder() / folder / hash.ToText() / "data";
+}
+
+bool BundleCache::IsCached(std::string_view name, const Hash128& hash) {
+    const fs::path file = File(name, hash);
+    std::error_code error;
+    return !file.empty() && fs::is_regular_file(file, error);
+}
+
+bool BundleCache::RemoveAll(std::string_view name) {
+    const std::string_view folder = FolderName(name);
+    return !folder.empty() && Remove(Folder() / folder);
+}
+
+bool BundleCache::RemoveOthers(std::string_view name, const Hash128& hash) {
+    const std::string_view folder = FolderName(name);
+    if (folder.empty())
+        return false;
+    bool isDone = true;
+    std::error_code error;
+    for (const auto& version : fs::directory_iterator(Folder() / folder, error))
+        if (version.path().filename() != hash.ToText())
+            isDone &= Remove(version.path());
+    return isDone;
+}
+
+void BundleCache::Forget(const BundleFile& bundle) {
+    const fs::path version = bundle.Path().parent_path();
+    if (version.parent_path().parent_path() == Folder())
+        Remove(version);
+}
+
+bool BundleCache::Clear() {
+    bool isDone = true;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(Folder(), error))
+        if (entry.path() != Incoming()) // downloads under way go on
+            isDone &= Remove(entry.path());
+    return isDone;
+}
+
+BundleSink::BundleSink(fs::path target) : _target(std::move(target)) {
+    Player::Current().Part<Sweep>();
+    _incoming = Incoming() / Hash128::Random().ToText();
+}
+
+BundleSink::~BundleSink() {
+    if (_file < 0)
+        return;
+    close(_file);
+    unlink(_incoming.c_str());
+}
+
+void BundleSink::Write(std::string_view bytes) {
+    _check.Add(bytes);
+    if (_file < 0) {
+        std::error_code error;
+        fs::create_directories(_incoming.parent_path(), error);
+        _file = open(_incoming.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+        if (_file < 0)
+            throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
+    }
+    while (!bytes.empty()) {
+        const ssize_t written = write(_file, bytes.data(), bytes.size());
+        if (written < 0 && errno == EINTR)
+            continue;
+        if (written <= 0)
+            throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
+        bytes.remove_prefix(static_cast<size_t>(written));
+    }
+}
+
+void BundleSink::Finish() {
+    _check.Finish();
+    std::error_code error;
+    fs::create_directories(_target.parent_path(), error);
+    fs::rename(_incoming, _target, error);
+    if (error)
+        throw GameError("the bundle can't be stored: " + error.message());
+    close(_file);
+    _file = -1;
+    _bundle = BundleFile(_target);
+}
+
+bool BundleSink::OpenCached() {
+    try {
+        _bundle = BundleFile(_target);
+        return true;
+    } catch (const GameError&) {
+        Remove(_target.parent_path());
+        return false;
+    }
+}
+
+} // namespace engine

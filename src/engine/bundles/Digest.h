@@ -1,0 +1,43 @@
+#pragma once
+#include "base/namespaces.h"
+#include <array>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+/// A digest over bytes that come piece by piece.
+class Digest {
+public:
+    enum class Kind { Md5, Sha256 };
+
+    explicit Digest(Kind kind);
+    void Add(std::string_view bytes);
+    /// The digest as bytes; begins anew.
+    std::string Take();
+
+private:
+    struct State;
+    std::shared_ptr<State> _state;
+};
+
+/// 32 lower-case digits.
+std::string Md5(std::string_view bytes);
+/// 32 bytes.
+std::string Sha256(std::string_view bytes);
+
+/// The version of a bundle: 128 bits, written as 32 hexadecimal digits.
+struct Hash128 {
+    std::array<unsigned char, 16> bytes{};
+
+    /// Anything but 32 digits gives zero.
+    static Hash128 Parse(std::string_view digits);
+    /// One that matches nothing there is.
+    static Hash128 Random();
+    std::string ToText() const;
+
+    friend bool operator==(const Hash128&, const Hash128&) = default;
+};
+
+} // namespace engine

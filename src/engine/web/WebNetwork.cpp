@@ -1,0 +1,311 @@
+#include "engine/web/WebNetwork.h"
+#include "base/GameError.h"
+#include "engine/Player.h"
+#include <curl/curl.h>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr size_t LongestHeaders = 256 << 10;
+constexpr size_t KeptHandles = 8;
+
+std::chrono::microseconds Span(double seconds) { return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6)); }
+
+/// A call with what the thread needs for it.
+struct Transfer {
+    std::shared_ptr<WebCall> call;
+    CURL* handle = nullptr;
+    curl_slist* headers = nullptr;
+    char detail[CURL_ERROR_SIZE] = {};
+    std::string refusal; // why this side has ended it
+    size_t headerBytes = 0;
+    bool hasHeaders = false; // all of them
+    curl_off_t moved = 0; // bytes, both ways
+    Clock::time_point lastMoved = Clock::now();
+
+    ~Transfer() { curl_slist_free_all(headers); }
+
+    /// Runs what takes a piece of the answer; 0 tells libcurl to stop.
+    template <class F>
+    size_t Take(size_t size, F take) {
+        lastMoved = Clock::now();
+        try {
+            take();
+            return size;
+        } catch (const std::exception& error) {
+            refusal = error.what();
+        }
+        return 0;
+    }
+};
+
+size_t OnHeader(char* line, size_t, size_t size, void* context) {
+    auto& transfer = *static_cast<Transfer*>(context);
+    return transfer.Take(size, [&] {
+        if ((transfer.headerBytes += size) > LongestHeaders)
+            throw GameError("The headers are too long");
+        transfer.hasHeaders = line[0] == '\r' || line[0] == '\n';
+        transfer.call->AddHeaderLine({line, size});
+    });
+}
+
+size_t OnBody(char* bytes, size_t, size_t size, void* context) {
+    auto& transfer = *static_cast<Transfer*>(context);
+    return transfer.Take(size, [&] {
+        if (transfer.call->status == 0) {
+            long status = 0;
+            curl_easy_getinfo(transfer.handle, CURLINFO_RESPONSE_CODE, &status);
+            transfer.call->status = static_cast<int>(status);
+        }
+        transfer.call->AddBytes({bytes, size});
+    });
+}
+
+int OnProgress(void* context, curl_off_t, curl_off_t downloaded, curl_off_t, curl_off_t uploaded) {
+    auto& transfer = *static_cast<Transfer*>(context);
+    if (downloaded + uploaded != transfer.moved) {
+        transfer.moved = downloaded + uploaded;
+        transfer.lastMoved = Clock::now();
+    }
+    return 0;
+}
+
+bool HasControls(std::string_view text) {
+    return std::any_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < ' ' && c != '\t'; });
+}
+
+/// Why a call can't be sent at all; empty when it can.
+std::string Fault(const WebCall& call) {
+    if (call.url.empty())
+        return "There is no address";
+    if (HasControls(call.url) || HasControls(call.method))
+        return "The address is malformed";
+    for (const WebHeader& header : call.headers)
+        if (header.name.empty() || HasControls(header.name) || header.name.find_first_of(": ") != std::string::npos ||
+            HasControls(header.value))
+            return "A header is malformed";
+    return {};
+}
+
+/// Addresses of this machine are reached without a proxy, besides those that the user has named.
+const std::string& WithoutProxy() {
+    static const std::string hosts = [] {
+        const char* named = std::getenv("no_proxy");
+        return std::string("localhost,127.0.0.1,::1") + (named && *named ? "," + std::string(named) : "");
+    }();
+    return hosts;
+}
+
+} // namespace
+
+class WebNetwork::Thread {
+public:
+    explicit Thread(Player& player) : _player(player) {
+        static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
+        _multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
+        if (!_multi)
+            throw GameError("the network is not available");
+        _thread = std::thread([this] { Run(); });
+    }
+
+    ~Thread() {
+        _quits = true;
+        curl_multi_wakeup(_multi);
+        _thread.join();
+        for (auto& transfer : _transfers)
+            Release(*transfer);
+        for (CURL* handle : _handles)
+            curl_easy_cleanup(handle);
+        curl_multi_cleanup(_multi);
+    }
+
+    void Add(std::shared_ptr<WebCall> call) {
+        {
+            const std::lock_guard lock(_mutex);
+            _arriving.push_back(std::move(call));
+        }
+        curl_multi_wakeup(_multi);
+    }
+
+private:
+    void Run() {
+        while (!_quits) {
+            TakeArriving();
+            int running = 0;
+            curl_multi_perform(_multi, &running);
+            TakeEnded();
+            curl_multi_poll(_multi, nullptr, 0, Attend(), nullptr);
+        }
+    }
+
+    void TakeArriving() {
+        std::vector<std::shared_ptr<WebCall>> arriving;
+        {
+            const std::lock_guard lock(_mutex);
+            arriving.swap(_arriving);
+        }
+        for (auto& call : arriving) {
+            auto transfer = std::make_unique<Transfer>();
+            transfer->call = std::move(call);
+            try {
+                std::string fault = Fault(*transfer->call);
+                if (fault.empty())
+                    fault = Begin(*transfer);
+                if (!fault.empty()) {
+                    End(*transfer, std::move(fault));
+                    continue;
+                }
+            } catch (const std::exception& error) {
+                End(*transfer, error.what());
+                continue;
+            }
+            _transfers.push_back(std::move(transfer));
+        }
+    }
+
+    std::string Begin(Transfer& transfer) {
+        const WebCall& call = *transfer.call;
+        CURL* handle = nullptr;
+        if (_handles.empty()) {
+            handle = curl_easy_init();
+        } else {
+            handle = _handles.back();
+            _handles.pop_back();
+        }
+        if (!handle)
+            return "The network is not available";
+        transfer.handle = handle;
+
+        for (const WebHeader& header : call.headers) {
+            const std::string line = header.value.empty() ? header.name + ";" : header.name + ": " + header.value;
+            transfer.headers = curl_slist_append(transfer.headers, line.c_str());
+        }
+        transfer.headers = curl_slist_append(transfer.headers, "Expect:"); // no round trip before a long body
+        const auto set = [handle](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
+        set(CURLOPT_URL, call.url.c_str());
+        set(CURLOPT_PROTOCOLS_STR, "http,https");
+        set(CURLOPT_NOPROXY, WithoutProxy().c_str());
+        set(CURLOPT_HTTPHEADER, transfer.headers);
+        if (!call.body.empty() || call.method == "POST") {
+            set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(call.body.size()));
+            set(CURLOPT_POSTFIELDS, call.body.data());
+        }
+        if (call.method == "HEAD")
+            set(CURLOPT_NOBODY, 1L);
+        else if (call.method != (call.body.empty() ? "GET" : "POST"))
+            set(CURLOPT_CUSTOMREQUEST, call.method.c_str());
+        if (call.timeout > 0)
+            set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(std::min(call.timeout, 1e6) * 1000)));
+        set(CURLOPT_NOSIGNAL, 1L);
+        set(CURLOPT_QUICK_EXIT, 1L); // an unanswered name look-up holds nobody up
+        set(CURLOPT_BUFFERSIZE, 64L << 10);
+        set(CURLOPT_ERRORBUFFER, transfer.detail);
+        set(CURLOPT_HEADERFUNCTION, &OnHeader);
+        set(CURLOPT_HEADERDATA, &transfer);
+        set(CURLOPT_WRITEFUNCTION, &OnBody);
+        set(CURLOPT_WRITEDATA, &transfer);
+        set(CURLOPT_NOPROGRESS, 0L);
+        set(CURLOPT_XFERINFOFUNCTION, &OnProgress);
+        set(CURLOPT_XFERINFODATA, &transfer);
+        set(CURLOPT_PRIVATE, &transfer);
+        const CURLMcode added = curl_multi_add_handle(_multi, handle);
+        return added == CURLM_OK ? std::string() : curl_multi_strerror(added);
+    }
+
+    void TakeEnded() {
+        int left = 0;
+        while (const CURLMsg* message = curl_multi_info_read(_multi, &left)) {
+            if (message->msg != CURLMSG_DONE)
+                continue;
+            const CURLcode result = message->data.result;
+            Transfer* transfer = nullptr;
+            long status = 0;
+            curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
+            curl_easy_getinfo(message->easy_handle, CURLINFO_RESPONSE_CODE, &status);
+            std::string error;
+            if (!transfer->refusal.empty()) {
+                error = transfer->refusal;
+            } else if (result != CURLE_OK) {
+                error = curl_easy_strerror(result);
+                if (*transfer->detail && error != transfer->detail)
+                    error += ": " + std::string(transfer->detail);
+            }
+            if (error.empty() && !transfer->hasHeaders)
+                error = "The connection ended within the headers";
+            transfer->call->status = static_cast<int>(status);
+            End(*transfer, std::move(error));
+            Forget(transfer);
+        }
+    }
+
+    /// Looks after stalls and aborted calls; says how long the thread may rest, in milliseconds.
+    int Attend() {
+        const auto now = Clock::now();
+        // An aborted call that receives nothing is dropped within the second; one that does, at once.
+        Clock::duration rest = std::chrono::seconds(_transfers.empty() ? 60 : 1);
+        for (size_t i = 0; i < _transfers.size();) {
+            Transfer& transfer = *_transfers[i];
+            const auto untilStall = transfer.lastMoved + Span(transfer.call->stallTimeout) - now;
+            bool ends = transfer.call->isAborted;
+            if (!ends && untilStall <= Clock::duration::zero()) {
+                End(transfer, "The server has fallen silent");
+                ends = true;
+            } else {
+                rest = std::min(rest, untilStall);
+            }
+            if (ends)
+                Forget(&transfer);
+            else
+                ++i;
+        }
+        return static_cast<int>(std::chrono::ceil<std::chrono::milliseconds>(rest).count());
+    }
+
+    /// Hands the answer over.
+    void End(const Transfer& transfer, std::string error) {
+        transfer.call->End(std::move(error));
+        if (!transfer.call->isAborted)
+            _player.Post([call = transfer.call] { call->isDone = true; });
+    }
+
+    void Release(Transfer& transfer) {
+        if (!transfer.handle)
+            return;
+        curl_multi_remove_handle(_multi, transfer.handle);
+        curl_easy_reset(transfer.handle);
+        if (_handles.size() < KeptHandles)
+            _handles.push_back(transfer.handle);
+        else
+            curl_easy_cleanup(transfer.handle);
+        transfer.handle = nullptr;
+    }
+
+    void Forget(Transfer* transfer) {
+        Release(*transfer);
+        std::erase_if(_transfers, [&](const auto& one) { return one.get() == transfer; });
+    }
+
+    Player& _player;
+    CURLM* _multi = nullptr;
+    std::atomic<bool> _quits{false};
+    std::mutex _mutex;
+    std::vector<std::shared_ptr<WebCall>> _arriving; // under the mutex
+
+    // The thread's own
+    std::vector<std::unique_ptr<Transfer>> _transfers;
+    std::vector<CURL*> _handles; // to use again
+
+    std::thread _thread;
+};
+
+WebNetwork::WebNetwork() : _thread(std::make_unique<Thread>(Player::Current())) {}
+
+WebNetwork::~WebNetwork() = default;
+
+void WebNetwork::Start(std::shared_ptr<WebCall> call) { _thread->Add(std::move(call)); }
+
+} // namespace engine

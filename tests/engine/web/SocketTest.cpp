@@ -1,0 +1,170 @@
+#include "engine/web/WebSocket.h"
+#include "Lines.h"
+
+using namespace engine;
+using gameserver::Peer;
+
+namespace {
+
+/// Writes down everything that a socket tells.
+struct Ear : base::Object {
+    explicit Ear(const Ptr<WebSocket>& socket) {
+        socket->opened.Add(this, &Ear::OnOpened);
+        socket->text.Add(this, &Ear::OnText);
+        socket->closed.Add(this, &Ear::OnClosed);
+        socket->error.Add(this, &Ear::OnError);
+    }
+    void OnOpened() { heard += "opened "; }
+    void OnText(const std::string& text) { heard += "\"" + text + "\" "; }
+    void OnClosed(int code, const std::string&) {
+        heard += "closed " + std::to_string(code);
+        hasEnded = true;
+    }
+    void OnError(const std::string& why) {
+        heard += "error";
+        error = why;
+        hasEnded = true;
+    }
+
+    std::string heard;
+    std::string error;
+    bool hasEnded = false;
+};
+
+class Socket : public Lines {
+protected:
+    Socket() { AddEcho(server); }
+
+    /// Opens one and sends these texts; what was heard until it ended.
+    std::string Hear(std::string_view path, std::initializer_list<const char*> texts = {}) {
+        const auto socket = Make<WebSocket>(server.SocketUrl(path));
+        Ear ear(socket);
+        socket->Open();
+        Await([&] { return socket->IsOpen() || ear.hasEnded; });
+        for (const char* text : texts)
+            socket->Send(text);
+        Await([&] { return ear.hasEnded; });
+        EXPECT_FALSE(socket->IsOpen());
+        return ear.heard;
+    }
+    void OnOpened(std::string path, std::function<void(Peer&)> greet) {
+        server.Route(std::move(path), gameserver::SocketRoute{
+            [greet = std::move(greet)](const std::shared_ptr<Peer>& peer, const gameserver::Request&) { greet(*peer); }, {}});
+    }
+};
+
+} // namespace
+
+TEST_F(Socket, CarriesTextsAndTellsHowItEnds) {
+    EXPECT_EQ(Hear("/echo", {"hi", "\xC3\xA4", "close 1000"}), "opened \"hi\" \"\xC3\xA4\" closed 1000");
+    EXPECT_EQ(Hear("/echo", {"close 4001 full"}), "opened closed 4001");
+    EXPECT_EQ(Hear("/echo", {"close"}), "opened closed 1005") << "no code at all";
+    EXPECT_EQ(Hear("/echo", {"drop"}), "opened closed 1006");
+    EXPECT_EQ(Hear("/echo", {"reset"}), "opened closed 1006");
+}
+
+TEST_F(Socket, ClosesAfterWhatWasSent) {
+    const auto socket = Make<WebSocket>(server.SocketUrl("/echo"));
+    Ear ear(socket);
+    std::string last;
+    socket->Open();
+    Await([&] { return socket->IsOpen(); });
+    socket->Send(std::string(100000, 'x'));
+    socket->Close();
+    Await([&] { return ear.hasEnded; });
+    EXPECT_TRUE(ear.heard.ends_with("closed 1000")) << ear.heard.substr(ear.heard.size() - 20);
+    EXPECT_THROW(socket->Send("late"), GameError);
+}
+
+TEST_F(Socket, SendsItsHeadersWithTheHandshake) {
+    std::string token;
+    server.Route("/push", gameserver::SocketRoute{[&](const auto& peer, const gameserver::Request& request) {
+                                                      token = request.Header("X-Token") + request.query;
+                                                      peer->Close(1000);
+                                                  }, {}});
+    const auto socket = Make<WebSocket>(server.SocketUrl("/push?user=1"));
+    socket->SetHeader("X-Token", "17");
+    Ear ear(socket);
+    socket->Open();
+    Await([&] { return ear.hasEnded; });
+    EXPECT_EQ(ear.heard, "opened closed 1000");
+    EXPECT_EQ(token, "17user=1");
+    EXPECT_EQ(socket->HandshakeStatus(), 101);
+}
+
+TEST_F(Socket, AFailedOpeningIsOneError) {
+    server.Route("/no", gameserver::Answer{403, "no"});
+    const auto refused = Make<WebSocket>(server.SocketUrl("/no"));
+    Ear ear(refused);
+    refused->Open();
+    EXPECT_EQ(ear.heard, "") << "never inside the call";
+    Await([&] { return ear.hasEnded; });
+    EXPECT_EQ(ear.heard, "error");
+    EXPECT_EQ(refused->HandshakeStatus(), 403);
+
+    const int port = [] { return gameserver::Server().Port(); }(); // free again
+    for (const std::string& url : {"ws://127.0.0.1:" + std::to_string(port), server.Url("/echo"), std::string("ws://"),
+                                   std::string("wss://127.0.0.1:") + std::to_string(server.Port()) + "/echo"}) {
+        const auto socket = Make<WebSocket>(url);
+        Ear each(socket);
+        socket->Open();
+        Await([&] { return each.hasEnded; });
+        EXPECT_EQ(each.heard, "error") << url;
+        EXPECT_FALSE(each.error.empty());
+    }
+}
+
+TEST_F(Socket, ASilentServerTimesOut) {
+    server.Disturb("/silent", gameserver::Trouble::Silence);
+    const auto socket = Make<WebSocket>(server.SocketUrl("/silent"));
+    socket->SetRequestTimeout(50);
+    Ear ear(socket);
+    socket->Open();
+    Await([&] { return ear.hasEnded; });
+    EXPECT_EQ(ear.heard, "error");
+    EXPECT_TRUE(Contains(ear.error, "timed out"));
+}
+
+TEST_F(Socket, WhatAServerMayNotSendClosesIt) {
+    OnOpened("/bad-text", [](Peer& peer) { peer.Send("\xFF\xFE"); });
+    OnOpened("/binary", [](Peer& peer) { peer.SendBinary("abc"); });
+    OnOpened("/bad-frame", [](Peer& peer) { peer.SendRaw(std::string("\x8F\x00", 2)); });
+    OnOpened("/too-long", [](Peer& peer) { peer.SendRaw(std::string("\x81\x7F\x00\x00\x00\xFF\x00\x00\x00\x00", 10)); });
+    EXPECT_EQ(Hear("/bad-text"), "opened closed 1007");
+    EXPECT_EQ(Hear("/binary"), "opened closed 1003");
+    EXPECT_EQ(Hear("/bad-frame"), "opened closed 1002");
+    EXPECT_EQ(Hear("/too-long"), "opened closed 1009");
+}
+
+TEST_F(Socket, MayBeDroppedInsideItsOwnEvent) {
+    OnOpened("/greeting", [](Peer& peer) {
+        peer.Send("one");
+        peer.Send("two");
+        peer.Close(1000);
+    });
+    auto socket = Make<WebSocket>(server.SocketUrl("/greeting"));
+    std::string heard;
+    const auto first = socket->text.Listen([&](const std::string& text) {
+        heard += text;
+        socket = nullptr;
+    });
+    const auto second = socket->closed.Listen([&](int, const std::string&) { heard += " closed"; });
+    socket->Open();
+    Await([&] { return !socket; });
+    for (int i = 0; i < 100; ++i)
+        engine.Step();
+    EXPECT_EQ(heard, "one");
+}
+
+TEST_F(Socket, AnAbortedOneIsSilent) {
+    const auto socket = Make<WebSocket>(server.SocketUrl("/echo"));
+    Ear ear(socket);
+    socket->Open();
+    Await([&] { return socket->IsOpen(); });
+    socket->Send("hi");
+    socket->Abort();
+    EXPECT_FALSE(socket->IsOpen());
+    for (int i = 0; i < 100; ++i)
+        engine.Step();
+    EXPECT_EQ(ear.heard, "opened ");
+}

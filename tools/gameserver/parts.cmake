@@ -1,0 +1,9 @@
+# routes/<Name>.cpp: the routes of one feature, added by its `void Add<Name>(Server&)`. Lists them for routes.cpp, so that
+# a new file needs no edit elsewhere.
+file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/gameserver/routes/*.cpp)
+set(rows "")
+foreach(file ${files})
+    get_filename_component(feature ${file} NAME_WE)
+    string(APPEND rows "ROUTES(${feature})\n")
+endforeach()
+file(CONFIGURE OUTPUT lists/gameserver_routes.inc CONTENT "${rows}" @ONLY)
