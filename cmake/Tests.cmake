@@ -4,16 +4,10 @@ enable_testing()
 
 # What tests share, by the highest floor it needs: tests/support/ itself has the engine's, its folders battle/ and game/
 # what needs the rules of a battle, or the whole game.
-add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine PRECOMPILED testing)
-add_floor(support_battle FOLDERS tests/support/battle LINKS battle PRECOMPILED testing)
-add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle PRECOMPILED testing)
-
-foreach(target support support_battle support_game)
-    get_target_property(kind ${target} TYPE)
-    if(NOT kind STREQUAL INTERFACE_LIBRARY)
-        target_include_directories(${target} PUBLIC ${CMAKE_SOURCE_DIR}/tests)
-    endif()
-endforeach()
+add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine
+          INCLUDES tests PRECOMPILED testing)
+add_floor(support_battle FOLDERS tests/support/battle LINKS battle INCLUDES tests PRECOMPILED testing)
+add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle INCLUDES tests PRECOMPILED testing)
 
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
 use_precompiled(test_main testing)

@@ -31,6 +31,11 @@ elseif(LLD)
 endif()
 add_link_options(-Wl,--as-needed)
 
+option(BEAR_MISSING "Link although symbols are missing: for work beside somebody's half-written files" OFF)
+if(BEAR_MISSING)
+    add_link_options(-Wl,--warn-unresolved-symbols)
+endif()
+
 # Archives that only list their objects: nothing is copied after a change.
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
