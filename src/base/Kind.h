@@ -51,6 +51,7 @@ struct Kind {
     const void* (*keyAt)(const void* map, size_t place) = nullptr;
     void* (*add)(void* holder, const void* key) = nullptr; // a new element; for a Map at this key, else key is not used
     void (*clear)(void* holder) = nullptr;
+    void (*reserve)(void* holder, size_t count) = nullptr; // List and Map: room for what is added next
     /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where the
     /// record has an identity: an Object, or of a class derived from the named one.
     void* (*copy)(void* to, const void* from) = nullptr;
@@ -165,6 +166,7 @@ void DescribeList(Kind& kind) {
     kind.at = [](void* list, size_t place) -> void* { return &static_cast<T*>(list)->at(place); };
     kind.add = [](void* list, const void*) -> void* { return &static_cast<T*>(list)->emplace_back(); };
     kind.clear = [](void* list) { static_cast<T*>(list)->clear(); };
+    kind.reserve = [](void* list, size_t count) { static_cast<T*>(list)->reserve(count); };
 }
 
 template <class K, class V>
@@ -179,6 +181,7 @@ void DescribeMap(Kind& kind, const OrderedMap<K, V>*) {
     };
     kind.add = [](void* map, const void* key) -> void* { return &(*static_cast<T*>(map))[*static_cast<const K*>(key)]; };
     kind.clear = [](void* map) { static_cast<T*>(map)->Clear(); };
+    kind.reserve = [](void* map, size_t count) { static_cast<T*>(map)->Reserve(count); };
 }
 
 template <class T>

@@ -122,6 +122,8 @@ public:
         _places.Clear();
     }
 
+    void Reserve(size_t count) { _items.reserve(count); }
+
     size_t Count() const { return _items.size(); }
     bool IsEmpty() const { return _items.empty(); }
     /// By place in the order of insertion; the key must not be changed.

@@ -363,7 +363,9 @@ void ReadEnum(JsonNode node, std::string_view name, const Kind& kind, void* to) 
 }
 
 void ReadInt(JsonNode node, const Kind& kind, void* to) {
-    if (!WriteInt(kind, to, node.Int(kind.isSigned)))
+    if (const auto* plain = node.FindInt(); plain && kind.size == sizeof(int) && kind.isSigned && int(*plain) == *plain)
+        *static_cast<int*>(to) = static_cast<int>(*plain); // nearly all of them
+    else if (!WriteInt(kind, to, node.Int(kind.isSigned)))
         node.Fail("the number does not fit " + KindName(kind));
 }
 
@@ -766,8 +768,10 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
     case Form::Record: ReadRecord(node, kind, to); break;
     case Form::List: {
         const Kind& element = kind.element();
+        const auto elements = node.Elements();
         kind.clear(to);
-        for (const JsonNode one : node.Elements())
+        kind.reserve(to, node.Count());
+        for (const JsonNode one : elements)
             Read(one, element, kind.add(to, nullptr));
         break;
     }
@@ -801,11 +805,15 @@ void JsonReader::ReadMembers(JsonNode node, const std::vector<Field>& fields, vo
 void JsonReader::ReadMap(JsonNode node, const Kind& kind, void* to) {
     const Kind& element = kind.element();
     const Kind& keyKind = kind.key();
+    const auto members = node.Members();
     kind.clear(to);
-    const std::shared_ptr<void> key = keyKind.make();
-    for (const auto& [name, value] : node.Members()) {
-        ReadKey(name, value, keyKind, key.get());
-        Read(value, element, kind.add(to, key.get()));
+    kind.reserve(to, node.Count());
+    std::string text;
+    const std::shared_ptr<void> made = keyKind.form == Form::Text ? nullptr : keyKind.make();
+    void* const key = made ? made.get() : &text;
+    for (const auto& [name, value] : members) {
+        ReadKey(name, value, keyKind, key);
+        Read(value, element, kind.add(to, key));
     }
 }
 

@@ -40,6 +40,10 @@ public:
     bool Bool() const;
     /// Takes 5.0 as well. The upper half of an unsigned number comes as a negative one where `isSigned` is false.
     int64_t Int(bool isSigned = true) const;
+    /// Null unless it is written as a whole number that fits.
+    const int64_t* FindInt() const {
+        return _source && Mark() == 'l' ? reinterpret_cast<const int64_t*>(&_source->words[_at + 1]) : nullptr;
+    }
     double Float() const;
     std::string_view Text() const;
 
