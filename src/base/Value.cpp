@@ -2,6 +2,12 @@
 
 namespace base {
 
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
 std::optional<double> Value::Number() const {
     return std::visit(
         [](const auto& value) -> std::optional<double> {

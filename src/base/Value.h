@@ -36,6 +36,13 @@ public:
     };
 
     Value() = default;
+    // Not in the header: each file that copies values would compile the copying of every kind.
+    Value(const Value& other);
+    Value(Value&& other) noexcept;
+    Value& operator=(const Value& other);
+    Value& operator=(Value&& other) noexcept;
+    ~Value();
+
     Value(std::nullptr_t) {}
     Value(bool value) : _value(value) {}
     template <class T>
