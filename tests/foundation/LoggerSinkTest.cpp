@@ -189,6 +189,24 @@ TEST(LoggerSettingsTest, ACategoryIsBroughtUpToDate) {
     EXPECT_EQ(CoreLoggerTessanHelpers::GetDefaultColor().ToHtml(), "B2B2B2FF");
 }
 
+TEST(LoggerSettingsTest, ThePackagedSettingsShowTheErrorsOfEveryTag) {
+    engine::Class::Of<CoreLoggerSettings>();
+    SteppedEngine engine({.content = "content"});
+    const Foundation foundation;
+    ASSERT_TRUE(LoggerSettingsSO::Instance());
+    const TagTable tags(LoggerSettingsSO::Instance()->LoggerCategories);
+    const auto expectAll = [&]<class... Tags>(Tags...) {
+        for (const EnumTable* names : {&NamesOf<Tags>()...})
+            for (const EnumRow& row : names->rows) {
+                const LoggerTagType type{"", names};
+                const TagSettings* settings = tags.Find(*LoggerTag::Find(type, row.name));
+                EXPECT_TRUE(settings && settings->Error) << row.name;
+            }
+    };
+    expectAll(LoggerDavorudad(), TessanRedirectCategory(), CoreLoggerTags(), CoreChatLoggerEnum(), ShopLoggerEnum(),
+              LoggerSSO(), LoggerPayment(), NetworkLoggerEnum(), FsmLogEnum());
+}
+
 TEST(LoggerSettingsTest, WithoutSettingsNothingShows) {
     SteppedEngine engine({.content = "/nowhere"});
     const Foundation foundation;
