@@ -14,7 +14,6 @@ struct Glyph {
     float bottom = 0;
     float width = 0; // 0: nothing to draw
     float height = 0;
-    float advance = 0;
     Texture* page = nullptr;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
 };
@@ -27,6 +26,7 @@ public:
     static Font& Text();
     static Font& Heading();
 
+    /// A file's content: ttf, otf. One that can't be read is reported once, and its letters are blank.
     explicit Font(std::string bytes, Ptr<Font> bold = nullptr);
     ~Font() override;
 
@@ -38,6 +38,8 @@ public:
     float Ascent(int size) const;
     float LineHeight(int size) const;
     float Advance(char32_t character, int size) const;
+    /// What the pen moves more, or less, between these two.
+    float Kerning(char32_t left, char32_t right, int size) const;
     /// The letter ready to be drawn. One that the typeface lacks shows as a box.
     const Glyph& GlyphOf(char32_t character, int size) const;
 

@@ -32,6 +32,7 @@ public:
     void SetTexture(NameKey property, Ref<engine::Texture> value);
     /// Keeps the texture alive.
     void SetTexture(NameKey property, Ptr<engine::Texture> value);
+    void SetTexture(NameKey property, std::nullptr_t) { SetTexture(property, Ref<engine::Texture>()); }
     Vec2 TextureScale(NameKey property = "_MainTex") const;
     void SetTextureScale(NameKey property, Vec2 scale);
     Vec2 TextureOffset(NameKey property = "_MainTex") const;

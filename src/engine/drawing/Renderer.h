@@ -10,6 +10,7 @@ namespace engine {
 class Camera;
 class DrawList;
 class Material;
+class Mesh;
 
 /// A component that draws something in space. A camera sorts what it draws by sorting order, then by render queue.
 class Renderer : public Component {
@@ -57,6 +58,8 @@ public:
 protected:
     /// The material of a part, and the plain one where there is none.
     const engine::Material& MaterialAt(size_t place) const;
+    /// Each part with its material, when it is in sight.
+    void DrawMesh(DrawList& list, const Mesh& mesh) const;
 
 private:
     std::vector<Ref<engine::Material>> materials;

@@ -15,8 +15,9 @@ enum class Shader {
     Particle,  // see-through, brightened by "_Overbright"
     Line,
     UI,
+    ColorRamp, // what has been drawn, through a ramp for each channel
 };
-ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI)
+ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI, ColorRamp)
 
 struct ShaderProperty {
     enum class Type { Float, Color, Texture };

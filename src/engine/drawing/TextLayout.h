@@ -15,7 +15,7 @@ struct TextStyle {
     float minSize = 6;          // shrinks no further
     TextAlignment alignment = TextAlignment::Left;
     Color color;
-    bool hasMarkup = true; // [RRGGBB]…[-], [b]…[/b]
+    bool hasMarkup = true; // [RRGGBB]…[-], [b]…[/b]; "[[" is one bracket
     bool hasShadow = false;
     Color shadow = {0, 0, 0, 0.6f};
     float pixels = 1; // of the screen for each unit, so that letters are sharp
@@ -30,16 +30,18 @@ public:
 
     /// What the text takes up.
     float Width() const { return _width; }
-    float Height() const { return _height; }
+    float Height() const { return static_cast<float>(_lines.size()) * _lineHeight; }
+    float LineHeight() const { return _lineHeight; }
     float Size() const { return _size; } // after shrinking
     int Lines() const { return static_cast<int>(_lines.size()); }
 
     /// Draws it with the top left corner of the box at `corner`; lines are aligned within `boxWidth`.
     void AddTo(UIGeometry& geometry, Vec2 corner, float boxWidth) const;
 
-    /// The place between letters that is nearest to a point from the top left corner, and the other way round; for the
-    /// cursor of an input. In bytes of the text.
+    // For the cursor of an input: places in bytes of the text, points from the top left corner, y upwards.
+
     size_t PlaceAt(Vec2 point) const;
+    /// Of the base of a letter's cell.
     Vec2 PointAt(size_t place) const;
 
 private:
@@ -48,6 +50,7 @@ private:
         uint32_t place; // in the text
         Color color;
         bool isBold;
+        bool isColored; // else the style's colour
     };
     struct Line {
         size_t first;
@@ -55,16 +58,23 @@ private:
         float width;
     };
     void Read(std::string_view text);
+    void SetSize(float size);
     void Break(float width);
-    float AdvanceOf(const Letter& letter) const;
+    const Font& FontOf(const Letter& letter) const;
+    /// With the kerning to the letter before it.
+    float AdvanceOf(size_t letter, size_t lineStart) const;
+    void AddLetters(UIGeometry& geometry, Vec2 corner, float boxWidth, const Color* all) const;
+    float StartOf(const Line& line, float boxWidth) const;
 
     TextStyle _style;
     std::vector<Letter> _letters;
     std::vector<Line> _lines;
     size_t _end = 0; // of the text
     float _size = 0;
+    int _pixelSize = 1; // of the letters as they were drawn
+    float _scale = 1;   // from these pixels to units
+    float _lineHeight = 0;
     float _width = 0;
-    float _height = 0;
 };
 
 } // namespace engine

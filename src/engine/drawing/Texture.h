@@ -42,15 +42,16 @@ public:
     void SetPixels(std::vector<Pixel> pixels);
     /// Written in place, then told with MarkChanged.
     std::span<Pixel> Write() { return _pixels; }
-    void MarkChanged() { ++_version; }
+    void MarkChanged() { MarkChanged(0, _height); }
+    /// Some rows alone, for large textures that grow.
+    void MarkChanged(int firstRow, int rows);
 
     /// On the graphics card; null until it is first drawn. Only the drawing asks.
     const std::shared_ptr<GpuTexture>& Gpu() const { return _gpu; }
     void SetGpu(std::shared_ptr<GpuTexture> gpu) const { _gpu = std::move(gpu); }
     uint32_t Version() const { return _version; }
-
-protected:
-    void Resize(int width, int height);
+    /// First and end since the last call.
+    std::pair<int, int> TakeChangedRows() const;
 
 private:
     int _width = 0;
@@ -59,7 +60,9 @@ private:
     bool _isRepeated = false;
     std::vector<Pixel> _pixels; // none for what only the graphics card writes
     mutable std::shared_ptr<GpuTexture> _gpu;
-    uint32_t _version = 1;
+    uint32_t _version = 0;
+    mutable int _firstChanged = 0;
+    mutable int _endChanged = 0;
 };
 
 } // namespace engine

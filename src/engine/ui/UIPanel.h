@@ -28,6 +28,8 @@ public:
     Vec2 BaseSize() const { return size; }
     void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
     Vec2 ClipOffset() const { return clipOffset; }
+    /// Over which the edges of the window fade.
+    Vec2 Softness() const { return softness; }
     void SetClipOffset(Vec2 offset);
     /// The window; the whole UI without clipping.
     Vec2 ViewSize() const;
@@ -62,22 +64,27 @@ public:
     /// A widget was filled, moved in depth, shown or hidden.
     void MarkChanged(bool order = false);
 
+    void ParentChanged() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
     FIELDS_OF(UIRect, depth, alpha, clipping, center, size, clipOffset, softness)
 
 private:
+    void Sort();
+
     int depth = 0;
     float alpha = 1;
     PanelClipping clipping = PanelClipping::None;
     Vec2 center;
     Vec2 size = {300, 200};
     Vec2 clipOffset;
-    Vec2 softness = {4, 4}; // over which the edges fade
+    Vec2 softness = {4, 4};
 
     std::vector<UIWidget*> _widgets; // enabled ones, as they came
     std::vector<UIWidget*> _shown;
+    std::vector<UIWidget*> _moved; // to another panel, found while refreshing
     uint32_t _version = 1;
     bool _isChanged = true;
     bool _isOrderChanged = true;

@@ -53,6 +53,14 @@ public:
     void OnDisabled() override;
 
     FIELDS(leftAnchor, rightAnchor, bottomAnchor, topAnchor, updateAnchors)
+
+protected:
+    /// Looks for what stands above it again, when the way up has changed. True when it had.
+    bool FindAbove();
+
+private:
+    Ref<UIRect> _above;
+    size_t _way = 0; // tells the objects above from other ones
 };
 DESCRIBED_ONCE(UIRect)
 

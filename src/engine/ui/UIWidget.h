@@ -80,6 +80,7 @@ private:
     UIGeometry _geometry;
     bool _isChanged = true;
     uint32_t _place = 0; // the transform's version when the panel last looked
+    uint32_t _order = 0; // in the tree
     float _alpha = -1;   // what its panel drew it with
 };
 DESCRIBED_ONCE(UIWidget)

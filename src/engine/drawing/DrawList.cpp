@@ -1,0 +1,280 @@
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/UIGeometry.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UIWidget.h"
+#include <epoxy/gl.h>
+
+namespace engine {
+namespace {
+
+constexpr int PanelQueue = 3000;
+
+const Material& PlainMaterial() {
+    static const Material& plain = *new Material(Shader::UI);
+    return plain;
+}
+
+uint8_t Faded(uint8_t value, float alpha) {
+    return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f);
+}
+
+} // namespace
+
+// PanelQuads
+
+void PanelQuads::Update(UIPanel& panel) {
+    if (IsOf(panel) && _version == panel.Version())
+        return;
+    _panel = &panel;
+    _version = panel.Version();
+    _pieces.clear();
+    static std::vector<QuadVertex> corners; // keeps its memory
+    corners.clear();
+    const Matrix toPanel = panel.Transform().WorldToLocal();
+    for (UIWidget* widget : panel.ShownWidgets()) {
+        const UIGeometry& geometry = widget->Geometry();
+        if (geometry.IsEmpty())
+            continue;
+        const Matrix place = toPanel * widget->Transform().LocalToWorld();
+        const float* m = place.m;
+        const float alpha = widget->FinalAlpha() / std::max(widget->Alpha(), 1e-6f); // its own is in its colours
+        for (const UIGeometry::Piece& piece : geometry.Pieces()) {
+            const size_t first = corners.size() / 4;
+            if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||
+                _pieces.back().material.Get() != piece.material.Get())
+                _pieces.push_back({piece.texture, piece.material, first, 0});
+            _pieces.back().count += piece.quads;
+            const UIGeometry::Vertex* vertex = geometry.Vertices().data() + static_cast<size_t>(piece.firstQuad) * 4;
+            for (size_t i = 0; i < static_cast<size_t>(piece.quads) * 4; ++i, ++vertex) {
+                auto color = vertex->color;
+                color[3] = Faded(color[3], alpha);
+                corners.push_back({m[0] * vertex->x + m[4] * vertex->y + m[12], m[1] * vertex->x + m[5] * vertex->y + m[13],
+                                   m[2] * vertex->x + m[6] * vertex->y + m[14], vertex->u, vertex->v, color});
+            }
+        }
+    }
+    if (!corners.empty())
+        _quads.Fill(corners);
+}
+
+void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
+    if (_pieces.empty())
+        return;
+    if (const auto window = panel.FinalWindow())
+        Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
+    else
+        Gpu::SetNoWindow();
+    for (const Piece& piece : _pieces) {
+        const Material& material = piece.material ? *piece.material : PlainMaterial();
+        if (!piece.texture && !material.Texture())
+            continue;
+        Gpu::Use(material, piece.texture.Get());
+        Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
+        Gpu::SetDepth(isInScene, false);
+        Gpu::Draw(_quads, piece.first, piece.count, panel.Transform().LocalToWorld());
+    }
+    Gpu::SetNoWindow();
+}
+
+// DrawList
+
+bool DrawList::Item::operator<(const Item& other) const {
+    if (sortingOrder != other.sortingOrder)
+        return sortingOrder < other.sortingOrder;
+    if (queue != other.queue)
+        return queue < other.queue;
+    if (depth != other.depth)
+        return depth < other.depth;
+    if (IsOpaque()) {
+        if (material != other.material)
+            return std::less<>()(material, other.material);
+        if (mesh != other.mesh)
+            return std::less<>()(mesh, other.mesh);
+        if (part != other.part)
+            return part < other.part;
+    } else if (distance != other.distance) {
+        return distance > other.distance;
+    }
+    return number < other.number;
+}
+
+void DrawList::Begin(const Camera& camera, const ViewValues& view) {
+    _camera = &camera;
+    _view = view;
+    _eye = view.eye;
+    _forward = camera.Transform().Forward();
+    _items.clear();
+    _corners.clear();
+    const Matrix& m = view.viewProjection;
+    const auto side = [&](int row, float sign) {
+        Plane plane;
+        plane.normal = {m(3, 0) + sign * m(row, 0), m(3, 1) + sign * m(row, 1), m(3, 2) + sign * m(row, 2)};
+        plane.distance = m(3, 3) + sign * m(row, 3);
+        const float length = std::max(plane.normal.Length(), 1e-12f);
+        plane.normal /= length;
+        plane.distance /= length;
+        return plane;
+    };
+    _sides = {side(0, 1), side(0, -1), side(1, 1), side(1, -1), side(2, 1)};
+}
+
+bool DrawList::Sees(const Bounds& world) const {
+    const float radius = world.extents.Length();
+    return std::ranges::all_of(_sides, [&](const Plane& side) { return side.DistanceTo(world.center) > -radius; });
+}
+
+DrawList::Item& DrawList::Add(int sortingOrder, const Material& material, const Vec3& center) {
+    Item& item = _items.emplace_back();
+    item.sortingOrder = sortingOrder;
+    item.queue = material.RenderQueue();
+    item.distance = Dot(center - _eye, _forward);
+    item.number = static_cast<uint32_t>(_items.size());
+    item.material = &material;
+    return item;
+}
+
+void DrawList::Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material, const Matrix& place) {
+    Item& item = Add(renderer.SortingOrder(), material, place.Position());
+    item.mesh = &mesh;
+    item.part = part;
+    item.place = place;
+}
+
+void DrawList::Add(const Mesh& mesh, const Material& material, const Matrix& place) {
+    Item& item = Add(0, material, place.Position());
+    item.mesh = &mesh;
+    item.place = place;
+}
+
+void DrawList::AddQuad(const Renderer& renderer, const Material& material, const Texture* texture,
+                       const QuadVertex (&corners)[4]) {
+    Item* last = _items.empty() ? nullptr : &_items.back();
+    if (!last || !last->quads || last->material != &material || last->texture != texture ||
+        last->sortingOrder != renderer.SortingOrder() || last->part != renderer.Object().Layer()) {
+        const Vec3 center = renderer.Transform().Position();
+        last = &Add(renderer.SortingOrder(), material, center);
+        last->texture = texture;
+        last->firstQuad = _corners.size() / 4;
+        last->part = renderer.Object().Layer();
+    }
+    ++last->quads;
+    _corners.insert(_corners.end(), corners, corners + 4);
+}
+
+void DrawList::Add(const Renderer& renderer, const Material& material, const UIGeometry& geometry, const Matrix& place) {
+    for (const UIGeometry::Piece& piece : geometry.Pieces())
+        for (size_t quad = piece.firstQuad; quad < piece.firstQuad + piece.quads; ++quad) {
+            QuadVertex corners[4];
+            for (size_t corner = 0; corner < 4; ++corner) {
+                const UIGeometry::Vertex& from = geometry.Vertices()[quad * 4 + corner];
+                const Vec3 world = place.Point({from.x, from.y, 0});
+                corners[corner] = {world.x, world.y, world.z, from.u, from.v, from.color};
+            }
+            AddQuad(renderer, material, piece.texture.Get(), corners);
+        }
+}
+
+void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
+    Item& item = _items.emplace_back();
+    item.queue = PanelQueue;
+    item.depth = panel.Depth();
+    item.distance = Dot(panel.Transform().Position() - _eye, _forward);
+    item.number = static_cast<uint32_t>(_items.size());
+    item.panel = &panel;
+    item.panelQuads = &quads;
+}
+
+void DrawList::SetState(const Material& material) {
+    const bool isOpaque = material.RenderQueue() < 2500 && material.Shader() != Shader::Particle;
+    Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow
+                  : isOpaque                            ? Gpu::Blend::None
+                                                        : Gpu::Blend::Alpha);
+    Gpu::SetDepth(true, isOpaque);
+}
+
+void DrawList::Draw() {
+    _order.resize(_items.size());
+    std::iota(_order.begin(), _order.end(), 0u);
+    std::ranges::sort(_order, [this](uint32_t a, uint32_t b) { return _items[a] < _items[b]; });
+
+    // One upload for all matrices and one for all quads, in the order of drawing.
+    _places.clear();
+    _sorted.clear();
+    for (const uint32_t place : _order) {
+        const Item& item = _items[place];
+        if (item.mesh)
+            _places.push_back(item.place);
+        else if (item.quads)
+            _sorted.insert(_sorted.end(), _corners.begin() + static_cast<ptrdiff_t>(item.firstQuad * 4),
+                           _corners.begin() + static_cast<ptrdiff_t>((item.firstQuad + item.quads) * 4));
+    }
+    if (!_places.empty()) {
+        glBindBuffer(GL_ARRAY_BUFFER, _matrices.Id());
+        glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(_places.size() * sizeof(Matrix)), _places.data(),
+                     GL_STREAM_DRAW);
+    }
+    if (!_sorted.empty())
+        _quads.Fill(_sorted);
+
+    Gpu::SetView(_view);
+    size_t instance = 0;
+    size_t quad = 0;
+    for (size_t next = 0; next < _order.size();) {
+        const Item& item = _items[_order[next]];
+        if (item.panel) {
+            item.panelQuads->Draw(*item.panel, !item.panel->Object().GetInParents<UIRoot>(Search::All));
+            ++next;
+        } else if (item.mesh) {
+            const size_t count = DrawMeshes(next, instance);
+            instance += count;
+            next += count;
+        } else {
+            const size_t count = DrawQuads(next, quad);
+            for (size_t i = next; i < next + count; ++i)
+                quad += _items[_order[i]].quads;
+            next += count;
+        }
+    }
+}
+
+/// Those that follow each other with one mesh and material go in one call. Says how many.
+size_t DrawList::DrawMeshes(size_t first, size_t instance) {
+    const Item& item = _items[_order[first]];
+    size_t end = first + 1;
+    while (end < _order.size()) {
+        const Item& next = _items[_order[end]];
+        if (next.mesh != item.mesh || next.material != item.material || next.part != item.part)
+            break;
+        ++end;
+    }
+    if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
+        Gpu::Use(*item.material);
+        SetState(*item.material);
+        Gpu::Draw(*mesh, item.part, static_cast<int>(end - first), _matrices.Id(), instance * sizeof(Matrix));
+    }
+    return end - first;
+}
+
+size_t DrawList::DrawQuads(size_t first, size_t quad) {
+    const Item& item = _items[_order[first]];
+    size_t end = first;
+    size_t quads = 0;
+    while (end < _order.size()) {
+        const Item& next = _items[_order[end]];
+        if (next.mesh || next.panel || next.material != item.material || next.texture != item.texture)
+            break;
+        quads += next.quads;
+        ++end;
+    }
+    Gpu::Use(*item.material, item.texture);
+    SetState(*item.material);
+    Gpu::Draw(_quads, quad, quads, Matrix());
+    return end - first;
+}
+
+} // namespace engine

@@ -1,0 +1,225 @@
+#include "engine/drawing/Drawing.h"
+#include "base/Guard.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/Scenes.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/drawing/Stage.h"
+#include "engine/drawing/Window.h"
+#include "engine/files.h"
+#include "engine/ui/Style.h"
+#include "engine/ui/UIPanel.h"
+#include <epoxy/gl.h>
+
+namespace engine {
+namespace {
+
+double Now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+
+void Wipe(const Color& color) {
+    Gpu::SetDepth(true, true);
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+}
+
+} // namespace
+
+Drawing& Drawing::Current() {
+    return Player::Current().Part<Drawing>();
+}
+
+Drawing::Drawing() {
+    Window::Current(); // ends after this
+}
+
+Drawing::~Drawing() = default;
+
+DrawList& Drawing::List() {
+    if (!_list)
+        _list = std::make_unique<DrawList>();
+    return *_list;
+}
+
+void Drawing::Frame() {
+    _figures = {};
+    const double start = Now();
+    if (Window::Current().CanDraw()) {
+        Gpu::drawCalls = 0;
+        Gpu::Forget();
+        PrepareScreen();
+        PreparePanels();
+    }
+    _isWiped = false;
+    static std::vector<Camera*> cameras; // keeps its memory
+    cameras = Stage::Current().cameras;
+    std::ranges::stable_sort(cameras, {}, &Camera::Depth);
+    const std::vector<Camera*> now = cameras;
+    for (Camera* camera : now)
+        if (std::ranges::find(Stage::Current().cameras, camera) != Stage::Current().cameras.end())
+            Errors::Try(camera, [&] { Draw(*camera); });
+    _queued.clear();
+    if (Window::Current().CanDraw()) {
+        if (!_isWiped && now.empty()) {
+            glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+            Wipe(Style::Night);
+        }
+        Resolve();
+        if (Player::Current().Settings().display == Display::Window) {
+            glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
+            glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+            const int width = _screen.picture->Width(), height = _screen.picture->Height();
+            glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+            Window::Current().Present();
+        }
+        _figures.drawCalls = Gpu::drawCalls;
+    }
+    _figures.seconds = Now() - start;
+}
+
+void Drawing::PreparePanels() {
+    const double start = Now();
+    const std::vector<UIPanel*>& panels = Stage::Current().panels;
+    std::erase_if(_panels, [](const auto& quads) { return quads->IsOver(); });
+    for (size_t i = 0; i < panels.size(); ++i) {
+        UIPanel& panel = *panels[i];
+        Errors::Try(&panel, [&] {
+            panel.Refresh();
+            if (i >= _panels.size() || !_panels[i]->IsOf(panel)) { // they stand in the same order, but for a moment
+                const auto known = std::ranges::find_if(_panels, [&](const auto& quads) { return quads->IsOf(panel); });
+                if (known == _panels.end())
+                    _panels.insert(_panels.begin() + static_cast<ptrdiff_t>(std::min(i, _panels.size())),
+                                   std::make_unique<PanelQuads>());
+                else
+                    std::iter_swap(known, _panels.begin() + static_cast<ptrdiff_t>(i));
+            }
+            _panels[i]->Update(panel);
+        });
+    }
+    _figures.panels = Now() - start;
+}
+
+void Drawing::Render(Camera& camera) {
+    Draw(camera);
+    _queued.clear();
+}
+
+void Drawing::Draw(Camera& camera) {
+    camera.beforeDrawing.Raise(camera);
+    if (Window::Current().CanDraw() && !_isDrawing) {
+        const Scope drawn([this] { _isDrawing = false; });
+        _isDrawing = true;
+        const double start = Now();
+        RenderTexture* target = camera.TargetTexture();
+        PrepareScreen();
+
+        ViewValues view;
+        view.viewProjection = camera.Projection() * camera.View();
+        view.eye = camera.Transform().Position();
+        view.ambient = Scenes::AmbientLight();
+        view.time = static_cast<float>(std::fmod(Player::Clock().Time(), 3600.0));
+        DrawList& list = List();
+        list.Begin(camera, view);
+        const Stage& stage = Stage::Current();
+        for (Renderer* renderer : stage.renderers)
+            if (camera.Draws(renderer->Object().Layer()))
+                Errors::Try(renderer, [&] { renderer->Draw(list, camera); });
+        for (const Queued& queued : _queued)
+            if (camera.Draws(queued.layer) && queued.mesh && queued.material)
+                list.Add(*queued.mesh, *queued.material, queued.place);
+        for (size_t i = 0; i < stage.panels.size() && i < _panels.size(); ++i)
+            if (camera.Draws(stage.panels[i]->Object().Layer()) && _panels[i]->IsOf(*stage.panels[i]))
+                list.Add(*stage.panels[i], *_panels[i]);
+        _figures.lists += Now() - start;
+
+        const unsigned frame = target ? Gpu::FrameOf(*target) : _screen.frame.Id();
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
+        if (camera.Clear() == CameraClear::Color) {
+            Wipe(camera.Background());
+        } else if (camera.Clear() == CameraClear::Depth) {
+            Gpu::SetDepth(true, true);
+            glClear(GL_DEPTH_BUFFER_BIT);
+        }
+        _isWiped |= !target;
+        list.Draw();
+        ApplyRamp(camera);
+    }
+    camera.afterDrawing.Raise(camera);
+}
+
+void Drawing::ApplyRamp(Camera& camera) {
+    const ColorCorrection* correction = camera.Get<ColorCorrection>();
+    if (!correction || !correction->IsEnabled() || !correction->Ramp() || camera.TargetTexture())
+        return;
+    static Material& material = *new Material(Shader::ColorRamp);
+    material.SetTexture("_RampTex", Ref<Texture>(correction->Ramp()));
+    Resolve();
+    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+    Gpu::DrawWhole(material, *_screen.picture);
+    material.SetTexture("_RampTex", nullptr);
+}
+
+void Drawing::DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer) {
+    _queued.push_back({&mesh, &material, matrix, layer});
+}
+
+void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
+    if (!Window::Current().CanDraw())
+        return;
+    static const Material& plain = *new Material(Shader::Unlit);
+    glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(target));
+    glViewport(0, 0, target.Width(), target.Height());
+    Wipe(Color::Clear);
+    Gpu::DrawWhole(material ? *material : plain, source);
+}
+
+void Drawing::PrepareScreen() {
+    const int width = Window::Current().Width(), height = Window::Current().Height();
+    if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height)
+        return;
+    _screen.picture = Make<RenderTexture>(width, height);
+    _screen.frame = GpuThing(GpuThing::Kind::Frame);
+    _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
+    _screen.depth = GpuThing(GpuThing::Kind::RenderBuffer);
+    int samples = 0;
+    glGetIntegerv(GL_MAX_SAMPLES, &samples);
+    samples = std::min(samples, 4);
+    const auto store = [&](const GpuThing& buffer, GLenum format) {
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer.Id());
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+    };
+    store(_screen.color, GL_RGBA8);
+    store(_screen.depth, GL_DEPTH_COMPONENT24);
+    glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, _screen.color.Id());
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _screen.depth.Id());
+    glViewport(0, 0, width, height);
+    Wipe(Style::Night);
+}
+
+void Drawing::Resolve() {
+    const int width = _screen.picture->Width(), height = _screen.picture->Height();
+    const unsigned picture = Gpu::FrameOf(*_screen.picture);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _screen.frame.Id());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, picture);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+bool Drawing::TakePicture(const std::filesystem::path& file) {
+    if (!Window::Current().CanDraw() || !_screen.picture)
+        return false;
+    const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
+    for (Texture::Pixel& pixel : picture->Write())
+        pixel[3] = 255;
+    WriteFile(file.string(), Graphics::EncodePng(*picture));
+    return true;
+}
+
+} // namespace engine

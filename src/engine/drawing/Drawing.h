@@ -1,0 +1,62 @@
+#pragma once
+#include "engine/drawing/DrawList.h"
+#include <filesystem>
+
+namespace engine {
+
+class Camera;
+class RenderTexture;
+
+/// Draws each frame: the cameras in order of depth onto the screen's picture, then that onto the window. A part of the
+/// player.
+class Drawing {
+public:
+    static Drawing& Current();
+
+    Drawing();
+    ~Drawing();
+
+    void Frame();
+    void Render(Camera& camera);
+    void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
+    void Copy(Texture& source, RenderTexture& target, Material* material);
+    bool TakePicture(const std::filesystem::path& file);
+
+    /// Of the last frame, for measuring.
+    struct Figures {
+        int drawCalls = 0;
+        double seconds = 0; // all of the drawing
+        double panels = 0;  // of it for bringing panels up to date
+        double lists = 0;   // and for finding and sorting what is seen
+    };
+    const Figures& LastFigures() const { return _figures; }
+
+private:
+    struct Queued {
+        Ref<Mesh> mesh;
+        Ref<Material> material;
+        Matrix place;
+        int layer;
+    };
+    /// The screen's picture: smoothed edges first, then one pixel for each.
+    struct Screen {
+        GpuThing frame, color, depth;
+        Ptr<RenderTexture> picture;
+    };
+    void Draw(Camera& camera);
+    void PreparePanels();
+    void PrepareScreen();
+    void Resolve();
+    void ApplyRamp(Camera& camera);
+    DrawList& List();
+
+    std::unique_ptr<DrawList> _list;
+    std::vector<std::unique_ptr<PanelQuads>> _panels;
+    std::vector<Queued> _queued;
+    Screen _screen;
+    bool _isWiped = false; // something has cleared the screen in this frame
+    bool _isDrawing = false;
+    Figures _figures;
+};
+
+} // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Gpu.h"
+
+namespace engine {
+
+void Mesh::Clear() {
+    vertices.clear();
+    normals.clear();
+    uvs.clear();
+    colors.clear();
+    triangles.clear();
+    parts.clear();
+}
+
+void Mesh::Upload() {
+    const auto isMissing = [this](int place) { return place < 0 || static_cast<size_t>(place) >= vertices.size(); };
+    triangles.resize(triangles.size() / 3 * 3);
+    if (std::ranges::any_of(triangles, isMissing)) {
+        std::vector<int> good;
+        for (size_t i = 0; i < triangles.size(); i += 3)
+            if (std::none_of(triangles.begin() + i, triangles.begin() + i + 3, isMissing))
+                good.insert(good.end(), triangles.begin() + i, triangles.begin() + i + 3);
+        triangles = std::move(good);
+        parts.clear();
+    }
+    if (normals.size() != vertices.size()) {
+        normals.assign(vertices.size(), Vec3::Zero);
+        for (size_t i = 0; i < triangles.size(); i += 3) {
+            const Vec3& a = vertices[triangles[i]];
+            const Vec3 normal = Cross(vertices[triangles[i + 1]] - a, vertices[triangles[i + 2]] - a);
+            for (size_t corner = i; corner < i + 3; ++corner)
+                normals[triangles[corner]] += normal;
+        }
+        for (Vec3& normal : normals)
+            normal = normal.Normalized();
+    }
+    uvs.resize(vertices.size());
+    colors.resize(vertices.size(), base::Color::White);
+
+    _bounds = vertices.empty() ? base::Bounds() : base::Bounds(vertices[0], Vec3::Zero);
+    for (const Vec3& vertex : vertices)
+        _bounds.Include(vertex);
+    ++_version;
+}
+
+} // namespace engine

@@ -1,0 +1,68 @@
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/DrawList.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+
+namespace engine {
+
+DESCRIBE(MeshFilter)
+DESCRIBE(MeshRenderer)
+DESCRIBE(SkinnedMeshRenderer)
+
+namespace {
+
+/// The box around a turned box.
+Bounds ToWorld(const Bounds& local, const Matrix& place) {
+    Bounds world;
+    world.center = place.Point(local.center);
+    const Vec3& e = local.extents;
+    const auto reach = [&](int row) {
+        return std::abs(place(row, 0)) * e.x + std::abs(place(row, 1)) * e.y + std::abs(place(row, 2)) * e.z;
+    };
+    world.extents = {reach(0), reach(1), reach(2)};
+    return world;
+}
+
+} // namespace
+
+void MeshFilter::SetMesh(Ptr<Mesh> own) {
+    mesh = own;
+    _own = std::move(own);
+}
+
+void MeshRenderer::OnEnabled() {
+    Renderer::OnEnabled();
+    _filter = Get<MeshFilter>();
+}
+
+Bounds MeshRenderer::Bounds() const {
+    const MeshFilter* filter = _filter ? _filter.Get() : Get<MeshFilter>();
+    const Mesh* mesh = filter ? filter->SharedMesh() : nullptr;
+    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld()) : base::Bounds(Transform().Position(), Vec3::Zero);
+}
+
+void MeshRenderer::Draw(DrawList& list, const Camera&) {
+    if (!_filter && !(_filter = Get<MeshFilter>()))
+        return;
+    if (const Mesh* mesh = _filter->SharedMesh())
+        DrawMesh(list, *mesh);
+}
+
+Bounds SkinnedMeshRenderer::Bounds() const {
+    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld()) : base::Bounds(Transform().Position(), Vec3::Zero);
+}
+
+void SkinnedMeshRenderer::Draw(DrawList& list, const Camera&) {
+    if (mesh)
+        DrawMesh(list, *mesh);
+}
+
+void Renderer::DrawMesh(DrawList& list, const Mesh& mesh) const {
+    const Matrix& place = Transform().LocalToWorld();
+    if (!list.Sees(ToWorld(mesh.Bounds(), place)))
+        return;
+    for (size_t part = 0; part <= mesh.parts.size(); ++part)
+        list.Add(*this, mesh, static_cast<int>(part), MaterialAt(part), place);
+}
+
+} // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/drawing/shaders.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* Vertex = R"(#version 300 es
+precision highp float;
+layout(location = 0) in vec3 a_position;
+layout(location = 1) in vec2 a_uv;
+layout(location = 2) in vec4 a_color;
+layout(location = 3) in vec3 a_normal;
+layout(location = 4) in vec4 a_place0; // an instance's matrix
+layout(location = 5) in vec4 a_place1;
+layout(location = 6) in vec4 a_place2;
+layout(location = 7) in vec4 a_place3;
+uniform mat4 u_viewProjection;
+out vec3 v_world;
+out vec3 v_normal;
+out vec2 v_uv;
+out vec2 v_local;
+out vec4 v_color;
+void main() {
+    mat4 place = mat4(a_place0, a_place1, a_place2, a_place3);
+    vec4 world = place * vec4(a_position, 1.0);
+    gl_Position = u_viewProjection * world;
+    v_world = world.xyz;
+    v_normal = mat3(place) * a_normal;
+    v_uv = a_uv;
+    v_local = a_position.xy;
+    v_color = a_color;
+}
+)";
+
+constexpr const char* Common = R"(#version 300 es
+precision highp float;
+in vec3 v_world;
+in vec3 v_normal;
+in vec2 v_uv;
+in vec2 v_local;
+in vec4 v_color;
+out vec4 o_color;
+uniform vec3 u_eye;
+uniform vec3 u_ambient;
+uniform float u_time;
+uniform vec4 u_window;
+uniform vec2 u_softness;
+uniform vec4 u_MainTexPlace; // scale and offset
+uniform sampler2D _MainTex;
+uniform vec4 _Color;
+
+vec4 surface() {
+    return texture(_MainTex, v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
+}
+
+// A warm sun from the upper left behind the camera, and a sky that is cooler than the ground.
+vec3 lit(vec3 color) {
+    vec3 normal = normalize(v_normal);
+    vec3 toEye = normalize(u_eye - v_world);
+    float sun = max(dot(normal, normalize(vec3(-0.45, 0.78, -0.43))), 0.0);
+    vec3 sky = mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), normal.y * 0.5 + 0.5);
+    float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * max(normal.y * 0.5 + 0.5, 0.0);
+    return color * (u_ambient * sky + vec3(0.74, 0.68, 0.56) * sun) + vec3(0.10, 0.12, 0.16) * rim;
+}
+
+float grey(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+
+// Of a shire: r no mission, g unreachable, b highlight, a border.
+vec3 withState(vec3 color, vec4 state) {
+    color = mix(color, vec3(grey(color)) * vec3(0.92, 0.97, 1.06), state.r * 0.35);
+    color = mix(color, vec3(grey(color)) * vec3(0.50, 0.58, 0.72), state.g * 0.80);
+    color = mix(color, color * 1.25 + vec3(0.22, 0.17, 0.06), state.b);
+    return color;
+}
+
+float inWindow() {
+    vec2 inside = min(v_local - u_window.xy, u_window.zw - v_local);
+    vec2 shown = clamp(inside / u_softness, 0.0, 1.0);
+    return shown.x * shown.y;
+}
+)";
+
+constexpr const char* Lit = R"(
+uniform vec4 _StateColor;
+uniform float _Brightness;
+uniform float _lumin;
+uniform float _lightContrib;
+uniform float _Switch;
+uniform vec4 _SwitchColor;
+uniform float _DisolveAmount;
+
+float noise(vec3 p) {
+    vec3 i = floor(p);
+    vec3 f = fract(p);
+    f = f * f * (3.0 - 2.0 * f);
+    vec4 corner = vec4(0.0, 157.0, 113.0, 270.0) + dot(i, vec3(1.0, 157.0, 113.0));
+    vec4 a = fract(sin(corner) * 43758.5);
+    vec4 b = fract(sin(corner + 1.0) * 43758.5);
+    vec4 x = mix(a, b, f.x);
+    vec2 y = mix(x.xz, x.yw, f.y);
+    return mix(y.x, y.y, f.z);
+}
+
+void main() {
+    vec4 color = surface();
+    color.rgb = mix(color.rgb, color.rgb * _SwitchColor.rgb * 1.4, _Switch);
+    color.rgb = withState(color.rgb, _StateColor);
+    color.rgb = mix(color.rgb, vec3(grey(color.rgb)) * vec3(0.62, 0.66, 0.74), _lumin * 0.8);
+    vec3 light = lit(color.rgb);
+    light = mix(light * 0.45, light, _lightContrib) * _Brightness;
+#ifdef DISSOLVE
+    float rest = noise(v_world * 7.0) * 0.7 + noise(v_world * 19.0) * 0.3 + 0.02 - _DisolveAmount;
+    if (rest < 0.0)
+        discard;
+    light += vec3(1.0, 0.55, 0.15) * smoothstep(0.09, 0.0, rest) * step(0.001, _DisolveAmount);
+#endif
+    o_color = vec4(light, color.a);
+}
+)";
+
+// The colours of the land stand in the mesh; the x of its texture coordinate names the shire.
+constexpr const char* MapGround = R"(
+uniform sampler2D _ShireLookupTex;
+uniform vec4 _StateColor;
+uniform float _Brightness;
+void main() {
+    vec4 state = max(texture(_ShireLookupTex, vec2(v_uv.x, 0.5)), _StateColor);
+    vec4 color = texture(_MainTex, v_world.xz * 0.25 * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
+    color.rgb = withState(color.rgb, state);
+    color.rgb = mix(color.rgb, color.rgb * vec3(0.55, 0.45, 0.35), state.a * smoothstep(0.85, 1.0, v_uv.y));
+    o_color = vec4(lit(color.rgb) * _Brightness, color.a);
+}
+)";
+
+constexpr const char* Plain = R"(
+uniform float _Brightness;
+uniform float _Switch;
+uniform vec4 _SwitchColor;
+void main() {
+    vec4 color = surface();
+    color.rgb = mix(color.rgb, color.rgb * _SwitchColor.rgb * 1.4, _Switch) * _Brightness;
+    o_color = vec4(color.rgb, color.a * inWindow());
+}
+)";
+
+constexpr const char* Glow = R"(
+uniform float _Overbright;
+uniform float _WaveSpeed;
+void main() {
+    vec2 uv = v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw + vec2(0.0, u_time * _WaveSpeed);
+    vec4 color = texture(_MainTex, uv) * v_color * _Color;
+    color.rgb *= 1.0 + _Overbright;
+    color.a *= inWindow();
+#ifdef GLOW
+    o_color = vec4(color.rgb * color.a, color.a * 0.55);
+#else
+    o_color = color;
+#endif
+}
+)";
+
+constexpr const char* ColorRamp = R"(
+uniform sampler2D _RampTex;
+void main() {
+    vec4 color = surface();
+    vec3 place = color.rgb * 0.996 + 0.002;
+    o_color = vec4(texture(_RampTex, vec2(place.r, 0.5)).r, texture(_RampTex, vec2(place.g, 0.5)).g,
+                   texture(_RampTex, vec2(place.b, 0.5)).b, color.a);
+}
+)";
+
+} // namespace
+
+std::string VertexSource() {
+    return Vertex;
+}
+
+std::string FragmentSource(Shader shader) {
+    std::string source = Common;
+    switch (shader) {
+    case Shader::Dissolve: return source + "#define DISSOLVE\n" + Lit;
+    case Shader::Lit: return source + Lit;
+    case Shader::MapGround: return source + MapGround;
+    case Shader::Particle: return source + "#define GLOW\n" + Glow;
+    case Shader::UI: return source + Glow;
+    case Shader::ColorRamp: return source + ColorRamp;
+    case Shader::Unlit:
+    case Shader::Line: break;
+    }
+    return source + Plain;
+}
+
+} // namespace engine

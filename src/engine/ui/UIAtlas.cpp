@@ -1,0 +1,57 @@
+#include "engine/ui/UIAtlas.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/pictures.h"
+
+namespace engine {
+
+UIAtlas::UIAtlas(bool isMadeUp) : _material(Make<engine::Material>(Shader::UI)), _isMadeUp(isMadeUp) {}
+
+UIAtlas::~UIAtlas() = default;
+
+void UIAtlas::SetSprites(std::vector<Ptr<UISpriteData>> all) {
+    sprites = std::move(all);
+    MarkChanged();
+}
+
+const UISpriteData* UIAtlas::Find(std::string_view name) const {
+    if (name.empty())
+        return nullptr;
+    for (const Ptr<UISpriteData>& sprite : sprites)
+        if (sprite && sprite->name == name)
+            return sprite.Get();
+    if (!_isMadeUp)
+        return nullptr;
+    auto made = Make<UISpriteData>(Pictures::Sprite(name));
+    made->name = name;
+    return sprites.emplace_back(std::move(made)).Get();
+}
+
+Texture* UIAtlas::Texture() const {
+    return texture.Get();
+}
+
+void UIAtlas::SetTexture(Ref<engine::Texture> value) {
+    texture = std::move(value);
+    _material->SetTexture("_MainTex", texture);
+    for (Ptr<UISpriteData>& sprite : sprites)
+        if (sprite && sprite->page) { // it was made up: now it shows the whole of the new picture
+            sprite = Make<UISpriteData>(*sprite);
+            sprite->page = nullptr;
+            sprite->x = sprite->y = 0;
+            sprite->width = texture ? texture->Width() : 0;
+            sprite->height = texture ? texture->Height() : 0;
+        }
+    _isMadeUp = false;
+    MarkChanged();
+}
+
+Ptr<UIAtlas> UIAtlas::Copy() const {
+    auto copy = Make<UIAtlas>(_isMadeUp);
+    copy->SetName(Name());
+    copy->texture = texture;
+    copy->sprites = sprites;
+    copy->_material = _material->Copy();
+    return copy;
+}
+
+} // namespace engine

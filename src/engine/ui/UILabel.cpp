@@ -1,0 +1,99 @@
+#include "engine/ui/UILabel.h"
+#include "base/numbers.h"
+#include "base/text.h"
+#include "engine/ui/UIRoot.h"
+
+namespace engine {
+
+DESCRIBE(UILabel)
+
+std::string UILabel::Escape(std::string_view text) {
+    return ReplaceAll(text, "[", "[[");
+}
+
+void UILabel::SetText(std::string value) {
+    if (text == value)
+        return;
+    text = std::move(value);
+    TextChanged();
+}
+
+void UILabel::SetFontSize(int size) {
+    fontSize = std::max(size, 1);
+    TextChanged();
+}
+
+void UILabel::SetFont(Ref<engine::Font> value) {
+    font = std::move(value);
+    TextChanged();
+}
+
+void UILabel::SetAlignment(TextAlignment value) {
+    alignment = value;
+    TextChanged();
+}
+
+void UILabel::SetEffect(LabelEffect value) {
+    effect = value;
+    TextChanged();
+}
+
+void UILabel::SetEffectColor(const base::Color& value) {
+    effectColor = value;
+    TextChanged();
+}
+
+void UILabel::SetOverflow(LabelOverflow value) {
+    overflow = value;
+    TextChanged();
+}
+
+void UILabel::TextChanged() {
+    _isLaidOut = false;
+    if (overflow == LabelOverflow::GrowHeight)
+        UIWidget::SetSize(Width(), CeilToInt(Layout().Height()));
+    MarkChanged();
+}
+
+const TextLayout& UILabel::Layout() const {
+    if (std::exchange(_isLaidOut, true))
+        return _layout;
+    TextStyle style;
+    style.font = font.Get();
+    style.size = static_cast<float>(fontSize);
+    const float side = PlaceOf(Pivot()).x;
+    style.alignment = alignment != TextAlignment::Automatic ? alignment
+                      : side == 0                           ? TextAlignment::Left
+                      : side == 1                           ? TextAlignment::Right
+                                                            : TextAlignment::Center;
+    style.hasShadow = effect == LabelEffect::Shadow;
+    style.shadow = effectColor;
+    const auto* root = Object().GetInParents<UIRoot>(Search::All);
+    style.pixels = root ? 1 / root->PixelSizeAdjustment() : 2;
+    const bool grows = overflow == LabelOverflow::GrowHeight;
+    style.color = Color();
+    _layout.Set(text, style, static_cast<float>(Width()), grows ? 0 : static_cast<float>(Height()), !grows);
+    return _layout;
+}
+
+void UILabel::SetSize(int newWidth, int newHeight) {
+    const int oldWidth = Width(), oldHeight = Height();
+    UIWidget::SetSize(newWidth, newHeight);
+    if (Width() != oldWidth || Height() != oldHeight)
+        TextChanged();
+}
+
+void UILabel::OnCreated() {
+    UIWidget::OnCreated();
+    TextChanged();
+}
+
+void UILabel::Fill(UIGeometry& geometry) {
+    _isLaidOut = false; // its colour, or a field, has changed
+    const Rect place = LocalRect();
+    const TextLayout& layout = Layout();
+    const float free = (place.Height() - layout.Height()) * (1 - PlaceOf(Pivot()).y);
+    layout.AddTo(geometry, {place.left, place.top - free}, place.Width());
+}
+
+} // namespace engine

@@ -1,0 +1,144 @@
+#include "engine/ui/UIRect.h"
+#include "base/numbers.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Stage.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+
+namespace engine {
+
+DESCRIBE(UIRect)
+
+namespace {
+
+/// Anchors follow their targets before each drawing, parents first. The roots take the screen's size before that.
+class Anchors {
+public:
+    Anchors() { Player::Current().At(FrameStep::Layout).Add(this, &Anchors::Update); }
+
+    static Anchors& Current() { return Player::Current().Part<Anchors>(); }
+
+    void Update() {
+        for (UIRoot* root : Stage::Current().roots)
+            root->UpdateScale();
+        for (size_t i = 0; i < rects.size(); ++i)
+            if (UIRect* rect = rects[i]; rect->updateAnchors == AnchorUpdate::EachFrame && rect->IsAnchored())
+                Errors::Try(rect, [&] { rect->UpdateAnchors(); });
+    }
+
+    std::vector<UIRect*> rects; // as they were enabled
+};
+
+struct Edges {
+    Vec2 min;
+    Vec2 max;
+};
+
+Edges Around(const Corners& corners, const SceneObject* space) {
+    const auto local = [&](const Vec3& world) { return (space ? space->Transform().PointToLocal(world) : world).XY(); };
+    Edges edges{local(corners[0]), local(corners[0])};
+    for (const Vec3& corner : corners) {
+        const Vec2 at = local(corner);
+        edges.min = {std::min(edges.min.x, at.x), std::min(edges.min.y, at.y)};
+        edges.max = {std::max(edges.max.x, at.x), std::max(edges.max.y, at.y)};
+    }
+    return edges;
+}
+
+/// What an anchor's target covers: a widget, a panel, a camera's picture, or a point.
+Edges EdgesOf(const SceneObject& target, const SceneObject* space, float distance) {
+    if (const auto* rect = target.Get<UIRect>())
+        return Around(rect->WorldCorners(), space);
+    if (const auto* camera = target.Get<Camera>())
+        return Around({camera->ViewportToWorld({0, 0, distance}), camera->ViewportToWorld({0, 1, distance}),
+                       camera->ViewportToWorld({1, 1, distance}), camera->ViewportToWorld({1, 0, distance})},
+                      space);
+    const Vec3 place = target.Transform().Position();
+    return Around({place, place, place, place}, space);
+}
+
+} // namespace
+
+bool UIRect::IsAnchored() const {
+    return leftAnchor.target || rightAnchor.target || bottomAnchor.target || topAnchor.target;
+}
+
+void UIRect::AnchorTo(SceneObject* target) {
+    leftAnchor = {target, 0, 0};
+    rightAnchor = {target, 1, 0};
+    bottomAnchor = {target, 0, 0};
+    topAnchor = {target, 1, 0};
+    UpdateAnchors();
+}
+
+void UIRect::UpdateAnchors() {
+    if (!IsAnchored())
+        return;
+    const SceneObject* space = Object().Parent();
+    const Edges now = Around(WorldCorners(), space);
+    const auto place = [&](const UIAnchor& anchor, bool isVertical, float free) {
+        if (!anchor.target)
+            return free;
+        const Edges target = EdgesOf(*anchor.target, space, 10);
+        const float from = isVertical ? target.min.y : target.min.x, to = isVertical ? target.max.y : target.max.x;
+        return from + (to - from) * anchor.relative + static_cast<float>(anchor.absolute);
+    };
+    // One free edge follows the other; both keep their place.
+    const auto span = [&](const UIAnchor& low, const UIAnchor& high, bool isVertical, float from, float to) {
+        const float first = place(low, isVertical, from), last = place(high, isVertical, to);
+        if (low.target && !high.target)
+            return std::pair(first, first + to - from);
+        if (high.target && !low.target)
+            return std::pair(last - (to - from), last);
+        return std::pair(first, last);
+    };
+    const auto [left, right] = span(leftAnchor, rightAnchor, false, now.min.x, now.max.x);
+    const auto [bottom, top] = span(bottomAnchor, topAnchor, true, now.min.y, now.max.y);
+    const auto differs = [](float a, float b) { return std::abs(a - b) > 0.01f; };
+    if (differs(left, now.min.x) || differs(right, now.max.x) || differs(bottom, now.min.y) || differs(top, now.max.y))
+        SetRect(left, bottom, right - left, top - bottom);
+}
+
+float UIRect::FinalAlpha() const {
+    float alpha = Alpha();
+    for (const UIRect* above = _above.Get(); above; above = above->_above.Get())
+        alpha *= above->Alpha();
+    return alpha;
+}
+
+Corners UIRect::WorldCorners() const {
+    Corners corners = LocalCorners();
+    for (Vec3& corner : corners)
+        corner = Transform().LocalToWorld().Point(corner);
+    return corners;
+}
+
+bool UIRect::FindAbove() {
+    size_t way = 1;
+    for (const SceneObject* object = Object().Parent(); object; object = object->Parent())
+        way = way * 31 + reinterpret_cast<size_t>(object);
+    if (way == _way && (_above || way == 1))
+        return false;
+    _way = way;
+    _above = Object().Parent() ? Object().Parent()->GetInParents<UIRect>(Search::All) : nullptr;
+    return true;
+}
+
+void UIRect::ParentChanged() {
+    _way = 0;
+    FindAbove();
+}
+
+void UIRect::OnEnabled() {
+    FindAbove();
+    Anchors::Current().rects.push_back(this);
+    UpdateAnchors();
+}
+
+void UIRect::OnDisabled() {
+    std::erase(Anchors::Current().rects, this);
+}
+
+} // namespace engine
