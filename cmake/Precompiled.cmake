@@ -18,11 +18,8 @@ function(precompile name)
     set(pch precompiled/${name}.pch)
     add_custom_command(
         OUTPUT ${pch}
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -Xclang -fno-pch-timestamp -fpch-instantiate-templates
-                -MD -MF ${pch}.d -MT ${pch} -o ${pch}
-        COMMAND ${CMAKE_CXX_COMPILER} ${flags} -E -o ${pch}.txt
-        COMMAND sha256sum < ${pch}.txt > ${pch}.sum
-        DEPENDS ${CMAKE_BINARY_DIR}/${header}
+        COMMAND ${CMAKE_SOURCE_DIR}/cmake/precompile ${pch} ${CMAKE_CXX_COMPILER} ${flags}
+        DEPENDS ${CMAKE_BINARY_DIR}/${header} ${CMAKE_SOURCE_DIR}/cmake/precompile
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"
         VERBATIM)

@@ -1,11 +1,42 @@
+#include <csignal>
 #include <cstdlib>
+#include <cstring>
+#include <string>
 
 #include <gtest/gtest.h>
+#include <unistd.h>
+
+namespace {
+
+std::string running; // "Suite.Test"
+
+/// Remembers which test runs, so that a crash can be told from its name.
+class Running final : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo& test) override {
+        running = std::string(test.test_suite_name()) + "." + test.name() + "\n";
+    }
+};
+
+void TellCrash(int signal) {
+    const char* text = strsignal(signal);
+    for (const char* part : {text, " in ", running.c_str()})
+        if (write(STDERR_FILENO, part, strlen(part)) < 0)
+            break;
+    std::signal(signal, SIG_DFL);
+    std::raise(signal);
+}
+
+} // namespace
 
 /// The one main() of all test programs. Tests need neither a display nor a sound device.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new Running);
+#if !__has_feature(address_sanitizer) // which tells more by itself
+    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL})
+        std::signal(signal, TellCrash);
+#endif
     return RUN_ALL_TESTS();
 }
