@@ -152,17 +152,14 @@ struct Mission {
 
 class Source final : public base::Object, public IDisposable {
 public:
-    Source(Mission& of, Tracker&) : mission(of.name) {}
+    Source(const Mission& of, Tracker&) : mission(of.name) {}
     void Dispose() override { Say("dispose " + mission); }
     std::string mission;
 };
 
 class BattleInstaller final : public Installer {
 public:
-    void Inject(const Mission& mission, int number, Tracker&) {
-        _mission = mission;
-        _mission.name += std::to_string(number);
-    }
+    void Inject(const Mission& mission, Tracker&) { _mission.name = mission.name + "!"; }
     void InstallBindings(Container& c) override {
         c.Bind<Mission>().FromInstance(_mission);
         c.Bind<Source>().Single();
@@ -192,17 +189,17 @@ TEST_F(InstallerTest, AFactoryMakesSubContainersWithArguments) {
     for (SceneObject* source : {&carrying, &bare}) {
         Container& root = OpenRoot([&](Container& c) {
             c.Bind<Tracker>().Single();
-            c.BindFactory<Source, Mission, int>().FromSubContainer<BattleInstaller>(*source);
+            c.BindFactory<Source, Mission>().FromSubContainer<BattleInstaller>(*source);
         });
-        auto& factory = root.Resolve<Factory<Source, Mission, int>>();
-        const Ptr<Source> first = factory.Create({"siege"}, 1);
-        const Ptr<Source> second = factory.Create({"siege"}, 2);
-        EXPECT_EQ(first->mission, "siege1");
-        EXPECT_EQ(second->mission, "siege2");
+        auto& factory = root.Resolve<Factory<Source, Mission>>();
+        const Ptr<Source> first = factory.Create({"siege"});
+        const Ptr<Source> second = factory.Create({"raid"});
+        EXPECT_EQ(first->mission, "siege!"); // from the sub-container, not from its constructor
+        EXPECT_EQ(second->mission, "raid!");
         EXPECT_EQ(root.TryResolve<Source>(), nullptr);
         engine.Recorded();
         SceneObject::Find("Installer")->Destroy(); // the sub-containers end with the one that made them
-        EXPECT_EQ(engine.Recorded(), "dispose siege2, dispose siege1, dispose");
+        EXPECT_EQ(engine.Recorded(), "dispose raid!, dispose siege!, dispose");
         EXPECT_EQ(SceneObject::Find("Battle(Clone)"), nullptr);
     }
 }
@@ -211,11 +208,11 @@ TEST_F(InstallerTest, RebuildingAContainerFromInsideLeavesNothingBehind) {
     SceneObject& source = templates.Make<BattleInstaller>("Meta");
     Container& root = OpenRoot([&](Container& c) {
         c.Bind<Tracker>().Single();
-        c.BindFactory<Source, Mission, int>().FromSubContainer<BattleInstaller>(source);
+        c.BindFactory<Source, Mission>().FromSubContainer<BattleInstaller>(source);
         c.Signals().Declare<Pinged>();
     });
     const auto create = [&](int number) {
-        return root.Resolve<Factory<Source, Mission, int>>().Create({"meta"}, number);
+        return root.Resolve<Factory<Source, Mission>>().Create({std::to_string(number)});
     };
     create(0);
     const size_t handlers = root.Signals().CountHandlers();
@@ -235,7 +232,7 @@ TEST_F(InstallerTest, RebuildingAContainerFromInsideLeavesNothingBehind) {
     EXPECT_EQ(Scenes::Loaded().back()->Roots().size(), roots);
     engine.Recorded();
     root.Signals().Fire(Pinged{});
-    EXPECT_EQ(engine.Recorded(), "dispose meta10, pinged");
+    EXPECT_EQ(engine.Recorded(), "dispose 10!, pinged");
 }
 
 TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
