@@ -10,6 +10,7 @@ add_floor(support_battle FOLDERS tests/support/battle LINKS battle INCLUDES test
 add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle INCLUDES tests PRECOMPILED testing)
 
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
+target_include_directories(test_main PRIVATE ${CMAKE_SOURCE_DIR}/src)
 use_precompiled(test_main testing)
 
 set(links_base base)
