@@ -17,7 +17,7 @@ class Running final : public testing::EmptyTestEventListener {
     }
 };
 
-void TellCrash(int signal) {
+[[maybe_unused]] void TellCrash(int signal) {
     const char* text = strsignal(signal);
     for (const char* part : {text, " in ", running.c_str()})
         if (write(STDERR_FILENO, part, strlen(part)) < 0)
