@@ -236,7 +236,7 @@ Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
         for (const Loaded& loaded : known->second)
             if (loaded.kind == kind || kind == AssetKind::Any) {
                 if (!loaded.asset)
-                    throw GameError(key + " refers to itself while it is being loaded");
+                    throw GameError(key + " contains itself");
                 return loaded.asset.Get();
             }
     for (const AssetFile& file : _source->Find(guid))
@@ -270,8 +270,7 @@ Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
     const AssetMaker* maker = Content::Current().MakerOf(kind);
     const JsonNode type = json.Find("type");
     if (!type && maker && maker->read) {
-        _loaded[file.guid].push_back({kind, nullptr});
-        const Scope finished([&] { std::erase_if(_loaded[file.guid], [](const Loaded& one) { return !one.asset; }); });
+        const auto isReading = BeginReading(file.guid, kind);
         return Keep(file.guid, kind, maker->read(file, json));
     }
     if (!type && !maker)
@@ -280,6 +279,12 @@ Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
     if (!which || !which->IsAsset())
         (type ? type : json).Fail("no asset can be made of this class");
     return ReadData(file, json, *which, kind);
+}
+
+/// Until what is returned ends, asking for this asset is an error.
+std::shared_ptr<void> AssetLibrary::BeginReading(const std::string& guid, AssetKind kind) {
+    _loaded[guid].push_back({kind, nullptr});
+    return {nullptr, [this, guid](void*) { std::erase_if(_loaded[guid], [](const Loaded& one) { return !one.asset; }); }};
 }
 
 Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind) {
@@ -302,7 +307,10 @@ Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class&
 Asset* AssetLibrary::ReadTemplate(const AssetFile& file, JsonNode json) {
     Builder builder(nullptr);
     TreeReader reader(builder);
-    SceneObject& root = reader.Add(json, nullptr, NameOfGuid(file.guid));
+    SceneObject& root = [&]() -> SceneObject& {
+        const auto isReading = BeginReading(file.guid, AssetKind::Template);
+        return reader.Add(json, nullptr, NameOfGuid(file.guid));
+    }();
     const Ptr<Template> made = Make<Template>(root);
     made->_isComplete = false;
     Keep(file.guid, AssetKind::Template, made);

@@ -116,6 +116,7 @@ private:
     Asset* ReadJson(const AssetFile& file, AssetKind kind);
     Asset* ReadTemplate(const AssetFile& file, JsonNode json);
     Asset* ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind);
+    std::shared_ptr<void> BeginReading(const std::string& guid, AssetKind kind);
     Asset* Keep(const std::string& guid, AssetKind kind, Ptr<Asset> asset);
 
     std::shared_ptr<IAssetSource> _source;

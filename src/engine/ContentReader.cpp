@@ -16,6 +16,18 @@ std::string Quoted(std::string_view text) {
     return '"' + std::string(text) + '"';
 }
 
+/// Runs what loads other content; an error that has no place of its own gets this one.
+template <class F>
+auto LoadFor(JsonNode node, F load) {
+    try {
+        return load();
+    } catch (const JsonError&) {
+        throw;
+    } catch (const GameError& error) {
+        node.Fail(error.Message());
+    }
+}
+
 /// "keep": an object that outlasts its scene, and so do its copies.
 class Kept final : public Component {
 public:
@@ -110,7 +122,7 @@ void ContentReader::ReadReference(JsonNode node, const Kind& kind, void* to) {
         kind.set(to, nullptr);
     } else if (name.starts_with('#')) {
         JoinInTree(node, name.substr(1), kind, to);
-    } else if (!Assets::Join(name, kind, to)) {
+    } else if (!LoadFor(node, [&] { return Assets::Join(name, kind, to); })) {
         // What is missing is none, and the rest of the content can still be used.
         Errors::Try(nullptr, [&] { node.Fail("there is no " + ShortName(*kind.element().type) + " " + Quoted(name)); });
     }
@@ -167,7 +179,8 @@ SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string
     if (!source)
         return _builder.Add(std::string(name), parent);
     const std::string_view guid = source.Text();
-    const auto* found = static_cast<Template*>(Assets::Load(guid, AssetKind::Template));
+    const auto* found =
+        LoadFor(source, [&] { return static_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
     if (!found)
         source.Fail("there is no template " + Quoted(guid));
     if (!found->IsComplete())

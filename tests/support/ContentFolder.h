@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/Player.h"
+#include <string_view>
+
+/// A content folder of one test.
+///
+///     ContentFolder content;
+///     content.Write("assets/ui/Label.json", R"({"components": […]})");
+///     SteppedEngine engine(content.Settings());
+class ContentFolder {
+public:
+    ContentFolder();
+    ~ContentFolder();
+    ContentFolder(const ContentFolder&) = delete;
+
+    void Write(std::string_view file, std::string_view text) const;
+    engine::PlayerSettings Settings() const { return {.content = _folder, .isStepped = true}; }
+    const std::filesystem::path& Folder() const { return _folder; }
+
+private:
+    std::filesystem::path _folder;
+};
