@@ -7,10 +7,17 @@ namespace {
 
 namespace fs = std::filesystem;
 
+std::string Clean(const fs::path& folder) {
+    std::string path = fs::absolute(folder).lexically_normal().string();
+    if (path.size() > 1 && path.ends_with('/'))
+        path.pop_back();
+    return path;
+}
+
 std::string Made(const fs::path& folder) {
     std::error_code error;
     fs::create_directories(folder, error); // a failure shows when something is written there
-    return fs::absolute(folder).lexically_normal().string();
+    return Clean(folder);
 }
 
 /// The user's folder of this kind, as desktops agree on it.
@@ -34,7 +41,7 @@ std::string Folders::Persistent() {
 }
 
 std::string Folders::Packaged() {
-    return fs::absolute(Player::Exists() ? Player::Current().Settings().content : "content").lexically_normal().string();
+    return Clean(Player::Exists() ? Player::Current().Settings().content : "content");
 }
 
 std::string Folders::TemporaryCache() {
