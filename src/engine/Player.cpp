@@ -3,6 +3,7 @@
 #include "engine/Clock.h"
 #include "engine/Errors.h"
 #include "engine/Installer.h"
+#include "engine/KeyValueStore.h"
 #include "engine/Workers.h"
 #include "engine/World.h"
 #include "engine/view.h"
@@ -49,6 +50,7 @@ struct Player::Core {
     bool isRunning = false;
     bool isPaused = false;
     bool isQuitting = false;
+    bool hasEnded = false;
     int exitCode = 0;
     int targetFrameRate = 60;
 };
@@ -67,8 +69,7 @@ Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
 }
 
 Player::~Player() {
-    _core->isQuitting = true;
-    _core->world.Quit();
+    End();
     while (!_partsInOrder.empty()) { // the last ones may ask for others while they end
         const std::shared_ptr<void> part = std::move(_partsInOrder.back());
         _partsInOrder.pop_back();
@@ -104,8 +105,16 @@ int Player::Run() {
         if (!_settings.isStepped && _core->targetFrameRate > 0)
             std::this_thread::sleep_until(start + std::chrono::nanoseconds(1'000'000'000 / _core->targetFrameRate));
     }
-    _core->world.Quit();
+    End();
     return _core->exitCode;
+}
+
+void Player::End() {
+    _core->isQuitting = true;
+    if (std::exchange(_core->hasEnded, true))
+        return;
+    _core->world.Quit();
+    KeyValueStore::Save();
 }
 
 void Player::OpenFirstScene() {
@@ -188,6 +197,8 @@ void Player::TakeNews() {
 void Player::TellPaused(bool paused) {
     _core->isPaused = paused;
     _core->world.TellPaused(paused);
+    if (paused) // it may never come back
+        KeyValueStore::Save();
 }
 
 void Player::Post(std::function<void()> action) {

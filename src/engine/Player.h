@@ -93,6 +93,7 @@ private:
     void KeepPart(std::shared_ptr<void> part) { _partsInOrder.push_back(std::move(part)); }
     void OpenFirstScene();
     void Frame(double seconds);
+    void End();
     void TakeNews();
     void TellPaused(bool paused);
 

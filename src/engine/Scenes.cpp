@@ -41,9 +41,10 @@ std::string WithoutExtension(std::string_view path) {
     return std::string(path);
 }
 
+/// By path, else by name; never the one of kept objects.
 Scene* FindByPath(std::string_view path) {
     for (Scene* scene : Scenes::Loaded())
-        if (scene->Path() == path)
+        if (scene->Path() == path && scene != &World::Current().KeptScene())
             return scene;
     return Scenes::FindLoaded(path);
 }
@@ -102,7 +103,7 @@ bool Scenes::SetActive(std::string_view name) {
 
 Scene* Scenes::FindLoaded(std::string_view name) {
     for (Scene* scene : Loaded())
-        if (scene->Name() == name)
+        if (scene->Name() == name && scene != &World::Current().KeptScene())
             return scene;
     return nullptr;
 }

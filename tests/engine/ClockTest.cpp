@@ -45,6 +45,7 @@ TEST(Clock, InASteppedRunReadingsTakeTimeSoThatBudgetsEnd) {
 }
 
 TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
+    std::atomic<int> posted = 0; // used until the thread is joined
     SteppedEngine engine;
     const auto main = std::this_thread::get_id();
     Workers& workers = Workers::Current();
@@ -63,7 +64,6 @@ TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
     const std::string recorded = engine.Recorded();
     EXPECT_TRUE(recorded == "delivered, failed" || recorded == "failed, delivered") << recorded;
 
-    std::atomic<int> posted = 0;
     workers.Start([&](const std::stop_token& stop) {
         while (!stop.stop_requested())
             if (posted == 0) {
