@@ -21,15 +21,14 @@ void BindAll(Container& c, std::integer_sequence<int, N...>) {
     (c.Bind<Service<N>>().Single(), ...);
 }
 
-} // namespace
+}  // namespace
 
 /// What a static look-up costs: through a sub-container into a root of 200 services.
 static void ResolveFromParent(benchmark::State& state) {
     Container root;
     BindAll(root, std::make_integer_sequence<int, 200>());
     Container child(&root);
-    for (auto _ : state)
-        benchmark::DoNotOptimize(&child.Resolve<Service<150>>());
+    for (auto _ : state) benchmark::DoNotOptimize(&child.Resolve<Service<150>>());
 }
 BENCHMARK(ResolveFromParent);
 
@@ -38,9 +37,7 @@ static void FireToTen(benchmark::State& state) {
     SignalBus bus;
     bus.Declare<Signal>();
     Guest guests[10];
-    for (Guest& guest : guests)
-        bus.Subscribe<Signal>(&guest, &Guest::On);
-    for (auto _ : state)
-        bus.Fire(Signal{1});
+    for (Guest& guest : guests) bus.Subscribe<Signal>(&guest, &Guest::On);
+    for (auto _ : state) bus.Fire(Signal{1});
 }
 BENCHMARK(FireToTen);

@@ -6,7 +6,7 @@
 namespace engine {
 
 std::string TypeNameOf(TypeKey type) {
-    const std::string_view text = type(); // "… TypeText() [T = Diza::IShopService]"
+    const std::string_view text = type();  // "… TypeText() [T = Diza::IShopService]"
     const size_t start = text.rfind("[T = ") + 5;
     return std::string(text.substr(start, text.size() - start - 1));
 }
@@ -31,9 +31,9 @@ struct Binding::Entry {
     bool isMade = false;
     bool isInitialized = false;
     described::Made made;
-    Object* component = nullptr; // behind what stands in a scene
-    std::vector<void*> named; // its address under each name; null when it is bound to none
-    Life life;                // none: not tracked
+    Object* component = nullptr;  // behind what stands in a scene
+    std::vector<void*> named;     // its address under each name; null when it is bound to none
+    Life life;                    // none: not tracked
     std::shared_ptr<const void> memory;
 
     bool IsThere() const { return life.IsNone() || life.Lasts(); }
@@ -43,7 +43,7 @@ struct Binding::Entry {
 
 struct Container::BoundName {
     Binding::Entry* entry = nullptr;
-    size_t place = 0; // in the entry's names
+    size_t place = 0;  // in the entry's names
 };
 
 struct Container::Core {
@@ -55,16 +55,16 @@ struct Container::Core {
     };
 
     Container* parent;
-    std::shared_ptr<void> parentMemory; // what is destroyed last here may still look up there
-    std::vector<Container*> children;   // by age
+    std::shared_ptr<void> parentMemory;  // what is destroyed last here may still look up there
+    std::vector<Container*> children;    // by age
     SignalBus bus;
 
-    std::deque<Entry> entries; // in order of binding
+    std::deque<Entry> entries;  // in order of binding
     std::unordered_map<TypeKey, std::vector<BoundName>> names;
-    std::vector<Signal> signals; // not attached yet
-    std::vector<Entry*> made;    // in order of creation
+    std::vector<Signal> signals;  // not attached yet
+    std::vector<Entry*> made;     // in order of creation
 
-    size_t completed = 0; // entries that Complete has seen
+    size_t completed = 0;  // entries that Complete has seen
     bool isComplete = false;
     bool isInitialized = false;
     bool isEnding = false;
@@ -83,8 +83,7 @@ std::vector<const Entry*> making;
 
 std::string Wanted(TypeKey type, std::string_view id = {}) {
     std::string text = TypeNameOf(type);
-    if (!id.empty())
-        text.append(" with the id \"").append(id).append("\"");
+    if (!id.empty()) text.append(" with the id \"").append(id).append("\"");
     return text;
 }
 
@@ -92,26 +91,21 @@ std::string Wanted(TypeKey type, std::string_view id = {}) {
 std::string NeededBy(const Asker& asker) {
     std::string text;
     const auto add = [&](TypeKey type) { text += (text.empty() ? "; needed by " : ", for ") + TypeNameOf(type); };
-    if (asker.into && (making.empty() || making.back()->recipe.type != asker.into))
-        add(asker.into);
-    for (auto entry = making.rbegin(); entry != making.rend(); ++entry)
-        add((*entry)->recipe.type);
+    if (asker.into && (making.empty() || making.back()->recipe.type != asker.into)) add(asker.into);
+    for (auto entry = making.rbegin(); entry != making.rend(); ++entry) add((*entry)->recipe.type);
     return text;
 }
 
 [[noreturn]] void ThrowCircle(const Entry& again) {
     std::string text = "services need each other in their constructors, take one as Lazy<T>: ";
     const auto first = std::ranges::find(making, &again);
-    for (auto entry = first; entry != making.end(); ++entry)
-        text += TypeNameOf((*entry)->recipe.type) + " > ";
+    for (auto entry = first; entry != making.end(); ++entry) text += TypeNameOf((*entry)->recipe.type) + " > ";
     throw ResolveError(text + TypeNameOf(again.recipe.type));
 }
 
-std::shared_ptr<void> NotOwned(void* thing) {
-    return {std::shared_ptr<void>(), thing};
-}
+std::shared_ptr<void> NotOwned(void* thing) { return {std::shared_ptr<void>(), thing}; }
 
-} // namespace
+}  // namespace
 
 // Binding
 
@@ -122,8 +116,9 @@ Binding& Binding::Single() {
 
 Binding& Binding::Transient() {
     if (!_entry.IsOwn())
-        throw GameError(TypeNameOf(_entry.recipe.type) + " can't be transient: only what a constructor makes can; for a "
-                                                         "template there is BindFactory");
+        throw GameError(TypeNameOf(_entry.recipe.type) +
+                        " can't be transient: only what a constructor makes can; for a "
+                        "template there is BindFactory");
     _entry.isTransient = true;
     return *this;
 }
@@ -156,9 +151,7 @@ Binding::Entry& Container::AddEntry(Source source, const described::Recipe& reci
     return entry;
 }
 
-Binding Container::Add(const described::Recipe& recipe) {
-    return Binding(AddEntry(Source::Class, recipe));
-}
+Binding Container::Add(const described::Recipe& recipe) { return Binding(AddEntry(Source::Class, recipe)); }
 
 Binding Container::AddPlaced(Source source, const described::Recipe& recipe, const described::InScene& inScene,
                              Ref<engine::Object> copied, std::string_view path) {
@@ -194,8 +187,7 @@ void Container::AddSignal(TypeKey type, const Value* key, void (*run)(const Sign
     SignalHandler handler;
     handler.target = this;
     handler.call = run;
-    if (method)
-        std::memcpy(handler.method, method, sizeof handler.method);
+    if (method) std::memcpy(handler.method, method, sizeof handler.method);
     if (_core->isComplete)
         _core->bus.Bind(type, key, std::move(handler));
     else
@@ -209,23 +201,19 @@ void Container::AddSignal(TypeKey type, const Value* key, void (*run)(const Sign
 Container::BoundName Container::Find(const Asker& asker, TypeKey type, std::string_view id) {
     for (const Container* container = this; container; container = container->_core->parent) {
         const auto names = container->_core->names.find(type);
-        if (names == container->_core->names.end())
-            continue;
+        if (names == container->_core->names.end()) continue;
         for (const TypeKey into : {asker.into, TypeKey(nullptr)}) {
             BoundName found;
             for (const BoundName& name : names->second) {
-                if (name.entry->onlyInto != into || name.entry->id != id)
-                    continue;
+                if (name.entry->onlyInto != into || name.entry->id != id) continue;
                 if (found.entry)
                     throw ResolveError(Wanted(type, id) + " is bound more than once: to " +
                                        TypeNameOf(found.entry->recipe.type) + " and to " +
                                        TypeNameOf(name.entry->recipe.type) + NeededBy(asker));
                 found = name;
             }
-            if (found.entry)
-                return found;
-            if (!into)
-                break;
+            if (found.entry) return found;
+            if (!into) break;
         }
     }
     return {};
@@ -234,8 +222,7 @@ Container::BoundName Container::Find(const Asker& asker, TypeKey type, std::stri
 /// Whether the single can be had: made before, or made now.
 bool Container::MakeSingle(Entry& entry) {
     if (!entry.isMade) {
-        if (entry.home->_core->isEnding)
-            return false;
+        if (entry.home->_core->isEnding) return false;
         entry.home->Make(entry);
     }
     return entry.IsThere();
@@ -247,42 +234,33 @@ void Container::CheckNotEnded(const Asker& asker, TypeKey type) const {
 }
 
 void* Container::Need(const Asker& asker, TypeKey type, std::string_view id) {
-    if (type == KeyOf<Container>())
-        return this;
-    if (type == KeyOf<SignalBus>())
-        return &_core->bus;
+    if (type == KeyOf<Container>()) return this;
+    if (type == KeyOf<SignalBus>()) return &_core->bus;
     CheckNotEnded(asker, type);
     const BoundName name = Find(asker, type, id);
-    if (!name.entry)
-        throw ResolveError(Wanted(type, id) + " is not bound" + NeededBy(asker));
+    if (!name.entry) throw ResolveError(Wanted(type, id) + " is not bound" + NeededBy(asker));
     Entry& entry = *name.entry;
     if (entry.isTransient)
         throw ResolveError(Wanted(type, id) + " is new at each use: take it as Ptr<T>" + NeededBy(asker));
-    if (!MakeSingle(entry))
-        throw ResolveError(Wanted(type, id) + " has ended" + NeededBy(asker));
+    if (!MakeSingle(entry)) throw ResolveError(Wanted(type, id) + " has ended" + NeededBy(asker));
     if (!entry.named[name.place])
         throw ResolveError(Wanted(type, id) + " is bound to none: take it as Ptr<T>" + NeededBy(asker));
     return entry.named[name.place];
 }
 
 void* Container::TryFind(TypeKey type) {
-    if (_core->hasEnded)
-        return nullptr;
+    if (_core->hasEnded) return nullptr;
     const Asker asker{*this};
     const BoundName name = Find(asker, type, {});
-    if (!name.entry)
-        return nullptr;
-    if (name.entry->isTransient)
-        return Need(asker, type, {}); // says how to take it
+    if (!name.entry) return nullptr;
+    if (name.entry->isTransient) return Need(asker, type, {});  // says how to take it
     return MakeSingle(*name.entry) ? name.entry->named[name.place] : nullptr;
 }
 
 std::shared_ptr<void> Container::Share(const BoundName& name) {
     Entry& entry = *name.entry;
-    if (entry.isTransient)
-        return entry.home->MakeTransient(entry, name.place);
-    if (!MakeSingle(entry))
-        return nullptr;
+    if (entry.isTransient) return entry.home->MakeTransient(entry, name.place);
+    if (!MakeSingle(entry)) return nullptr;
     void* thing = entry.named[name.place];
     return thing ? std::shared_ptr<void>(std::const_pointer_cast<void>(entry.memory), thing) : nullptr;
 }
@@ -290,8 +268,7 @@ std::shared_ptr<void> Container::Share(const BoundName& name) {
 std::shared_ptr<void> Container::NeedShared(const Asker& asker, TypeKey type) {
     CheckNotEnded(asker, type);
     const BoundName name = Find(asker, type, {});
-    if (!name.entry)
-        throw ResolveError(Wanted(type) + " is not bound" + NeededBy(asker));
+    if (!name.entry) throw ResolveError(Wanted(type) + " is not bound" + NeededBy(asker));
     return Share(name);
 }
 
@@ -300,14 +277,11 @@ std::vector<std::shared_ptr<void>> Container::NeedAll(const Asker& asker, TypeKe
     std::vector<std::shared_ptr<void>> all;
     for (const Container* container = this; container; container = container->_core->parent) {
         const auto names = container->_core->names.find(type);
-        if (names == container->_core->names.end())
-            continue;
+        if (names == container->_core->names.end()) continue;
         for (size_t i = 0; i < names->second.size(); ++i) {
             const BoundName name = names->second[i];
-            if (name.entry->onlyInto && name.entry->onlyInto != asker.into)
-                continue;
-            if (std::shared_ptr<void> thing = Share(name))
-                all.push_back(std::move(thing));
+            if (name.entry->onlyInto && name.entry->onlyInto != asker.into) continue;
+            if (std::shared_ptr<void> thing = Share(name)) all.push_back(std::move(thing));
         }
     }
     return all;
@@ -328,8 +302,7 @@ std::vector<std::shared_ptr<void>> described::NeedAll(const Asker& asker, TypeKe
 described::Later::Later(const Asker& asker) : _asker(asker), _container(asker.container.ObjectLife()) {}
 
 void* described::Later::Get(TypeKey type) const {
-    if (!_container.Lasts())
-        throw ResolveError("the container has ended, it can't give " + TypeNameOf(type));
+    if (!_container.Lasts()) throw ResolveError("the container has ended, it can't give " + TypeNameOf(type));
     return _asker.container.Need(_asker, type, {});
 }
 
@@ -341,8 +314,7 @@ namespace {
 class Making {
 public:
     explicit Making(Entry& entry) : _entry(entry) {
-        if (entry.isMaking)
-            ThrowCircle(entry);
+        if (entry.isMaking) ThrowCircle(entry);
         entry.isMaking = true;
         making.push_back(&entry);
     }
@@ -357,7 +329,7 @@ private:
     Entry& _entry;
 };
 
-} // namespace
+}  // namespace
 
 void Container::Make(Entry& entry) {
     const Making now(entry);
@@ -375,9 +347,15 @@ void Container::Make(Entry& entry) {
     } else {
         described::Placed placed;
         switch (entry.source) {
-        case Source::Resource: placed = described::FindResource(entry.inScene, entry.path); break;
-        case Source::Scene: placed = described::FindInScene(entry.inScene); break;
-        default: placed = described::MakeInScene(*this, entry.inScene, entry.copied, nullptr, true); break;
+        case Source::Resource:
+            placed = described::FindResource(entry.inScene, entry.path);
+            break;
+        case Source::Scene:
+            placed = described::FindInScene(entry.inScene);
+            break;
+        default:
+            placed = described::MakeInScene(*this, entry.inScene, entry.copied, nullptr, true);
+            break;
         }
         if (!placed.thing)
             throw ResolveError("there is no " + TypeNameOf(recipe.type) +
@@ -388,8 +366,7 @@ void Container::Make(Entry& entry) {
     }
     entry.isMade = true;
     _core->made.push_back(&entry);
-    if (_core->isInitialized)
-        Start(entry);
+    if (_core->isInitialized) Start(entry);
 }
 
 std::shared_ptr<void> Container::MakeTransient(Entry& entry, size_t place) {
@@ -399,21 +376,16 @@ std::shared_ptr<void> Container::MakeTransient(Entry& entry, size_t place) {
     described::Made made;
     std::vector<void*> named(recipe.names.size());
     recipe.look(thing, made, named.data());
-    if (made.object)
-        return {base::Share(made.object), named[place]};
+    if (made.object) return {base::Share(made.object), named[place]};
     return {std::shared_ptr<void>(thing, made.destroy), named[place]};
 }
 
 std::shared_ptr<void> described::FactoryCore::Make(void* const* given) const {
-    if (!_containerLife.Lasts())
-        throw ResolveError("the container of this factory has ended");
-    if (make)
-        return make({*_container}, given);
-    if (!inScene.find)
-        throw ResolveError("this factory makes nothing: BindFactory is to be followed by what it makes");
+    if (!_containerLife.Lasts()) throw ResolveError("the container of this factory has ended");
+    if (make) return make({*_container}, given);
+    if (!inScene.find) throw ResolveError("this factory makes nothing: BindFactory is to be followed by what it makes");
     const Placed placed = MakeInScene(*_container, inScene, source, given, false);
-    if (!inScene.resolved)
-        return NotOwned(placed.thing);
+    if (!inScene.resolved) return NotOwned(placed.thing);
     Container& inner = static_cast<Installer&>(*placed.component).Services();
     return inner.NeedShared({inner}, inScene.resolved);
 }
@@ -421,31 +393,22 @@ std::shared_ptr<void> described::FactoryCore::Make(void* const* given) const {
 // Life
 
 Container::Container(Container* parent) : _core(std::make_unique<Core>(parent)) {
-    if (!parent)
-        return;
-    if (parent->_core->isEnding)
-        throw ResolveError("the container has ended, it can't have a new one below it");
+    if (!parent) return;
+    if (parent->_core->isEnding) throw ResolveError("the container has ended, it can't have a new one below it");
     parent->_core->children.push_back(this);
 }
 
 Container::~Container() {
     End();
     // Later ones may use earlier ones to their last moment.
-    for (auto entry = _core->made.rbegin(); entry != _core->made.rend(); ++entry)
-        (*entry)->memory.reset();
+    for (auto entry = _core->made.rbegin(); entry != _core->made.rend(); ++entry) (*entry)->memory.reset();
 }
 
-SignalBus& Container::Signals() {
-    return _core->bus;
-}
+SignalBus& Container::Signals() { return _core->bus; }
 
-Container* Container::Parent() const {
-    return _core->parent;
-}
+Container* Container::Parent() const { return _core->parent; }
 
-bool Container::HasEnded() const {
-    return _core->hasEnded;
-}
+bool Container::HasEnded() const { return _core->hasEnded; }
 
 void Container::Complete() {
     Core& core = *_core;
@@ -454,26 +417,22 @@ void Container::Complete() {
         core.bus.Bind(signal.type, &signal.key, std::move(signal.handler));
     while (core.completed < core.entries.size() && !core.isEnding) {
         Entry& entry = core.entries[core.completed++];
-        if (entry.isMade || entry.isTransient)
-            continue;
+        if (entry.isMade || entry.isTransient) continue;
         // What stands in the scene is found while the scene is opened; one that comes later is found at first use.
         const bool isHere = entry.source == Source::Scene && described::FindInScene(entry.inScene).thing;
-        if (entry.isAtOnce || isHere || (entry.recipe.isStarted && entry.source != Source::Scene))
-            Make(entry);
+        if (entry.isAtOnce || isHere || (entry.recipe.isStarted && entry.source != Source::Scene)) Make(entry);
     }
 }
 
 void Container::Start(Entry& entry) {
-    if (!entry.made.initializable || entry.isInitialized || !entry.IsThere())
-        return;
+    if (!entry.made.initializable || entry.isInitialized || !entry.IsThere()) return;
     entry.isInitialized = true;
     Errors::Try(entry.component, [&] { entry.made.initializable->Initialize(); });
 }
 
 void Container::Initialize() {
     Complete();
-    for (size_t i = 0; i < _core->made.size() && !_core->isEnding; ++i)
-        Start(*_core->made[i]);
+    for (size_t i = 0; i < _core->made.size() && !_core->isEnding; ++i) Start(*_core->made[i]);
     _core->isInitialized = true;
 }
 
@@ -481,15 +440,13 @@ void Container::Tick() {
     const size_t count = _core->made.size();
     for (size_t i = 0; i < count && !_core->isEnding; ++i) {
         const Entry& entry = *_core->made[i];
-        if (entry.made.tickable && entry.IsThere())
-            Errors::Try(entry.component, [&] { entry.made.tickable->Tick(); });
+        if (entry.made.tickable && entry.IsThere()) Errors::Try(entry.component, [&] { entry.made.tickable->Tick(); });
     }
 }
 
 void Container::End() {
     Core& core = *_core;
-    if (core.isEnding)
-        return;
+    if (core.isEnding) return;
     core.isEnding = true;
     while (!core.children.empty()) {
         Container& child = *core.children.back();
@@ -503,16 +460,14 @@ void Container::End() {
     for (const Entry* entry : made)
         if (entry->made.disposable && entry->IsThere())
             Errors::Try(entry->component, [&] { entry->made.disposable->Dispose(); });
-    for (const Entry* entry : made) // their hooks may still ask for services
+    for (const Entry* entry : made)  // their hooks may still ask for services
         if ((entry->source == Source::Template || entry->source == Source::NewObject) && entry->IsThere())
             described::DestroyInScene(*entry->component);
     core.hasEnded = true;
     for (const Entry* entry : made)
-        if (entry->IsOwn() && entry->made.object)
-            entry->made.object->EndLife();
+        if (entry->IsOwn() && entry->made.object) entry->made.object->EndLife();
     EndLife();
-    if (core.parent)
-        std::erase(core.parent->_core->children, this);
+    if (core.parent) std::erase(core.parent->_core->children, this);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -27,7 +27,7 @@ Binding AddInstance(Container& container, T* instance, std::shared_ptr<const voi
 template <class S, class Command, class Action, bool IsNew>
 void RunCommand(const SignalHandler& handler, const void* signal);
 
-} // namespace described
+}  // namespace described
 
 /// What follows a binding's source: how long the object lives and who gets it. Without a word it is a single.
 class Binding {
@@ -69,8 +69,8 @@ public:
     void ToNone() const;
     /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
     template <class T>
-        requires(!described::IsPointer<T>)
-    Binding FromInstance(T& instance) const;
+    requires(!described::IsPointer<T>) Binding FromInstance(T& instance)
+    const;
     template <class T>
     Binding FromInstance(const Ptr<T>& instance) const;
     template <class T>
@@ -116,8 +116,8 @@ private:
     described::FactoryCore& _factory;
 };
 
-/// What follows BindSignal<S>(): the command that the signal runs. It takes &Command::Method, with or without the signal
-/// as parameter, or a lambda (Command&, const S&) that captures nothing.
+/// What follows BindSignal<S>(): the command that the signal runs. It takes &Command::Method, with or without the
+/// signal as parameter, or a lambda (Command&, const S&) that captures nothing.
 template <class S>
 class SignalBinder {
 public:
@@ -205,8 +205,7 @@ public:
     SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
     /// The same for a component's whole object; gives the copy's component.
     template <class T>
-        requires std::is_base_of_v<Component, T>
-    T* Instantiate(const T* source, SceneObject* parent = nullptr) {
+    requires std::is_base_of_v<Component, T> T* Instantiate(const T* source, SceneObject* parent = nullptr) {
         return static_cast<T*>(InstantiateComponent(source, parent));
     }
 
@@ -280,10 +279,8 @@ void Binder<First, More...>::ToNone() const {
 
 template <class First, class... More>
 template <class T>
-    requires(!described::IsPointer<T>)
-Binding Binder<First, More...>::FromInstance(T& instance) const {
-    return described::AddInstance<First, More...>(_container, &instance, nullptr);
-}
+requires(!described::IsPointer<T>) Binding Binder<First, More...>::FromInstance(T& instance)
+const { return described::AddInstance<First, More...>(_container, &instance, nullptr); }
 
 template <class First, class... More>
 template <class T>
@@ -359,8 +356,7 @@ void FactoryBinder<T, Args...>::FromTemplate(Ref<Object> source) const {
     _factory.make = nullptr;
     _factory.source = std::move(source);
     _factory.inScene.find = &described::FindAs<T>;
-    if constexpr (sizeof...(Args) > 0)
-        _factory.inScene.inject = &described::InjectGiven<T, Args...>;
+    if constexpr (sizeof...(Args) > 0) _factory.inScene.inject = &described::InjectGiven<T, Args...>;
 }
 
 template <class T, class... Args>
@@ -369,8 +365,7 @@ void FactoryBinder<T, Args...>::FromSubContainer(Ref<Object> source) const {
     _factory.make = nullptr;
     _factory.source = std::move(source);
     _factory.inScene = {&described::FindAs<Installer>, &Class::Of<Installer>, nullptr, KeyOf<T>()};
-    if constexpr (sizeof...(Args) > 0)
-        _factory.inScene.inject = &described::InjectGiven<Installer, Args...>;
+    if constexpr (sizeof...(Args) > 0) _factory.inScene.inject = &described::InjectGiven<Installer, Args...>;
 }
 
 // Signals
@@ -416,8 +411,8 @@ template <class T, class... Args>
 Ptr<T> Container::Create(Args&&... args) {
     static_assert(!std::is_base_of_v<Component, T>, "components are made by Instantiate or AddComponent");
     const Asker asker{*this, KeyOf<T>()};
-    return Ptr<T>(std::static_pointer_cast<T>(
-        described::Share<T>(described::New<T>(asker, static_cast<Args&&>(args)...))));
+    return Ptr<T>(
+        std::static_pointer_cast<T>(described::Share<T>(described::New<T>(asker, static_cast<Args&&>(args)...))));
 }
 
-} // namespace engine
+}  // namespace engine

@@ -11,10 +11,10 @@ namespace described {
 
 /// How a binding or a factory gets a component: what it is in the scene, and who is to be given a factory's arguments.
 struct InScene {
-    void* (*find)(Object& component) = nullptr; // the component as the wanted class, or null
-    const Class& (*which)() = nullptr;          // the class to add where none is found
+    void* (*find)(Object& component) = nullptr;  // the component as the wanted class, or null
+    const Class& (*which)() = nullptr;           // the class to add where none is found
     void (*inject)(Object& component, Container& container, void* const* given) = nullptr;
-    TypeKey resolved = nullptr; // what is taken out of a sub-container; none: the component itself
+    TypeKey resolved = nullptr;  // what is taken out of a sub-container; none: the component itself
 };
 
 /// The plain core of every Factory.
@@ -40,7 +40,7 @@ private:
     Life _containerLife;
 };
 
-} // namespace described
+}  // namespace described
 
 /// Makes things with arguments; what else they need, the container fills in. A component belongs to its scene and is
 /// given as T&, anything else as Ptr<T>.
@@ -56,4 +56,4 @@ public:
     }
 };
 
-} // namespace engine
+}  // namespace engine

@@ -10,7 +10,7 @@ struct Carried {
     Installer* installer;
     Ptr<Container> container;
 };
-std::vector<Carried> carried; // containers that live in scenes, by age
+std::vector<Carried> carried;  // containers that live in scenes, by age
 
 /// The arguments of a factory on their way to the Inject of a component that is being made.
 struct Handed {
@@ -40,14 +40,11 @@ private:
 const Carried* FindCarried(const SceneObject& object) {
     for (const SceneObject* at = &object; at; at = at->Parent())
         for (const Carried& one : carried)
-            if (&one.installer->Object() == at)
-                return &one;
+            if (&one.installer->Object() == at) return &one;
     return nullptr;
 }
 
-Container* Root() {
-    return carried.empty() ? nullptr : carried.front().container.Get();
-}
+Container* Root() { return carried.empty() ? nullptr : carried.front().container.Get(); }
 
 /// Where an object that is being made gets its services: inside the new tree first, then from who makes it.
 Container* ContainerFor(const SceneObject* object, std::span<Component* const> made, Container* from) {
@@ -70,29 +67,26 @@ void End(size_t place) {
     container->End();
 }
 
-} // namespace
+}  // namespace
 
 void InstallContainers(std::span<Component* const> made, Container* from) {
     std::vector<Installer*> installers;
     for (Component* component : made)
-        if (auto* installer = dynamic_cast<Installer*>(component))
-            installers.push_back(installer);
-    if (installers.empty())
-        return;
+        if (auto* installer = dynamic_cast<Installer*>(component)) installers.push_back(installer);
+    if (installers.empty()) return;
 
     const During now(opened, made);
     try {
         for (Installer* installer : installers) {
             SceneObject& object = installer->Object();
             const Carried* before = FindCarried(object);
-            if (before && &before->installer->Object() == &object) { // several installers fill the same container
+            if (before && &before->installer->Object() == &object) {  // several installers fill the same container
                 installer->_services = before->container;
             } else {
                 installer->_services = Make<Container>(ContainerFor(object.Parent(), made, from));
                 carried.push_back({installer, installer->_services});
             }
-            if (!object.Parent())
-                object.KeepAcrossScenes();
+            if (!object.Parent()) object.KeepAcrossScenes();
             Inject(*installer, *installer->_services);
             installer->InstallBindings(*installer->_services);
             installer->_services->Complete();
@@ -115,38 +109,31 @@ void InjectAll(std::span<Component* const> made, Container* from) {
 }
 
 void InitializeContainers(std::span<Component* const> made) {
-    if (carried.empty())
-        return;
-    std::vector<Ptr<Container>> fresh; // initialisables make more, and end some
+    if (carried.empty()) return;
+    std::vector<Ptr<Container>> fresh;  // initialisables make more, and end some
     for (const Carried& one : carried)
-        if (std::ranges::find(made, one.installer) != made.end())
-            fresh.push_back(one.container);
-    for (const Ptr<Container>& container : fresh)
-        container->Initialize();
+        if (std::ranges::find(made, one.installer) != made.end()) fresh.push_back(one.container);
+    for (const Ptr<Container>& container : fresh) container->Initialize();
 }
 
 void TickContainers() {
     std::vector<Ptr<Container>> all;
-    for (const Carried& one : carried)
-        all.push_back(one.container);
-    for (const Ptr<Container>& container : all)
-        container->Tick();
+    for (const Carried& one : carried) all.push_back(one.container);
+    for (const Ptr<Container>& container : all) container->Tick();
 }
 
 void EndContainers(std::span<Component* const> ended) {
     for (size_t place = carried.size(); place > 0;) {
         --place;
-        if (std::ranges::find(ended, carried[place].installer) == ended.end())
-            continue;
+        if (std::ranges::find(ended, carried[place].installer) == ended.end()) continue;
         End(place);
-        place = carried.size(); // its end may have ended others
+        place = carried.size();  // its end may have ended others
     }
 }
 
 std::vector<SceneObject*> ObjectsWithContainers() {
     std::vector<SceneObject*> objects;
-    for (auto one = carried.rbegin(); one != carried.rend(); ++one)
-        objects.push_back(&one->installer->Object());
+    for (auto one = carried.rbegin(); one != carried.rend(); ++one) objects.push_back(&one->installer->Object());
     return objects;
 }
 
@@ -158,8 +145,7 @@ Container* NearestContainer(const SceneObject& object) {
 // Copies with services from a container
 
 SceneObject* Container::Instantiate(const SceneObject* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed())
-        return nullptr;
+    if (!source || source->IsDestroyed()) return nullptr;
     Builder builder(parent ? parent->Scene() : &World::Current().ActiveScene(), this);
     SceneObject& copy = builder.AddCopy(*source, parent);
     copy.SetName(copy.Name() + "(Clone)");
@@ -168,8 +154,7 @@ SceneObject* Container::Instantiate(const SceneObject* source, SceneObject* pare
 }
 
 Component* Container::InstantiateComponent(const Component* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed())
-        return nullptr;
+    if (!source || source->IsDestroyed()) return nullptr;
     const auto& components = source->Object().Components();
     const size_t place = std::ranges::find(components, source) - components.begin();
     Builder builder(parent ? parent->Scene() : &World::Current().ActiveScene(), this);
@@ -185,8 +170,7 @@ namespace {
 
 Placed FindAmong(std::span<Component* const> components, const InScene& wanted) {
     for (Component* component : components)
-        if (void* thing = wanted.find(*component))
-            return {component, thing};
+        if (void* thing = wanted.find(*component)) return {component, thing};
     return {};
 }
 
@@ -199,7 +183,7 @@ Placed FindBelow(const SceneObject& object, const InScene& wanted) {
     return found;
 }
 
-} // namespace
+}  // namespace
 
 Placed FindInScene(const InScene& wanted) {
     Placed found = FindAmong(opened, wanted);
@@ -208,8 +192,7 @@ Placed FindInScene(const InScene& wanted) {
             found = FindAmong(object.Components(), wanted);
             return !found.thing;
         });
-    if (found.thing)
-        static_cast<Component*>(found.component)->Object().KeepAcrossScenes();
+    if (found.thing) static_cast<Component*>(found.component)->Object().KeepAcrossScenes();
     return found;
 }
 
@@ -222,8 +205,7 @@ Placed MakeInScene(Container& container, const InScene& wanted, const Ref<Object
     if (Object* original = source.Get()) {
         const auto* component = dynamic_cast<const Component*>(original);
         const auto* object = component ? &component->Object() : dynamic_cast<const SceneObject*>(original);
-        if (!object)
-            throw ResolveError(original->Name() + " is neither a template nor a component of one");
+        if (!object) throw ResolveError(original->Name() + " is neither a template nor a component of one");
         made = &builder.AddCopy(*object);
         made->SetName(made->Name() + "(Clone)");
         placed = FindBelow(*made, wanted);
@@ -248,15 +230,12 @@ Placed FindResource(const InScene& wanted, const std::string& path) {
     return {asset, asset ? wanted.find(*asset) : nullptr};
 }
 
-void DestroyInScene(Object& component) {
-    static_cast<Component&>(component).Object().Destroy();
-}
+void DestroyInScene(Object& component) { static_cast<Component&>(component).Object().Destroy(); }
 
 void DestroyCarrier(const Container& container) {
     const auto one = std::ranges::find(carried, &container, [](const Carried& any) { return any.container.Get(); });
-    if (one != carried.end())
-        one->installer->Object().Destroy();
+    if (one != carried.end()) one->installer->Object().Destroy();
 }
 
-} // namespace described
-} // namespace engine
+}  // namespace described
+}  // namespace engine

@@ -46,7 +46,7 @@ namespace described {
 /// A component that a binding takes from the scene.
 struct Placed {
     Object* component = nullptr;
-    void* thing = nullptr; // the same as the class that was asked for
+    void* thing = nullptr;  // the same as the class that was asked for
 };
 /// None when no scene has it. What is found outlasts its scene.
 Placed FindInScene(const InScene& wanted);
@@ -58,5 +58,5 @@ void DestroyInScene(Object& component);
 /// Destroys the object that carries this container, if one does.
 void DestroyCarrier(const Container& container);
 
-} // namespace described
-} // namespace engine
+}  // namespace described
+}  // namespace engine

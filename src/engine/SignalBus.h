@@ -14,12 +14,12 @@ public:
 /// What listens to a signal, whatever the signal is.
 struct SignalHandler {
     void* target = nullptr;
-    const void* identity = nullptr; // the whole object, for Unsubscribe
+    const void* identity = nullptr;  // the whole object, for Unsubscribe
     unsigned char method[16] = {};
     void (*call)(const SignalHandler& self, const void* signal) = nullptr;
-    Life owner;     // none: not tracked
-    Life listening; // of this entry
-    Life face;      // of the face that it came in through
+    Life owner;      // none: not tracked
+    Life listening;  // of this entry
+    Life face;       // of the face that it came in through
 
     bool Runs() const { return listening.Lasts() && face.Lasts() && (owner.IsNone() || owner.Lasts()); }
 };
@@ -59,8 +59,8 @@ public:
         Channel& _channel;
     };
 
-    /// Needed before firing. Holds everywhere, as long as this face lives; may be repeated. With a key, only firing with
-    /// the same key is meant.
+    /// Needed before firing. Holds everywhere, as long as this face lives; may be repeated. With a key, only firing
+    /// with the same key is meant.
     template <class S>
     Declaration Declare() {
         return Declare(KeyOf<S>(), nullptr);
@@ -72,8 +72,7 @@ public:
 
     /// The method takes the signal or nothing. The owner is not kept alive; it stops listening when its life ends.
     template <class S, class T, class Method>
-        requires std::is_base_of_v<base::Object, T>
-    SignalSubscription Subscribe(T* owner, Method method) {
+    requires std::is_base_of_v<base::Object, T> SignalSubscription Subscribe(T* owner, Method method) {
         return SignalSubscription(Add<S>(owner, method, owner->ObjectLife()));
     }
     /// An owner without a life of its own listens as long as it keeps the subscription.
@@ -89,8 +88,8 @@ public:
         Remove(KeyOf<S>(), Identity(owner), bytes);
     }
 
-    /// Undeclared: SignalError. No subscriber: a warning, unless declared as optional. A handler that fails is reported,
-    /// and the others run. One removed meanwhile is not called, a new one waits for the next firing.
+    /// Undeclared: SignalError. No subscriber: a warning, unless declared as optional. A handler that fails is
+    /// reported, and the others run. One removed meanwhile is not called, a new one waits for the next firing.
     template <class S>
     void Fire(const S& signal) {
         Deliver(KeyOf<S>(), nullptr, &signal, true);
@@ -168,4 +167,4 @@ private:
     Life _life = Life::Begin();
 };
 
-} // namespace engine
+}  // namespace engine

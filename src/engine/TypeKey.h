@@ -13,7 +13,7 @@ const char* TypeText() {
     return __PRETTY_FUNCTION__;
 }
 
-} // namespace described
+}  // namespace described
 
 template <class T>
 consteval TypeKey KeyOf() {
@@ -23,4 +23,4 @@ consteval TypeKey KeyOf() {
 /// "Diza::IShopService"
 std::string TypeNameOf(TypeKey type);
 
-} // namespace engine
+}  // namespace engine

@@ -23,4 +23,4 @@ public:
     virtual void Dispose() = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -18,16 +18,16 @@ struct Made {
     IInitializable* initializable = nullptr;
     ITickable* tickable = nullptr;
     IDisposable* disposable = nullptr;
-    void (*destroy)(void* thing) = nullptr; // for what is no Object
+    void (*destroy)(void* thing) = nullptr;  // for what is no Object
 };
 
 /// What a container knows of a class that is bound under some names: one row for each binding in the program.
 struct Recipe {
     TypeKey type = nullptr;
     std::span<const TypeKey> names;
-    bool isStarted = false;                                       // initialisable or tickable: made at installation
-    void* (*make)(const Asker& asker) = nullptr;                  // the constructor
-    void (*look)(void* thing, Made& made, void** named) = nullptr; // the parts of it, and its address under each name
+    bool isStarted = false;                                         // initialisable or tickable: made at installation
+    void* (*make)(const Asker& asker) = nullptr;                    // the constructor
+    void (*look)(void* thing, Made& made, void** named) = nullptr;  // the parts of it, and its address under each name
 };
 
 template <size_t>
@@ -58,10 +58,11 @@ struct Missing {
 template <class T, class... Given>
 T* New(const Asker& asker, Given&&... given) {
     static_assert(!__is_abstract(T), "an interface can't be made: name its class with To<TheClass>()");
-    static_assert(!__is_base_of(Component, T), "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
+    static_assert(!__is_base_of(Component, T),
+                  "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
     const Filled f{asker};
     if constexpr (__is_abstract(T))
-        return nullptr; // said above
+        return nullptr;  // said above
     else if constexpr (__is_constructible(T, Given...))
         return new T(static_cast<Given&&>(given)...);
     else if constexpr (sizeof...(Given) == 0 && __is_constructible(T, OnlyFilled<T>))
@@ -83,7 +84,8 @@ T* New(const Asker& asker, Given&&... given) {
                       "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
         return [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
             return new T(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
-        }(std::make_index_sequence<missing>());
+        }
+        (std::make_index_sequence<missing>());
     }
 }
 
@@ -101,12 +103,9 @@ void Look(void* thing, Made& made, void** named) {
         made.object = typed;
     else
         made.destroy = [](void* plain) { delete static_cast<T*>(plain); };
-    if constexpr (__is_base_of(IInitializable, T))
-        made.initializable = typed;
-    if constexpr (__is_base_of(ITickable, T))
-        made.tickable = typed;
-    if constexpr (__is_base_of(IDisposable, T))
-        made.disposable = typed;
+    if constexpr (__is_base_of(IInitializable, T)) made.initializable = typed;
+    if constexpr (__is_base_of(ITickable, T)) made.tickable = typed;
+    if constexpr (__is_base_of(IDisposable, T)) made.disposable = typed;
     ((*named++ = const_cast<void*>(static_cast<const void*>(static_cast<Names*>(typed)))), ...);
 }
 
@@ -135,7 +134,8 @@ void CallInjectGiven(T& object, R (C::*method)(P...), const Asker& asker, Given&
     static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
     [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
         (object.*method)(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
-    }(std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
+    }
+    (std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
 }
 
 template <class T>
@@ -161,7 +161,8 @@ decltype(auto) WithGiven(void* const* given, F&& action, std::index_sequence<Pla
 
 template <class T, class... Args>
 void InjectGiven(Object& component, Container& container, void* const* given) {
-    static_assert(requires { &T::Inject; }, "the component needs a public Inject that takes the factory's arguments");
+    static_assert(
+        requires { &T::Inject; }, "the component needs a public Inject that takes the factory's arguments");
     WithGiven<Args...>(
         given,
         [&](Args&&... args) {
@@ -171,5 +172,5 @@ void InjectGiven(Object& component, Container& container, void* const* given) {
         std::index_sequence_for<Args...>());
 }
 
-} // namespace described
-} // namespace engine
+}  // namespace described
+}  // namespace engine

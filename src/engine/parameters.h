@@ -11,7 +11,7 @@ class Container;
 /// For whom a container looks something up.
 struct Asker {
     Container& container;
-    TypeKey into = nullptr; // the class being made; none for a plain Resolve
+    TypeKey into = nullptr;  // the class being made; none for a plain Resolve
 };
 
 namespace described {
@@ -38,7 +38,7 @@ struct IdText {
     char text[Size];
 };
 
-} // namespace described
+}  // namespace described
 
 /// A parameter that gets every binding of T: those of the own container first, then its parents'.
 template <class T>
@@ -124,16 +124,13 @@ struct Filled {
     const Asker& asker;
 
     template <class U>
-        requires(!IsFilledByValue<std::remove_const_t<U>>)
-    operator U&() const {
+    requires(!IsFilledByValue<std::remove_const_t<U>>) operator U&() const {
         static_assert(!std::is_pointer_v<U>, "a service is taken as IThing&, or as Ptr<IThing> when it may be empty");
         return *static_cast<U*>(Need(asker, KeyOf<std::remove_const_t<U>>()));
     }
     template <class U>
-        requires IsFilledByValue<U>
-    operator U() const {
-        return ByValue<U>::Fill(asker);
-    }
+    requires IsFilledByValue<U>
+    operator U() const { return ByValue<U>::Fill(asker); }
 };
 
 /// The same for a class's only parameter, which must not be the class itself: that would be a copy.
@@ -142,16 +139,14 @@ struct OnlyFilled {
     const Asker& asker;
 
     template <class U>
-        requires(!IsFilledByValue<std::remove_const_t<U>> && !std::is_same_v<std::remove_const_t<U>, T>)
+    requires(!IsFilledByValue<std::remove_const_t<U>> && !std::is_same_v<std::remove_const_t<U>, T>)
     operator U&() const {
         return Filled{asker};
     }
     template <class U>
-        requires IsFilledByValue<U>
-    operator U() const {
-        return Filled{asker};
-    }
+    requires IsFilledByValue<U>
+    operator U() const { return Filled{asker}; }
 };
 
-} // namespace described
-} // namespace engine
+}  // namespace described
+}  // namespace engine

@@ -10,8 +10,7 @@ std::vector<std::string> happened;
 
 std::string Happened() {
     std::string text;
-    for (const std::string& what : std::exchange(happened, {}))
-        text += (text.empty() ? "" : ", ") + what;
+    for (const std::string& what : std::exchange(happened, {})) text += (text.empty() ? "" : ", ") + what;
     return text;
 }
 
@@ -37,7 +36,7 @@ public:
     int Price() const override { return 7; }
 };
 
-class PlainShop final : public IShop { // no Object: nobody can watch it, but it can be bound
+class PlainShop final : public IShop {  // no Object: nobody can watch it, but it can be bound
 public:
     explicit PlainShop(int price = 3) : _price(price) {}
     int Price() const override { return _price; }
@@ -59,7 +58,7 @@ struct Witness : base::Object {
     void Say(const char* what) const { happened.push_back(std::string(what) + " " + Name); }
 };
 
-} // namespace
+}  // namespace
 
 TEST(Container, GivesOneObjectUnderEveryNameAndFallsBackToItsParents) {
     Container root;
@@ -71,7 +70,7 @@ TEST(Container, GivesOneObjectUnderEveryNameAndFallsBackToItsParents) {
     IShop& shop = child.Resolve<IShop>();
     EXPECT_EQ(&shop, &root.Resolve<Shop>());
     EXPECT_EQ(&shop, &child.Resolve<Basket>().shop);
-    EXPECT_EQ(&child.Resolve<Basket>(), &child.Resolve<Basket>()); // the own binding hides the parent's
+    EXPECT_EQ(&child.Resolve<Basket>(), &child.Resolve<Basket>());  // the own binding hides the parent's
 
     const auto one = root.Resolve<Ptr<Basket>>();
     const auto other = root.Resolve<Ptr<Basket>>();
@@ -87,10 +86,14 @@ struct Visitor;
 struct Market : base::Object {
     Market(Ptr<IShop> maybeNone, const All<IShop>& all, WithId<IShop, "cheap"> cheap, Lazy<Visitor> visitor,
            const Factory<PlainShop, int>& shops, SignalBus& bus, Container& container, const Ptr<Basket>& basket)
-        : none(std::move(maybeNone)), cheapPrice(cheap->Price()), visitor(visitor), made(shops.Create(11)), bus(bus),
-          container(container), basket(basket) {
-        for (const IShop& shop : all)
-            prices.push_back(shop.Price());
+        : none(std::move(maybeNone)),
+          cheapPrice(cheap->Price()),
+          visitor(visitor),
+          made(shops.Create(11)),
+          bus(bus),
+          container(container),
+          basket(basket) {
+        for (const IShop& shop : all) prices.push_back(shop.Price());
     }
     Ptr<IShop> none;
     std::vector<int> prices;
@@ -107,7 +110,7 @@ struct Visitor : base::Object {
     Market& market;
 };
 
-} // namespace
+}  // namespace
 
 TEST(Container, FillsParametersByTheirType) {
     Container root;
@@ -124,13 +127,13 @@ TEST(Container, FillsParametersByTheirType) {
 
     Market& market = child.Resolve<Market>();
     EXPECT_FALSE(market.none);
-    EXPECT_EQ(market.prices, (std::vector{1, 7})); // the own ones first
+    EXPECT_EQ(market.prices, (std::vector{1, 7}));  // the own ones first
     EXPECT_EQ(market.cheapPrice, 1);
     EXPECT_EQ(&market.visitor->market, &market);
     EXPECT_EQ(market.made->Price(), 11);
     EXPECT_EQ(&market.bus, &child.Signals());
     EXPECT_EQ(&market.container, &child);
-    EXPECT_EQ(market.basket->shop.Price(), 3); // the one that is meant for baskets alone
+    EXPECT_EQ(market.basket->shop.Price(), 3);  // the one that is meant for baskets alone
 }
 
 namespace {
@@ -149,7 +152,7 @@ struct Farm : base::Object {
     explicit Farm(Basket&) {}
 };
 
-} // namespace
+}  // namespace
 
 TEST(Container, SaysWhatIsWrongAndForWhom) {
     Container c;
@@ -168,7 +171,7 @@ TEST(Container, SaysWhatIsWrongAndForWhom) {
     c.Bind<IShop>().To<Shop>().Single();
     EXPECT_THAT(ErrorOf([&] { c.TryResolve<IShop>(); }), testing::HasSubstr("more than once"));
 
-    Container child(&c); // a failure leaves nothing behind: once the parameter can be had, all is well
+    Container child(&c);  // a failure leaves nothing behind: once the parameter can be had, all is well
     child.Bind<Farm>().Single();
     child.Bind<Basket>().Single();
     EXPECT_ANY_THROW(child.Resolve<Farm>());
@@ -187,13 +190,14 @@ struct BigReward final : Reward {
     using Reward::Reward;
 };
 
-} // namespace
+}  // namespace
 
 TEST(Container, FactoriesTakeArgumentsAndFillTheRest) {
     Container c;
     c.Bind<IShop>().To<Shop>().Single();
     c.BindFactory<Reward, const std::string&, std::vector<int>>();
-    EXPECT_EQ((c.Resolve<Factory<Reward, const std::string&, std::vector<int>>>().Create("gold", {1, 2})->text), "gold27");
+    EXPECT_EQ((c.Resolve<Factory<Reward, const std::string&, std::vector<int>>>().Create("gold", {1, 2})->text),
+              "gold27");
     EXPECT_EQ(c.Create<BigReward>("dust", std::vector<int>())->text, "dust07");
 }
 
@@ -216,15 +220,15 @@ struct Closing : Witness<'C'>, IDisposable {
     ~Closing() override { first.Say("used by C"); }
     void Dispose() override {
         Say("disposed");
-        EXPECT_EQ(&container.Resolve<First>(), &first);     // what exists can be had
-        EXPECT_EQ(container.TryResolve<Idle>(), nullptr);   // nothing new is made
-        container.End();                                    // and once is enough
+        EXPECT_EQ(&container.Resolve<First>(), &first);    // what exists can be had
+        EXPECT_EQ(container.TryResolve<Idle>(), nullptr);  // nothing new is made
+        container.End();                                   // and once is enough
     }
     Container& container;
     First& first;
 };
 
-} // namespace
+}  // namespace
 
 TEST(Container, StartsAndEndsInOrder) {
     happened.clear();
@@ -251,7 +255,7 @@ TEST(Container, StartsAndEndsInOrder) {
     EXPECT_EQ(Happened(), "");
 
     c = nullptr;
-    closing.Say("still there"); // whoever asked for the end returns safely
+    closing.Say("still there");  // whoever asked for the end returns safely
     FreeEnded();
     EXPECT_EQ(Happened(), "still there C, used by C 1, freed C, freed E, freed 2, freed 1");
 }

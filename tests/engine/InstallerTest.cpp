@@ -9,9 +9,7 @@ using namespace engine;
 
 namespace {
 
-void Say(std::string what) {
-    SteppedEngine::Record(std::move(what));
-}
+void Say(std::string what) { SteppedEngine::Record(std::move(what)); }
 
 struct Pinged {};
 
@@ -59,8 +57,7 @@ public:
         return made;
     }
     ~Templates() {
-        for (SceneObject* one : _all)
-            one->Destroy();
+        for (SceneObject* one : _all) one->Destroy();
     }
 
 private:
@@ -81,8 +78,7 @@ struct InstallerTest : testing::Test {
         TestInstaller::bind = std::move(bind);
         engine.AddScene("Boot", [more](Builder& builder) {
             SceneObject& object = builder.Add("Installer");
-            if (more)
-                builder.Add(object, *more);
+            if (more) builder.Add(object, *more);
             builder.Add(object, Class::Of<TestInstaller>());
         });
         engine.Load("Boot");
@@ -99,7 +95,7 @@ public:
     FIELDS(version)
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(InstallerTest, AContainerComesBeforeAndStartsAfterTheObjectsOfItsScene) {
     Container& root = OpenRoot(
@@ -112,7 +108,7 @@ TEST_F(InstallerTest, AContainerComesBeforeAndStartsAfterTheObjectsOfItsScene) {
               "install, inject watcher, create watcher, enable watcher, initialize, start watcher, tick");
 
     engine.AddScene("Next", [](Builder&) {});
-    engine.Load("Next"); // objects that carry a container outlast their scene
+    engine.Load("Next");  // objects that carry a container outlast their scene
     EXPECT_EQ(&SceneObject::Find("Installer")->Get<TestInstaller>()->Services(), &root);
     engine.Recorded();
     SceneObject::Find("Installer")->Destroy();
@@ -175,13 +171,13 @@ class Reloader final : public base::Object {
 public:
     void Reload() {
         reload();
-        Say("returned to " + name); // its own memory is still there
+        Say("returned to " + name);  // its own memory is still there
     }
     std::function<void()> reload;
     std::string name = "reloader";
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(InstallerTest, AFactoryMakesSubContainersWithArguments) {
     SceneObject& carrying = templates.Make<BattleInstaller>("Battle");
@@ -194,11 +190,11 @@ TEST_F(InstallerTest, AFactoryMakesSubContainersWithArguments) {
         auto& factory = root.Resolve<Factory<Source, Mission>>();
         const Ptr<Source> first = factory.Create({"siege"});
         const Ptr<Source> second = factory.Create({"raid"});
-        EXPECT_EQ(first->mission, "siege!"); // from the sub-container, not from its constructor
+        EXPECT_EQ(first->mission, "siege!");  // from the sub-container, not from its constructor
         EXPECT_EQ(second->mission, "raid!");
         EXPECT_EQ(root.TryResolve<Source>(), nullptr);
         engine.Recorded();
-        SceneObject::Find("Installer")->Destroy(); // the sub-containers end with the one that made them
+        SceneObject::Find("Installer")->Destroy();  // the sub-containers end with the one that made them
         EXPECT_EQ(engine.Recorded(), "dispose raid!, dispose siege!, dispose");
         EXPECT_EQ(SceneObject::Find("Battle(Clone)"), nullptr);
     }
@@ -237,7 +233,7 @@ TEST_F(InstallerTest, RebuildingAContainerFromInsideLeavesNothingBehind) {
 
 TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
     SceneObject& view = templates.Make<Watcher>("View");
-    EXPECT_THROW(Instantiate(&view), ResolveError); // no container yet
+    EXPECT_THROW(Instantiate(&view), ResolveError);  // no container yet
     Container& root = OpenRoot([](Container&) {});
     EXPECT_THROW(Instantiate(&view), ResolveError);
     EXPECT_EQ(SceneObject::Find("View(Clone)"), nullptr);
@@ -260,7 +256,7 @@ TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
         throw GameError("broken installer");
     };
     EXPECT_THROW(root.Instantiate(&source), GameError);
-    EXPECT_EQ(engine.Recorded(), "dispose"); // no hook has run
+    EXPECT_EQ(engine.Recorded(), "dispose");  // no hook has run
     EXPECT_EQ(SceneObject::Find("Broken(Clone)"), nullptr);
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "tick");
@@ -269,7 +265,8 @@ TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
 TEST(Installer, BindsPackagedResources) {
     const auto content = std::filesystem::temp_directory_path() / ("installer-test-" + std::to_string(getpid()));
     std::filesystem::create_directories(content / "resources/Bundled");
-    std::ofstream(content / "resources/Bundled/Notes.json") << R"({"kind": "data", "type": "BuildNotes", "version": "7"})";
+    std::ofstream(content / "resources/Bundled/Notes.json")
+        << R"({"kind": "data", "type": "BuildNotes", "version": "7"})";
     Class::Of<BuildNotes>();
     {
         SteppedEngine engine({.content = content});

@@ -20,8 +20,7 @@ struct Guest : base::Object {
     void OnAnything() { Hear(name); }
     void Hear(std::string what) {
         SteppedEngine::Record(std::move(what));
-        if (const auto reaction = std::exchange(react, nullptr))
-            reaction();
+        if (const auto reaction = std::exchange(react, nullptr)) reaction();
     }
     std::string name;
     std::function<void()> react;
@@ -33,7 +32,7 @@ struct Command : base::Object {
     void Close() { SteppedEngine::Record("close"); }
 };
 
-} // namespace
+}  // namespace
 
 TEST(SignalBus, DeliversAtOnceInOrderAndOverACopy) {
     SteppedEngine engine;
@@ -52,9 +51,10 @@ TEST(SignalBus, DeliversAtOnceInOrderAndOverACopy) {
         bus.Fire(Closed{});
     };
     bus.Fire(Bought{1});
-    EXPECT_EQ(engine.Recorded(), "a1, a, c1"); // the removed one no longer, the new one not yet, the nested one at once
+    EXPECT_EQ(engine.Recorded(),
+              "a1, a, c1");  // the removed one no longer, the new one not yet, the nested one at once
 
-    bus.Unsubscribe<Bought>(&b, &Guest::OnAnything); // unknown by now
+    bus.Unsubscribe<Bought>(&b, &Guest::OnAnything);  // unknown by now
     engine.Expect("broken");
     a.react = [] { throw GameError("broken"); };
     bus.Fire(Bought{2});
@@ -77,7 +77,7 @@ TEST(SignalBus, KnowsWhoMustDeclareAndWhoMustListen) {
         EXPECT_THAT(engine.Notices(), testing::ElementsAre(testing::HasSubstr("Bought")));
         EXPECT_THROW(bus.Fire(Place::Shop, Bought{}), SignalError);
     }
-    EXPECT_THROW(bus.Fire(Bought{}), SignalError); // declared as long as the face lived
+    EXPECT_THROW(bus.Fire(Bought{}), SignalError);  // declared as long as the face lived
 }
 
 TEST(SignalBus, ListeningEndsWithTheOwnerTheSubscriptionOrTheFace) {
@@ -114,15 +114,14 @@ TEST(SignalBus, RunsCommandsBeforeSubscribersUntilTheirContainerEnds) {
         child.BindSignal<Bought>(Place::Forge).To<Command>([](Command& command, const Bought& bought) {
             command.Execute({bought.price + 1});
         });
-        child.Signals().Declare<Bought>(); // after the binding, as another feature may do
+        child.Signals().Declare<Bought>();  // after the binding, as another feature may do
         child.Signals().Declare<Bought>(Place::Forge);
         child.Initialize();
         EXPECT_EQ(engine.Recorded(), "");
         root.Signals().Fire(Bought{1});
         root.Signals().Fire(Bought{2});
         root.Signals().Fire(Place::Forge, Bought{3});
-        EXPECT_EQ(engine.Recorded(),
-                  "new, command1, new, close, guest1, command2, new, close, guest2, command4");
+        EXPECT_EQ(engine.Recorded(), "new, command1, new, close, guest1, command2, new, close, guest2, command4");
     }
     root.Signals().Declare<Bought>();
     root.Signals().Fire(Bought{5});
