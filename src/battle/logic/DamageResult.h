@@ -103,11 +103,7 @@ public:
     void Replace(const DamagePart& part);
     template <class Predicate>
     void KeepOnly(Predicate keep) {
-        auto kept = Make<DamagePartList>();
-        for (const DamagePart& part : *_parts)
-            if (keep(part))
-                kept->push_back(part);
-        SetParts(std::move(kept));
+        std::erase_if(Renew(), [&](const DamagePart& part) { return !keep(part); });
     }
     void Clear();
     /// The first part of this type, multiplied and moved to the end; nothing without one.
@@ -133,7 +129,8 @@ public:
 
 private:
     void Append(const DamagePart& part);
-    void SetParts(Ptr<DamagePartList> parts);
+    /// The list for edits that predictions made before don't follow.
+    DamagePartList& Renew();
 
     Ptr<DamagePartList> _parts;
     mutable bool _cached = false;

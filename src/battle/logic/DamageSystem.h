@@ -109,6 +109,8 @@ public:
     int32_t RandomDamage(double multiplier);
     int32_t AddChanceDamage(double hitChance, double multiplier, DamagePartType type, int32_t damageMin,
                             int32_t damageMax);
+    /// By the rule in force.
+    int32_t CriticalBonusDamage() const;
     int32_t CalculateNewCriticalBonusDamage() const;
     std::optional<DamagePart> DecimateDamagePart(const DamageSystem& other) const;
     int32_t DecimateDamage(const DamageSystem& other, int32_t effectiveDamage) const;
