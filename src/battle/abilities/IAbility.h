@@ -2,6 +2,7 @@
 #include "base/Generator.h"
 #include "base/OrderedMap.h"
 #include "battle/definitions/AbilityTypes.h"
+#include "battle/definitions/EnvironmentUnitTypes.h"
 #include "battle/logic/DamageResult.h"
 #include "battle/logic/Tile.h"
 #include <optional>
@@ -89,6 +90,14 @@ class ISpawnAbility {
 public:
     virtual ~ISpawnAbility() = default;
     virtual Ptr<const IUnitDefinition> UnitDefinition() const = 0;
+};
+
+/// Spawns units of the environment; the view asks for their kind and model.
+class ISpawnAbilityView {
+public:
+    virtual ~ISpawnAbilityView() = default;
+    virtual std::string AssetName() const = 0;
+    virtual EnvironmentUnitTypes SpawnedUnitType() const = 0;
 };
 
 /// Cast at once when selected.

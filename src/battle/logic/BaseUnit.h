@@ -157,10 +157,13 @@ private:
                               std::vector<DamageMultiplier>& multipliers);
     void DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
                       const std::vector<DamageMultiplier>& multipliers);
+    /// What this amount becomes on the defender.
+    static Ptr<DamageResult> FixedDamage(int32_t amount, BaseUnit& defender);
     void RawAttackInternal(BaseUnit& defender, int32_t damage, int animationID);
     void ApplyDamagePartsModifiers(DamageResult& result);
 
     std::string _name;
+    DetRNG _ownChance{0}; // until it gets the battle's
     Ptr<BattleLogic::DamageSystem> _damageSystem;
     Link<BaseUnit> _spawner;
     mutable Ptr<Stats> _baseStats;
