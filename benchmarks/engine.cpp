@@ -1,5 +1,6 @@
 #include "engine/Builder.h"
 #include "engine/Component.h"
+#include "engine/Installer.h"
 #include "engine/Player.h"
 #include "engine/Scenes.h"
 #include <benchmark/benchmark.h>
@@ -9,6 +10,29 @@ using namespace engine;
 namespace {
 
 constexpr int Many = 10'000;
+int64_t allocations = 0;
+
+}  // namespace
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* made = std::malloc(size)) return made;
+    throw std::bad_alloc();
+}
+void operator delete(void* made) noexcept { std::free(made); }
+void operator delete(void* made, size_t) noexcept { std::free(made); }
+
+namespace {
+
+struct Ticker final : ITickable {
+    int ticks = 0;
+    void Tick() override { ++ticks; }
+};
+
+class Services final : public Installer {
+public:
+    void InstallBindings(Container& container) override { container.Bind<Ticker>().Single(); }
+};
 
 class Runner final : public Component {
 public:
@@ -34,44 +58,46 @@ public:
 
 struct Game {
     Player player{{.isStepped = true}};
+    Services& services = SceneObject::Make("Services").AddComponent<Services>();
+
+    /// Steps frames in which nothing changes: they should allocate nothing.
+    void StepThrough(benchmark::State& state, double seconds = 1.0 / 30) {
+        player.Step();
+        player.Step();
+        const int64_t before = allocations;
+        for (auto _ : state) player.Step(seconds);
+        state.counters["allocations"] =
+            benchmark::Counter(static_cast<double>(allocations - before), benchmark::Counter::kAvgIterations);
+    }
 };
 
 template <class T>
 void AddMany() {
-    for (int i = 0; i < Many; ++i)
-        SceneObject::Make("Object").AddComponent<T>();
+    for (int i = 0; i < Many; ++i) SceneObject::Make("Object").AddComponent<T>();
 }
 
 Routine WaitLong(int way) {
     co_yield way == 0 ? Yield(Seconds{1e9}) : way == 1 ? Yield(WaitUntil([] { return false; })) : Yield();
-    for (;;)
-        co_yield NextFrame{};
+    for (;;) co_yield NextFrame{};
 }
 
 void FrameHooks(benchmark::State& state) {
     Game game;
     AddMany<Runner>();
-    game.player.Step();
-    for (auto _ : state)
-        game.player.Step();
+    game.StepThrough(state);
 }
 
 void FrameWithoutHooks(benchmark::State& state) {
     Game game;
     AddMany<Quiet>();
-    game.player.Step();
-    for (auto _ : state)
-        game.player.Step();
+    game.StepThrough(state);
 }
 
 void WaitingRoutines(benchmark::State& state) {
     Game game;
     Quiet& host = SceneObject::Make("Host").AddComponent<Quiet>();
-    for (int i = 0; i < Many; ++i)
-        host.StartRoutine(WaitLong(static_cast<int>(state.range(0))));
-    game.player.Step();
-    for (auto _ : state)
-        game.player.Step(0.001);
+    for (int i = 0; i < Many; ++i) host.StartRoutine(WaitLong(static_cast<int>(state.range(0))));
+    game.StepThrough(state, 0.001);
 }
 
 void CopyOf50Objects(benchmark::State& state) {
@@ -81,8 +107,7 @@ void CopyOf50Objects(benchmark::State& state) {
     View* last = nullptr;
     for (int row = 0; row < 7; ++row) {
         SceneObject& line = builder.Add("Row", &source);
-        for (int i = 0; i < 6; ++i)
-            builder.Add("Label", &line);
+        for (int i = 0; i < 6; ++i) builder.Add("Label", &line);
     }
     source.Walk(Search::All, [&](const SceneObject& object) {
         auto& view = static_cast<View&>(builder.Add(const_cast<SceneObject&>(object), Class::Of<View>()));
@@ -110,13 +135,12 @@ void DestructionOf10000Objects(benchmark::State& state) {
         AddMany<Runner>();
         game.player.Step();
         state.ResumeTiming();
-        for (SceneObject* root : std::vector(Scenes::Active().Roots()))
-            root->Destroy();
+        for (SceneObject* root : std::vector(Scenes::Active().Roots())) root->Destroy();
         game.player.Step();
     }
 }
 
-} // namespace
+}  // namespace
 
 BENCHMARK(FrameHooks)->Unit(benchmark::kMillisecond);
 BENCHMARK(FrameWithoutHooks)->Unit(benchmark::kMillisecond);

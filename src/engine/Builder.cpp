@@ -12,15 +12,11 @@ struct Copied {
     Component* copy;
 };
 
-Scene* SceneFor(const SceneObject* parent) {
-    return parent ? parent->Scene() : &World::Current().ActiveScene();
-}
+Scene* SceneFor(const SceneObject* parent) { return parent ? parent->Scene() : &World::Current().ActiveScene(); }
 
-} // namespace
+}  // namespace
 
-Builder::~Builder() {
-    Drop();
-}
+Builder::~Builder() { Drop(); }
 
 SceneObject& Builder::Add(std::string name, SceneObject* parent) {
     auto* made = new SceneObject(std::move(name));
@@ -28,17 +24,14 @@ SceneObject& Builder::Add(std::string name, SceneObject* parent) {
     made->_scene = parent ? parent->_scene : _scene;
     made->_isActiveInHierarchy = !parent || parent->_isActiveInHierarchy;
     const bool isLost = parent ? parent->_isEnding : _scene && _scene->_isEnded;
-    if (auto* siblings = made->Siblings(); siblings && !isLost)
-        siblings->push_back(made);
-    if (!parent || _tops.empty() || !parent->IsInside(*_tops.back()))
-        _tops.push_back(made);
+    if (auto* siblings = made->Siblings(); siblings && !isLost) siblings->push_back(made);
+    if (!parent || _tops.empty() || !parent->IsInside(*_tops.back())) _tops.push_back(made);
     _isLost |= isLost;
     return *made;
 }
 
 Component& Builder::Add(SceneObject& object, const Class& which) {
-    if (!which.IsComponent())
-        throw GameError(which.Name() + " is no component");
+    if (!which.IsComponent()) throw GameError(which.Name() + " is no component");
     Component* made = which.AsComponent(*which.New());
     made->_object = &object;
     made->_class = &which;
@@ -56,8 +49,7 @@ SceneObject& Builder::AddCopy(const SceneObject& source, SceneObject* parent) {
     const SceneObject* top = nullptr;
     const auto copy = [&](auto& self, const SceneObject& from, SceneObject* below) -> SceneObject& {
         SceneObject& made = Add(from._name, below);
-        if (!top)
-            top = &made;
+        if (!top) top = &made;
         made._layer = from._layer;
         made._isActive = from._isActive;
         made._isActiveInHierarchy &= from._isActive;
@@ -73,7 +65,7 @@ SceneObject& Builder::AddCopy(const SceneObject& source, SceneObject* parent) {
         }
         made._children.reserve(from._children.size());
         for (size_t i = 0; i < from._children.size(); ++i)
-            if (from._children[i] != top) // the copy may stand below its source
+            if (from._children[i] != top)  // the copy may stand below its source
                 self(self, *from._children[i], &made);
         return made;
     };
@@ -97,8 +89,7 @@ void Builder::Finish() {
         return;
     }
     const std::vector<Component*>& made = _components;
-    for (Component* component : made)
-        world->Enter(*component);
+    for (Component* component : made) world->Enter(*component);
     // An error here escapes, and the destructor drops the tree.
     InstallContainers(made, _container);
     InjectAll(made, _container);
@@ -107,30 +98,25 @@ void Builder::Finish() {
     const std::vector<Component*> finished = std::move(_components);
     _components.clear();
     for (Component* component : finished) {
-        if (component->_isEnding)
-            continue;
+        if (component->_isEnding) continue;
         component->_isCreated = true;
         Errors::Try(component, [&] { component->OnCreated(); });
     }
-    for (Component* component : finished)
-        component->_isReady = true;
-    for (Component* component : finished)
-        component->Refresh();
+    for (Component* component : finished) component->_isReady = true;
+    for (Component* component : finished) component->Refresh();
     InitializeContainers(finished);
 }
 
 void Builder::Drop() {
-    for (SceneObject* top : std::exchange(_tops, {}))
-        top->Destroy();
-    for (Component* component : std::exchange(_components, {})) // those added to objects that stood before
+    for (SceneObject* top : std::exchange(_tops, {})) top->Destroy();
+    for (Component* component : std::exchange(_components, {}))  // those added to objects that stood before
         component->Destroy();
 }
 
 // Copies with their hooks run
 
 SceneObject* Instantiate(const SceneObject* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed())
-        return nullptr;
+    if (!source || source->IsDestroyed()) return nullptr;
     Builder builder(SceneFor(parent));
     SceneObject& copy = builder.AddCopy(*source, parent);
     copy.SetName(copy.Name() + "(Clone)");
@@ -139,8 +125,7 @@ SceneObject* Instantiate(const SceneObject* source, SceneObject* parent) {
 }
 
 SceneObject* Instantiate(const SceneObject* source, const Vec3& position, const Quat& rotation, SceneObject* parent) {
-    if (!source || source->IsDestroyed())
-        return nullptr;
+    if (!source || source->IsDestroyed()) return nullptr;
     Builder builder(SceneFor(parent));
     SceneObject& copy = builder.AddCopy(*source, parent);
     copy.SetName(copy.Name() + "(Clone)");
@@ -151,8 +136,7 @@ SceneObject* Instantiate(const SceneObject* source, const Vec3& position, const 
 }
 
 Component* InstantiateWith(const Component* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed())
-        return nullptr;
+    if (!source || source->IsDestroyed()) return nullptr;
     const auto& components = source->Object().Components();
     const size_t place = std::ranges::find(components, source) - components.begin();
     Builder builder(SceneFor(parent));
@@ -163,4 +147,4 @@ Component* InstantiateWith(const Component* source, SceneObject* parent) {
     return component;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The player's clock. It runs by itself, or follows the steps of a test alone: then each reading of RealTime adds 0.1 ms,
-/// so that whoever works until a time budget is used up comes to an end.
+/// The player's clock. It runs by itself, or follows the steps of a test alone: then each reading of RealTime adds 0.1
+/// ms, so that whoever works until a time budget is used up comes to an end.
 class Clock final : public IClock {
 public:
     explicit Clock(bool isStepped);
@@ -32,7 +32,7 @@ public:
 private:
     const bool _isStepped;
     const std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
-    int64_t _startTicks; // the device's date at time 0 of a stepped run
+    int64_t _startTicks;  // the device's date at time 0 of a stepped run
     TimeSpan _localOffset;
 
     double _time = 0;
@@ -41,7 +41,7 @@ private:
     double _unscaledDeltaTime = 0;
     double _timeScale = 1;
     int _frameCount = 0;
-    mutable double _lastReading = 0; // of a stepped run
+    mutable double _lastReading = 0;  // of a stepped run
 };
 
-} // namespace engine
+}  // namespace engine

@@ -66,13 +66,13 @@ private:
 
     SceneObject* _object = nullptr;
     const Class* _class = nullptr;
-    uint64_t _age = 0; // grows with each component made; hooks run oldest first; 0 outside all scenes
+    uint64_t _age = 0;  // grows with each component made; hooks run oldest first; 0 outside all scenes
     RoutineRun* _routines = nullptr;
     bool _isEnabled = true;
-    bool _isCreated = false; // OnCreated has run
-    bool _isReady = false;   // and that of all that were made with it
-    bool _isAwake = false;   // between OnEnabled and OnDisabled
-    bool _isStarted = false; // OnStarted has run
+    bool _isCreated = false;  // OnCreated has run
+    bool _isReady = false;    // and that of all that were made with it
+    bool _isAwake = false;    // between OnEnabled and OnDisabled
+    bool _isStarted = false;  // OnStarted has run
     bool _awaitsStart = false;
     bool _hasCalls = false;  // CallAfter was used
     bool _isEnding = false;
@@ -110,11 +110,10 @@ template <class T>
 std::vector<T*> FindComponents() {
     std::vector<T*> found;
     VisitActive([&](const SceneObject& object) {
-        for (T* one : object.GetAll<T>())
-            found.push_back(one);
+        for (T* one : object.GetAll<T>()) found.push_back(one);
         return true;
     });
     return found;
 }
 
-} // namespace engine
+}  // namespace engine

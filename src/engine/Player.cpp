@@ -13,7 +13,7 @@ namespace {
 
 Player* current = nullptr;
 
-} // namespace
+}  // namespace
 
 struct Player::Core {
     enum class News { Call, Pause, Resume };
@@ -28,7 +28,7 @@ struct Player::Core {
         const std::lock_guard guard(lock);
         news.push_back(std::move(item));
     }
-    void DropNews() { // what a call holds may post another one as it goes
+    void DropNews() {  // what a call holds may post another one as it goes
         for (std::vector<Item> dropped; !news.empty(); dropped.clear()) {
             const std::lock_guard guard(lock);
             dropped.swap(news);
@@ -43,10 +43,10 @@ struct Player::Core {
     World world;
 
     std::mutex lock;
-    std::vector<Item> news;  // in order of arrival
-    std::vector<Item> taken; // in this frame
+    std::vector<Item> news;   // in order of arrival
+    std::vector<Item> taken;  // in this frame
 
-    bool isOpen = false; // the first scene has been made
+    bool isOpen = false;  // the first scene has been made
     bool isRunning = false;
     bool isPaused = false;
     bool isQuitting = false;
@@ -56,8 +56,7 @@ struct Player::Core {
 };
 
 Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
-    if (current)
-        throw GameError("there is a player already");
+    if (current) throw GameError("there is a player already");
     current = this;
     try {
         _core = std::make_unique<Core>(_settings.isStepped);
@@ -70,7 +69,7 @@ Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
 
 Player::~Player() {
     End();
-    while (!_partsInOrder.empty()) { // the last ones may ask for others while they end
+    while (!_partsInOrder.empty()) {  // the last ones may ask for others while they end
         const std::shared_ptr<void> part = std::move(_partsInOrder.back());
         _partsInOrder.pop_back();
         std::erase_if(_parts, [&](const auto& entry) { return entry.second == part; });
@@ -83,18 +82,13 @@ Player::~Player() {
 }
 
 Player& Player::Current() {
-    if (!current)
-        throw GameError("there is no player");
+    if (!current) throw GameError("there is no player");
     return *current;
 }
 
-bool Player::Exists() {
-    return current != nullptr;
-}
+bool Player::Exists() { return current != nullptr; }
 
-IClock& Player::Clock() {
-    return Current()._core->clock;
-}
+IClock& Player::Clock() { return Current()._core->clock; }
 
 int Player::Run() {
     using std::chrono::steady_clock;
@@ -111,27 +105,23 @@ int Player::Run() {
 
 void Player::End() {
     _core->isQuitting = true;
-    if (std::exchange(_core->hasEnded, true))
-        return;
+    if (std::exchange(_core->hasEnded, true)) return;
     _core->world.Quit();
     KeyValueStore::Save();
 }
 
 void Player::OpenFirstScene() {
-    if (std::exchange(_core->isOpen, true) || _settings.firstScene.empty())
-        return;
+    if (std::exchange(_core->isOpen, true) || _settings.firstScene.empty()) return;
     Scenes::Load(_settings.firstScene);
 }
 
 void Player::Step(double seconds) {
-    if (_core->isRunning)
-        throw GameError("a frame can't run inside another one");
+    if (_core->isRunning) throw GameError("a frame can't run inside another one");
     const Scope end([this] { _core->isRunning = false; });
     _core->isRunning = true;
     OpenFirstScene();
     if (_settings.isStepped)
-        if (Workers* workers = FindPart<Workers>())
-            workers->Finish();
+        if (Workers* workers = FindPart<Workers>()) workers->Finish();
     Frame(seconds);
     _core->world.Sweep();
     FreeEnded();
@@ -148,8 +138,7 @@ void Player::Frame(double seconds) {
     }
     _core->clock.BeginFrame(seconds);
     TakeNews();
-    if (_core->isPaused)
-        return;
+    if (_core->isPaused) return;
     raise(FrameStep::News);
     raise(FrameStep::Input);
     world.RunStarts();
@@ -158,7 +147,7 @@ void Player::Frame(double seconds) {
     world.RunCalls();
     world.AllRoutines().RunDue();
     raise(FrameStep::Motion);
-    world.RunStarts(); // of what was made in this frame: nothing is drawn before it has started
+    world.RunStarts();  // of what was made in this frame: nothing is drawn before it has started
     world.RunLateFrames();
     raise(FrameStep::Layout);
     raise(FrameStep::Drawing);
@@ -169,7 +158,7 @@ void Player::TakeNews() {
     std::vector<Core::Item>& items = _core->taken;
     {
         const std::lock_guard guard(_core->lock);
-        items.swap(_core->news); // what these post waits for the next frame
+        items.swap(_core->news);  // what these post waits for the next frame
     }
     for (size_t next = 0; next < items.size();) {
         if (_core->isPaused) {
@@ -197,37 +186,25 @@ void Player::TakeNews() {
 void Player::TellPaused(bool paused) {
     _core->isPaused = paused;
     _core->world.TellPaused(paused);
-    if (paused) // it may never come back
+    if (paused)  // it may never come back
         KeyValueStore::Save();
 }
 
-void Player::Post(std::function<void()> action) {
-    _core->Add({Core::News::Call, std::move(action)});
-}
+void Player::Post(std::function<void()> action) { _core->Add({Core::News::Call, std::move(action)}); }
 
-void Player::SetPaused(bool paused) {
-    _core->Add({paused ? Core::News::Pause : Core::News::Resume, nullptr});
-}
+void Player::SetPaused(bool paused) { _core->Add({paused ? Core::News::Pause : Core::News::Resume, nullptr}); }
 
-bool Player::IsPaused() const {
-    return _core->isPaused;
-}
+bool Player::IsPaused() const { return _core->isPaused; }
 
 void Player::Quit(int exitCode) {
     _core->isQuitting = true;
     _core->exitCode = exitCode;
 }
 
-bool Player::IsQuitting() const {
-    return _core->isQuitting;
-}
+bool Player::IsQuitting() const { return _core->isQuitting; }
 
-void Player::SetTargetFrameRate(int framesPerSecond) {
-    _core->targetFrameRate = framesPerSecond;
-}
+void Player::SetTargetFrameRate(int framesPerSecond) { _core->targetFrameRate = framesPerSecond; }
 
-bool Player::TakePicture(const std::filesystem::path& file) {
-    return pictureTaker && pictureTaker(file);
-}
+bool Player::TakePicture(const std::filesystem::path& file) { return pictureTaker && pictureTaker(file); }
 
-} // namespace engine
+}  // namespace engine

@@ -10,17 +10,17 @@ namespace engine {
 
 /// The places in a frame where other parts of the engine do their work, in this order.
 enum class FrameStep {
-    News,     // answers from outside: pause, posted calls, finished operations
-    Input,    // keys and touches
-    Motion,   // tweens, springs, animators, clips, timelines; particles
-    Layout,   // anchors, grids and tables that wait for it
+    News,    // answers from outside: pause, posted calls, finished operations
+    Input,   // keys and touches
+    Motion,  // tweens, springs, animators, clips, timelines; particles
+    Layout,  // anchors, grids and tables that wait for it
     Drawing,
     Count
 };
 
 enum class Display {
-    None,      // nothing is drawn: most tests
-    OffScreen, // drawn, and readable by TakePicture
+    None,       // nothing is drawn: most tests
+    OffScreen,  // drawn, and readable by TakePicture
     Window,
 };
 
@@ -77,8 +77,7 @@ public:
     template <class T>
     T& Part() {
         std::shared_ptr<void>& part = _parts[typeid(T)];
-        if (!part)
-            KeepPart(part = std::make_shared<T>());
+        if (!part) KeepPart(part = std::make_shared<T>());
         return *static_cast<T*>(part.get());
     }
 
@@ -105,4 +104,4 @@ private:
     std::unique_ptr<Core> _core;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -13,20 +13,16 @@ private:
     std::function<bool()> _condition;
 };
 
-} // namespace
+}  // namespace
 
-Ptr<KeepWaiting> WaitUntil(std::function<bool()> condition) {
-    return Make<Condition>(std::move(condition));
-}
+Ptr<KeepWaiting> WaitUntil(std::function<bool()> condition) { return Make<Condition>(std::move(condition)); }
 
 const YieldObject* Yield::Object() const {
     const auto* object = Find<Ptr<YieldObject>>();
     return object ? object->Get() : nullptr;
 }
 
-RoutineHandle::operator bool() const {
-    return _run && !_run->isEnded && !_run->isStopped;
-}
+RoutineHandle::operator bool() const { return _run && !_run->isEnded && !_run->isStopped; }
 
 /// Owns the coroutine. Whoever has a Ptr may step it.
 class Routine::Body final : public IRoutine, public std::enable_shared_from_this<Body> {
@@ -35,25 +31,21 @@ public:
     ~Body() override {
         try {
             _coroutine.destroy();
-        } catch (...) { // from something that closes when the routine is left
+        } catch (...) {  // from something that closes when the routine is left
             Errors::ReportCurrent();
         }
     }
 
     bool Advance() override {
         promise_type& promise = _coroutine.promise();
-        if (_coroutine.done() || (!promise.owner.IsNone() && !promise.owner.Lasts()))
-            return false;
-        if (_isRunning)
-            throw GameError("a routine can't step itself");
-        const auto keep = shared_from_this(); // its own step may drop the last Ptr
+        if (_coroutine.done() || (!promise.owner.IsNone() && !promise.owner.Lasts())) return false;
+        if (_isRunning) throw GameError("a routine can't step itself");
+        const auto keep = shared_from_this();  // its own step may drop the last Ptr
         _isRunning = true;
         _coroutine.resume();
         _isRunning = false;
-        if (!_coroutine.done())
-            return true;
-        if (const std::exception_ptr error = std::exchange(promise.error, nullptr))
-            std::rethrow_exception(error);
+        if (!_coroutine.done()) return true;
+        if (const std::exception_ptr error = std::exchange(promise.error, nullptr)) std::rethrow_exception(error);
         return false;
     }
     const Yield& Current() const override { return _coroutine.promise().current; }
@@ -67,4 +59,4 @@ Routine Routine::promise_type::get_return_object() {
     return Routine(Ptr<IRoutine>(std::make_shared<Body>(std::coroutine_handle<promise_type>::from_promise(*this))));
 }
 
-} // namespace engine
+}  // namespace engine

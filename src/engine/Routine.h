@@ -39,7 +39,7 @@ struct Seconds {
 };
 struct EndOfFrame {};
 
-struct RoutineRun; // one started routine, kept by the engine
+struct RoutineRun;  // one started routine, kept by the engine
 
 /// A started routine. Reads none once it has ended or was stopped.
 class RoutineHandle {
@@ -113,14 +113,13 @@ private:
 struct Routine::promise_type {
     Yield current;
     std::exception_ptr error;
-    Life owner; // of the object whose method this is; none: not tied
+    Life owner;  // of the object whose method this is; none: not tied
 
     promise_type() = default;
     template <class First, class... More>
-    explicit promise_type(First& first, More&...) { // a method's first argument is *this
+    explicit promise_type(First& first, More&...) {  // a method's first argument is *this
         if constexpr (std::is_polymorphic_v<First>)
-            if (const auto* object = base::ObjectOf(&first))
-                owner = object->ObjectLife();
+            if (const auto* object = base::ObjectOf(&first)) owner = object->ObjectLife();
     }
     Routine get_return_object();
     std::suspend_always initial_suspend() noexcept { return {}; }
@@ -133,4 +132,4 @@ struct Routine::promise_type {
     void unhandled_exception() { error = std::current_exception(); }
 };
 
-} // namespace engine
+}  // namespace engine

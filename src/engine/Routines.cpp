@@ -10,15 +10,13 @@ constexpr double Hair = 1e-6;
 
 /// The innermost one goes first, since it may use what the outer ones hold.
 void Free(std::vector<RoutineRun::Level> levels) {
-    while (!levels.empty())
-        levels.pop_back();
+    while (!levels.empty()) levels.pop_back();
 }
 
-} // namespace
+}  // namespace
 
 Routines::~Routines() {
-    for (size_t i = 0; i < _runs.size(); ++i)
-        Stop(_runs[i]);
+    for (size_t i = 0; i < _runs.size(); ++i) Stop(_runs[i]);
 }
 
 RoutineHandle Routines::Start(Component& host, Ptr<IRoutine> routine) {
@@ -26,8 +24,7 @@ RoutineHandle Routines::Start(Component& host, Ptr<IRoutine> routine) {
     run->levels.push_back({std::move(routine)});
     run->host = &host;
     run->next = host._routines;
-    if (run->next)
-        run->next->previous = run.get();
+    if (run->next) run->next->previous = run.get();
     host._routines = run.get();
     _runs.push_back(run);
     Step(run);
@@ -35,8 +32,7 @@ RoutineHandle Routines::Start(Component& host, Ptr<IRoutine> routine) {
 }
 
 void Routines::LeaveHost(RoutineRun& run) {
-    if (run.next)
-        run.next->previous = run.previous;
+    if (run.next) run.next->previous = run.previous;
     if (run.previous)
         run.previous->next = run.next;
     else if (run.host->_routines == &run)
@@ -45,13 +41,12 @@ void Routines::LeaveHost(RoutineRun& run) {
 }
 
 void Routines::Stop(const std::shared_ptr<RoutineRun>& run) {
-    if (run->isStopped || run->isEnded)
-        return;
+    if (run->isStopped || run->isEnded) return;
     const auto keep = run;
     keep->isStopped = true;
     _hasEnded = true;
     LeaveHost(*keep);
-    if (!keep->isStepping) // else the step finishes first
+    if (!keep->isStepping)  // else the step finishes first
         Free(std::exchange(keep->levels, {}));
 }
 
@@ -62,19 +57,16 @@ void Routines::Stop(Component& host, const Ptr<IRoutine>& routine) {
 }
 
 void Routines::StopAll(Component& host) {
-    while (RoutineRun* run = host._routines)
-        Stop(run->shared_from_this());
+    while (RoutineRun* run = host._routines) Stop(run->shared_from_this());
 }
 
 void Routines::RunDue() {
     for (size_t i = 0, count = _runs.size(); i < count; ++i)
-        if (IsDue(*_runs[i]))
-            Step(std::shared_ptr(_runs[i]));
+        if (IsDue(*_runs[i])) Step(std::shared_ptr(_runs[i]));
 }
 
 void Routines::RunEndOfFrame() {
-    if (!_someAwaitEndOfFrame)
-        return;
+    if (!_someAwaitEndOfFrame) return;
     _someAwaitEndOfFrame = false;
     _isEndOfFrame = true;
     const int frame = _clock.FrameCount();
@@ -89,31 +81,31 @@ void Routines::RunEndOfFrame() {
 }
 
 void Routines::Sweep() {
-    if (!_hasEnded)
-        return;
+    if (!_hasEnded) return;
     _hasEnded = false;
     std::erase_if(_runs, [](const auto& run) { return run->isEnded || run->isStopped; });
 }
 
 bool Routines::IsDue(RoutineRun& run) {
-    if (run.frame >= _clock.FrameCount() || run.isStopped || run.isEnded)
-        return false;
+    if (run.frame >= _clock.FrameCount() || run.isStopped || run.isEnded) return false;
     switch (run.wait) {
-    case RoutineRun::Wait::Frame: return true;
-    case RoutineRun::Wait::Time: return _clock.Time() + Hair >= run.until;
+    case RoutineRun::Wait::Frame:
+        return true;
+    case RoutineRun::Wait::Time:
+        return _clock.Time() + Hair >= run.until;
     case RoutineRun::Wait::Condition:
     case RoutineRun::Wait::Operation: {
-        const Ptr<YieldObject> keep = run.object; // the question may stop the routine
+        const Ptr<YieldObject> keep = run.object;  // the question may stop the routine
         bool isDue = false;
         const bool isAnswered = Errors::Try(run.host, [&] {
             isDue = run.wait == RoutineRun::Wait::Condition ? !static_cast<KeepWaiting&>(*run.asked).Waits()
                                                             : static_cast<AsyncOperation&>(*run.asked).IsDone();
         });
-        if (!isAnswered)
-            End(run);
+        if (!isAnswered) End(run);
         return isDue && !run.isStopped;
     }
-    default: return false;
+    default:
+        return false;
     }
 }
 
@@ -125,8 +117,7 @@ void Routines::Step(const std::shared_ptr<RoutineRun>& run) {
         IRoutine& routine = *run->levels.back().routine;
         bool waits = false;
         Errors::Try(run->host, [&] { waits = routine.Advance(); });
-        if (run->isStopped)
-            break;
+        if (run->isStopped) break;
         if (waits) {
             const Yield& yield = routine.Current();
             if (const auto* inner = yield.Find<Ptr<IRoutine>>(); inner && *inner) {
@@ -138,7 +129,7 @@ void Routines::Step(const std::shared_ptr<RoutineRun>& run) {
         }
         const RoutineRun::Level ended = std::move(run->levels.back());
         run->levels.pop_back();
-        if (!ended.hasWaited && !run->levels.empty()) { // no yield is free
+        if (!ended.hasWaited && !run->levels.empty()) {  // no yield is free
             Await(run, NextFrame{});
             break;
         }
@@ -151,8 +142,7 @@ void Routines::Step(const std::shared_ptr<RoutineRun>& run) {
 }
 
 void Routines::Await(const std::shared_ptr<RoutineRun>& run, const Yield& yield) {
-    for (auto& level : run->levels)
-        level.hasWaited = true;
+    for (auto& level : run->levels) level.hasWaited = true;
     run->wait = RoutineRun::Wait::Frame;
     if (const auto* time = yield.Find<Seconds>()) {
         run->wait = RoutineRun::Wait::Time;
@@ -163,11 +153,9 @@ void Routines::Await(const std::shared_ptr<RoutineRun>& run, const Yield& yield)
         _someAwaitEndOfFrame = true;
     } else if (const auto* handle = yield.Find<RoutineHandle>()) {
         RoutineRun* other = handle->Run().get();
-        if (!other || other->isEnded)
-            return;
-        run->wait = RoutineRun::Wait::Routine; // for ever, if the other one was stopped
-        if (!other->isStopped)
-            other->waiting.push_back(run);
+        if (!other || other->isEnded) return;
+        run->wait = RoutineRun::Wait::Routine;  // for ever, if the other one was stopped
+        if (!other->isStopped) other->waiting.push_back(run);
     } else if (const auto* object = yield.Find<Ptr<YieldObject>>()) {
         run->object = *object;
         if ((run->asked = dynamic_cast<KeepWaiting*>(object->Get())))
@@ -183,13 +171,12 @@ void Routines::End(RoutineRun& run) {
     LeaveHost(run);
     Free(std::exchange(run.levels, {}));
     for (const auto& other : std::exchange(run.waiting, {})) {
-        if (other->isStopped)
-            continue;
+        if (other->isStopped) continue;
         if (other->frame == _clock.FrameCount() && !_isEndOfFrame)
-            other->wait = RoutineRun::Wait::Frame; // it has had its step in this frame
+            other->wait = RoutineRun::Wait::Frame;  // it has had its step in this frame
         else
             Step(other);
     }
 }
 
-} // namespace engine
+}  // namespace engine

@@ -18,16 +18,16 @@ struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     bool isStepping = false;
     bool isStopped = false;
     bool isEnded = false;
-    int frame = 0;    // of its last step; for EndOfFrame the first one at whose end it goes on
-    double until = 0; // game time
+    int frame = 0;     // of its last step; for EndOfFrame the first one at whose end it goes on
+    double until = 0;  // game time
     YieldObject* asked = nullptr;
-    Ptr<YieldObject> object; // keeps it
+    Ptr<YieldObject> object;  // keeps it
 
-    std::vector<Level> levels; // innermost last
-    std::vector<std::shared_ptr<RoutineRun>> waiting; // others that wait for this one's end
+    std::vector<Level> levels;                         // innermost last
+    std::vector<std::shared_ptr<RoutineRun>> waiting;  // others that wait for this one's end
 
     Component* host = nullptr;
-    RoutineRun* next = nullptr; // of the same host
+    RoutineRun* next = nullptr;  // of the same host
     RoutineRun* previous = nullptr;
 };
 
@@ -55,10 +55,10 @@ private:
     void LeaveHost(RoutineRun& run);
 
     const IClock& _clock;
-    std::vector<std::shared_ptr<RoutineRun>> _runs; // oldest first
+    std::vector<std::shared_ptr<RoutineRun>> _runs;  // oldest first
     bool _hasEnded = false;
     bool _someAwaitEndOfFrame = false;
     bool _isEndOfFrame = false;
 };
 
-} // namespace engine
+}  // namespace engine

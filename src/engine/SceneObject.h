@@ -42,7 +42,7 @@ public:
     void SetSiblingIndex(int index);
     void DetachChildren();
     SceneObject& Root();
-    bool IsInside(const SceneObject& ancestor) const; // an object is inside itself
+    bool IsInside(const SceneObject& ancestor) const;  // an object is inside itself
 
     /// By name, or "Arrow/Sprite"; inactive ones included; null when there is none.
     SceneObject* Child(std::string_view path) const;
@@ -61,8 +61,7 @@ public:
     template <class T>
     T* Get() const {
         for (Component* component : _components)
-            if (T* found = As<T>(component))
-                return found;
+            if (T* found = As<T>(component)) return found;
         return nullptr;
     }
     /// The object itself comes first, then all below it, depth first in child order.
@@ -92,8 +91,7 @@ public:
     T* GetInParents(Search search = Search::Active) const {
         for (const SceneObject* object = this; object; object = object->_parent)
             if (object == this || search == Search::All || object->_isActive)
-                if (T* found = object->Get<T>())
-                    return found;
+                if (T* found = object->Get<T>()) return found;
         return nullptr;
     }
     /// Visits this object and what is below it until `visit` says false.
@@ -133,7 +131,7 @@ private:
     explicit SceneObject(std::string name) : _name(std::move(name)), _transform(*this) {}
     ~SceneObject() override = default;
 
-    std::vector<SceneObject*>* Siblings() const; // null for the root of a template
+    std::vector<SceneObject*>* Siblings() const;  // null for the root of a template
     void Detach();
     void MoveTo(engine::Scene* scene);
     void RefreshActivity();
@@ -144,8 +142,7 @@ private:
     template <class T>
     void AddAllTo(std::vector<T*>& found) const {
         for (Component* component : _components)
-            if (T* one = As<T>(component))
-                found.push_back(one);
+            if (T* one = As<T>(component)) found.push_back(one);
     }
 
     std::string _name;
@@ -177,6 +174,6 @@ T* FindComponent();
 template <class T>
 std::vector<T*> FindComponents();
 
-} // namespace engine
+}  // namespace engine
 
 #include "engine/Component.h"

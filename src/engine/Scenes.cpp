@@ -36,20 +36,18 @@ private:
 constexpr std::string_view Extension = ".tessan";
 
 std::string WithoutExtension(std::string_view path) {
-    if (path.ends_with(Extension))
-        path.remove_suffix(Extension.size());
+    if (path.ends_with(Extension)) path.remove_suffix(Extension.size());
     return std::string(path);
 }
 
 /// By path, else by name; never the one of kept objects.
 Scene* FindByPath(std::string_view path) {
     for (Scene* scene : Scenes::Loaded())
-        if (scene->Path() == path && scene != &World::Current().KeptScene())
-            return scene;
+        if (scene->Path() == path && scene != &World::Current().KeptScene()) return scene;
     return Scenes::FindLoaded(path);
 }
 
-} // namespace
+}  // namespace
 
 void Scenes::Load(std::string_view path, bool additive) {
     World& world = World::Current();
@@ -57,10 +55,8 @@ void Scenes::Load(std::string_view path, bool additive) {
     Maker make;
     for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
         make = (*source)(name);
-    if (!make)
-        make = BuildScene(name);
-    if (!make)
-        throw GameError("there is no scene " + name);
+    if (!make) make = BuildScene(name);
+    if (!make) throw GameError("there is no scene " + name);
 
     Scene& scene = additive ? world.OpenScene(name) : world.ReplaceScenes(name);
     try {
@@ -80,48 +76,33 @@ Ptr<AsyncOperation> Scenes::LoadAsync(std::string_view path, bool additive) {
 Ptr<AsyncOperation> Scenes::UnloadAsync(std::string_view path) {
     return SceneOperation::Start([path = WithoutExtension(path)] {
         Scene* scene = FindByPath(path);
-        if (!scene)
-            throw GameError("no scene " + path + " is loaded");
+        if (!scene) throw GameError("no scene " + path + " is loaded");
         World::Current().CloseScene(*scene);
     });
 }
 
-bool Scenes::IsInBuild(std::string_view path) {
-    return HasScene(WithoutExtension(path));
-}
+bool Scenes::IsInBuild(std::string_view path) { return HasScene(WithoutExtension(path)); }
 
-Scene& Scenes::Active() {
-    return World::Current().ActiveScene();
-}
+Scene& Scenes::Active() { return World::Current().ActiveScene(); }
 
 bool Scenes::SetActive(std::string_view name) {
     Scene* scene = FindByPath(WithoutExtension(name));
-    if (scene)
-        World::Current().SetActiveScene(*scene);
+    if (scene) World::Current().SetActiveScene(*scene);
     return scene != nullptr;
 }
 
 Scene* Scenes::FindLoaded(std::string_view name) {
     for (Scene* scene : Loaded())
-        if (scene->Name() == name && scene != &World::Current().KeptScene())
-            return scene;
+        if (scene->Name() == name && scene != &World::Current().KeptScene()) return scene;
     return nullptr;
 }
 
-const std::vector<Scene*>& Scenes::Loaded() {
-    return World::Current().LoadedScenes();
-}
+const std::vector<Scene*>& Scenes::Loaded() { return World::Current().LoadedScenes(); }
 
-Color Scenes::AmbientLight() {
-    return World::Current().ambientLight;
-}
+Color Scenes::AmbientLight() { return World::Current().ambientLight; }
 
-void Scenes::SetAmbientLight(const Color& color) {
-    World::Current().ambientLight = color;
-}
+void Scenes::SetAmbientLight(const Color& color) { World::Current().ambientLight = color; }
 
-void Scenes::AddSource(Source source) {
-    World::Current().sceneSources.push_back(std::move(source));
-}
+void Scenes::AddSource(Source source) { World::Current().sceneSources.push_back(std::move(source)); }
 
-} // namespace engine
+}  // namespace engine

@@ -18,7 +18,7 @@ private:
     friend class SceneObject;
     friend class World;
 
-    std::string _name; // the last part of the path, without extension
+    std::string _name;  // the last part of the path, without extension
     std::string _path;
     std::vector<SceneObject*> _roots;
     bool _isEnded = false;
@@ -52,4 +52,4 @@ public:
     static void AddSource(Source source);
 };
 
-} // namespace engine
+}  // namespace engine

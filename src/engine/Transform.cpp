@@ -4,11 +4,9 @@
 namespace engine {
 namespace {
 
-Vec3 Column(const Matrix& matrix, int column) {
-    return {matrix(0, column), matrix(1, column), matrix(2, column)};
-}
+Vec3 Column(const Matrix& matrix, int column) { return {matrix(0, column), matrix(1, column), matrix(2, column)}; }
 
-} // namespace
+}  // namespace
 
 void Transform::SetLocalPosition(const Vec3& position) {
     _position = position;
@@ -32,9 +30,7 @@ void Transform::SetLocal(const Vec3& position, const Quat& rotation, const Vec3&
     Changed();
 }
 
-Vec3 Transform::Position() const {
-    return _object.Parent() ? LocalToWorld().Position() : _position;
-}
+Vec3 Transform::Position() const { return _object.Parent() ? LocalToWorld().Position() : _position; }
 
 void Transform::SetPosition(const Vec3& position) {
     const SceneObject* parent = _object.Parent();
@@ -54,8 +50,7 @@ void Transform::SetRotation(const Quat& rotation) {
 }
 
 Vec3 Transform::WorldScale() const {
-    if (!_object.Parent())
-        return _scale;
+    if (!_object.Parent()) return _scale;
     // What is left of the matrix once the turn is taken out; its diagonal keeps the signs.
     const Quat back = Rotation().Inverse();
     const Matrix& world = LocalToWorld();
@@ -70,50 +65,39 @@ void Transform::SetWorldScale(const Vec3& scale) {
     SetLocalScale({share(scale.x, one.x), share(scale.y, one.y), share(scale.z, one.z)});
 }
 
-Vec3 Transform::PointToWorld(const Vec3& local) const {
-    return LocalToWorld().Point(local);
-}
+Vec3 Transform::PointToWorld(const Vec3& local) const { return LocalToWorld().Point(local); }
 
-Vec3 Transform::PointToLocal(const Vec3& world) const {
-    return WorldToLocal().Point(world);
-}
+Vec3 Transform::PointToLocal(const Vec3& world) const { return WorldToLocal().Point(world); }
 
 void Transform::LookAt(const Vec3& point, const Vec3& up) {
     const Vec3 direction = point - Position();
-    if (direction.Normalized() != Vec3::Zero) // it keeps its rotation where it stands on the point
+    if (direction.Normalized() != Vec3::Zero)  // it keeps its rotation where it stands on the point
         SetRotation(Quat::LookRotation(direction, up));
 }
 
-void Transform::Rotate(const Vec3& degrees) {
-    SetLocalRotation(_rotation * Quat::Euler(degrees));
-}
+void Transform::Rotate(const Vec3& degrees) { SetLocalRotation(_rotation * Quat::Euler(degrees)); }
 
-void Transform::Translate(const Vec3& offset) {
-    SetPosition(Position() + DirectionToWorld(offset));
-}
+void Transform::Translate(const Vec3& offset) { SetPosition(Position() + DirectionToWorld(offset)); }
 
 const Matrix& Transform::LocalToWorld() const {
     if (!_isWorldKnown) {
         _world = Matrix::TRS(_position, _rotation, _scale);
-        if (const SceneObject* parent = _object.Parent())
-            _world = parent->Transform().LocalToWorld() * _world;
+        if (const SceneObject* parent = _object.Parent()) _world = parent->Transform().LocalToWorld() * _world;
         _isWorldKnown = true;
     }
     return _world;
 }
 
 uint32_t Transform::Version() const {
-    LocalToWorld(); // a change counts where somebody has asked since the last one
+    LocalToWorld();  // a change counts where somebody has asked since the last one
     return _version;
 }
 
 void Transform::Changed() {
-    if (!_isWorldKnown)
-        return; // then nothing below is known either
+    if (!_isWorldKnown) return;  // then nothing below is known either
     _isWorldKnown = false;
     ++_version;
-    for (SceneObject* child : _object.Children())
-        child->Transform().Changed();
+    for (SceneObject* child : _object.Children()) child->Transform().Changed();
 }
 
-} // namespace engine
+}  // namespace engine

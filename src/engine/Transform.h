@@ -71,4 +71,4 @@ private:
     uint32_t _version = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -5,18 +5,14 @@ namespace engine {
 
 Workers::Workers() : _player(Player::Current()) {
     const unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u);
-    for (unsigned i = 0; i < count; ++i)
-        _threads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
+    for (unsigned i = 0; i < count; ++i) _threads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
 }
 
 Workers::~Workers() {
-    for (std::jthread& thread : _threads)
-        thread.request_stop();
+    for (std::jthread& thread : _threads) thread.request_stop();
 }
 
-Workers& Workers::Current() {
-    return Player::Current().Part<Workers>();
-}
+Workers& Workers::Current() { return Player::Current().Part<Workers>(); }
 
 void Workers::Run(std::function<void()> job, std::function<void(std::exception_ptr)> done) {
     {
@@ -32,8 +28,7 @@ void Workers::Work(const std::stop_token& stop) {
         Job job;
         {
             std::unique_lock guard(_lock);
-            if (!_hasChanged.wait(guard, stop, [this] { return !_jobs.empty(); }) || stop.stop_requested())
-                return;
+            if (!_hasChanged.wait(guard, stop, [this] { return !_jobs.empty(); }) || stop.stop_requested()) return;
             job = std::move(_jobs.front());
             _jobs.pop_front();
         }
@@ -70,4 +65,4 @@ void Workers::Start(std::function<void(const std::stop_token&)> body) {
     });
 }
 
-} // namespace engine
+}  // namespace engine

@@ -12,8 +12,8 @@ namespace engine {
 
 class Player;
 
-/// The engine's own threads: for decoding, files and the network, never for game code. They catch everything, deliver on
-/// the main thread early in a later frame, and are joined when the player ends.
+/// The engine's own threads: for decoding, files and the network, never for game code. They catch everything, deliver
+/// on the main thread early in a later frame, and are joined when the player ends.
 class Workers {
 public:
     Workers();
@@ -33,8 +33,7 @@ public:
         auto result = std::make_shared<std::optional<std::invoke_result_t<Job>>>();
         Run([result, job = std::move(job)]() mutable { result->emplace(job()); },
             [result, done = std::move(done)](std::exception_ptr error) mutable {
-                if (error)
-                    std::rethrow_exception(error);
+                if (error) std::rethrow_exception(error);
                 done(std::move(**result));
             });
     }
@@ -58,7 +57,7 @@ private:
     std::condition_variable_any _hasChanged;
     std::deque<Job> _jobs;
     int _unfinished = 0;
-    std::vector<std::jthread> _threads; // joined first
+    std::vector<std::jthread> _threads;  // joined first
 };
 
-} // namespace engine
+}  // namespace engine

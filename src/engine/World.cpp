@@ -14,7 +14,7 @@ constexpr double Hair = 1e-6;
 /// How often hooks may answer the end of their scene with new objects before they are no longer asked.
 constexpr int Rounds = 8;
 
-} // namespace
+}  // namespace
 
 World::World(const IClock& clock) : _clock(clock), _routines(clock) {
     _loaded.push_back(&_kept);
@@ -28,14 +28,11 @@ World::~World() {
 }
 
 World& World::Current() {
-    if (!current)
-        throw GameError("there is no player");
+    if (!current) throw GameError("there is no player");
     return *current;
 }
 
-World* World::Find() {
-    return current;
-}
+World* World::Find() { return current; }
 
 // Scenes
 
@@ -49,8 +46,7 @@ Scene& World::OpenScene(std::string_view path) {
 
 void World::CloseScene(Scene& scene) {
     Empty({&scene});
-    if (_active == &scene)
-        _active = _loaded.size() > 1 ? _loaded.front() : &OpenScene("");
+    if (_active == &scene) _active = _loaded.size() > 1 ? _loaded.front() : &OpenScene("");
 }
 
 Scene& World::ReplaceScenes(std::string_view path) {
@@ -65,12 +61,10 @@ void World::Empty(const std::vector<Scene*>& scenes) {
         for (Scene* scene : scenes) {
             scene->_isEnded = round == Rounds;
             for (SceneObject* root : std::vector(scene->_roots))
-                if (root->Scene() == scene && !root->Parent())
-                    root->Destroy();
+                if (root->Scene() == scene && !root->Parent()) root->Destroy();
         }
     for (Scene* scene : scenes) {
-        if (scene == &_kept)
-            continue;
+        if (scene == &_kept) continue;
         std::erase(_loaded, scene);
         const auto owner = std::ranges::find(_scenes, scene, &std::unique_ptr<Scene>::get);
         _closed.push_back(std::move(*owner));
@@ -81,13 +75,11 @@ void World::Empty(const std::vector<Scene*>& scenes) {
 // The parts of a frame
 
 void World::RunStarts() {
-    for (size_t i = 0; i < _starts.size(); ++i) { // starts make more
+    for (size_t i = 0; i < _starts.size(); ++i) {  // starts make more
         Component* component = _starts[i];
-        if (!component)
-            continue;
+        if (!component) continue;
         component->_awaitsStart = false;
-        if (!component->_isAwake)
-            continue; // waits anew when it wakes
+        if (!component->_isAwake) continue;  // waits anew when it wakes
         component->_isStarted = true;
         Errors::Try(component, [&] { component->OnStarted(); });
     }
@@ -102,17 +94,12 @@ void World::Run(const std::vector<Entry>& entries, void (Component::*hook)()) {
     }
 }
 
-void World::RunFrames() {
-    Run(_frames, &Component::OnFrame);
-}
+void World::RunFrames() { Run(_frames, &Component::OnFrame); }
 
-void World::RunLateFrames() {
-    Run(_lateFrames, &Component::OnLateFrame);
-}
+void World::RunLateFrames() { Run(_lateFrames, &Component::OnLateFrame); }
 
 void World::RunCalls() {
-    if (_calls.empty() || _clock.Time() + Hair < _nextCall)
-        return;
+    if (_calls.empty() || _clock.Time() + Hair < _nextCall) return;
     const int frame = _clock.FrameCount();
     const double now = _clock.Time() + Hair;
     std::vector<Call> due;
@@ -126,8 +113,7 @@ void World::RunCalls() {
     std::ranges::stable_sort(due, {}, &Call::due);
     for (Call& call : due) {
         if (!call.owner) {
-            if (call.object)
-                call.object->Destroy();
+            if (call.object) call.object->Destroy();
         } else if (call.object && !call.owner->_isEnding) {
             Errors::Try(call.owner, call.action);
         }
@@ -137,8 +123,7 @@ void World::RunCalls() {
 void World::Sweep() {
     _routines.Sweep();
     _closed.clear();
-    if (!_hasGaps)
-        return;
+    if (!_hasGaps) return;
     _hasGaps = false;
     const auto isGap = [](const Entry& entry) { return !entry.component; };
     std::erase_if(_frames, isGap);
@@ -150,8 +135,7 @@ void World::TellPaused(bool paused) {
 }
 
 void World::Quit() {
-    if (std::exchange(_hasQuit, true))
-        return;
+    if (std::exchange(_hasQuit, true)) return;
     Tell([](Component& component) { component.OnQuit(); });
 
     std::vector<SceneObject*> carriers = ObjectsWithContainers();
@@ -159,18 +143,14 @@ void World::Quit() {
         return std::ranges::any_of(carriers, [&](const SceneObject* carrier) { return carrier->IsInside(object); });
     };
     const auto destroyOthers = [&](auto& self, SceneObject& object) -> void {
-        if (!carries(object))
-            return object.Destroy();
-        for (SceneObject* child : std::vector(object.Children()))
-            self(self, *child);
+        if (!carries(object)) return object.Destroy();
+        for (SceneObject* child : std::vector(object.Children())) self(self, *child);
     };
     for (Scene* scene : std::vector(_loaded))
-        for (SceneObject* root : std::vector(scene->_roots))
-            destroyOthers(destroyOthers, *root);
-    for (SceneObject* carrier : carriers)
-        carrier->Destroy();
+        for (SceneObject* root : std::vector(scene->_roots)) destroyOthers(destroyOthers, *root);
+    for (SceneObject* carrier : carriers) carrier->Destroy();
     Empty(std::vector(_loaded));
-    _active = &_kept; // where nothing can be made any more
+    _active = &_kept;  // where nothing can be made any more
 }
 
 void World::Tell(const std::function<void(Component&)>& hook) {
@@ -180,18 +160,15 @@ void World::Tell(const std::function<void(Component&)>& hook) {
         return true;
     });
     for (Component* component : all)
-        if (component->_isReady && !component->_isEnding)
-            Errors::Try(component, [&] { hook(*component); });
+        if (component->_isReady && !component->_isEnding) Errors::Try(component, [&] { hook(*component); });
 }
 
 // Components
 
 void World::Enter(Component& component) {
     component._age = ++_lastAge;
-    if (component._class->Hooks() & FrameHook)
-        _frames.push_back({component._age, &component});
-    if (component._class->Hooks() & LateFrameHook)
-        _lateFrames.push_back({component._age, &component});
+    if (component._class->Hooks() & FrameHook) _frames.push_back({component._age, &component});
+    if (component._class->Hooks() & LateFrameHook) _lateFrames.push_back({component._age, &component});
 }
 
 void World::Leave(Component& component) {
@@ -204,14 +181,12 @@ void World::Leave(Component& component) {
     };
     leave(_frames);
     leave(_lateFrames);
-    if (component._awaitsStart)
-        std::ranges::replace(_starts, &component, nullptr);
+    if (component._awaitsStart) std::ranges::replace(_starts, &component, nullptr);
     component.StopAllRoutines();
     if (component._hasCalls) {
-        std::vector<Call> dropped; // what they hold may change the list as it goes
+        std::vector<Call> dropped;  // what they hold may change the list as it goes
         for (Call& call : _calls)
-            if (call.owner == &component)
-                dropped.push_back(std::move(call));
+            if (call.owner == &component) dropped.push_back(std::move(call));
         std::erase_if(_calls, [&](const Call& call) { return call.owner == &component; });
     }
 }
@@ -226,27 +201,19 @@ void World::End(const std::vector<SceneObject*>& objects, const std::vector<Comp
         object->_isEnding = true;
         object->_isActiveInHierarchy = false;
     }
+    for (Component* component : components) component->_isEnding = true;
     for (Component* component : components)
-        component->_isEnding = true;
-    for (Component* component : components)
-        if (component->_age)
-            Current().Leave(*component);
+        if (component->_age) Current().Leave(*component);
 
+    for (Component* component : components) component->Refresh();
     for (Component* component : components)
-        component->Refresh();
-    for (Component* component : components)
-        if (component->_isCreated)
-            Errors::Try(component, [&] { component->OnDestroyed(); });
+        if (component->_isCreated) Errors::Try(component, [&] { component->OnDestroyed(); });
     EndContainers(components);
 
-    for (Component* component : components)
-        component->EndLife();
-    for (SceneObject* object : objects)
-        object->EndLife();
-    for (Component* component : components)
-        FreeLater(component);
-    for (SceneObject* object : objects)
-        FreeLater(object);
+    for (Component* component : components) component->EndLife();
+    for (SceneObject* object : objects) object->EndLife();
+    for (Component* component : components) FreeLater(component);
+    for (SceneObject* object : objects) FreeLater(object);
 }
 
 void World::CallAfter(double seconds, Component& owner, std::function<void()> action) {
@@ -254,9 +221,7 @@ void World::CallAfter(double seconds, Component& owner, std::function<void()> ac
     AddCall(seconds, &owner, owner.Object(), std::move(action));
 }
 
-void World::DestroyAfter(double seconds, SceneObject& object) {
-    AddCall(seconds, nullptr, object, nullptr);
-}
+void World::DestroyAfter(double seconds, SceneObject& object) { AddCall(seconds, nullptr, object, nullptr); }
 
 void World::AddCall(double seconds, Component* owner, SceneObject& object, std::function<void()> action) {
     const double due = _clock.Time() + std::max(0.0, seconds);
@@ -264,4 +229,4 @@ void World::AddCall(double seconds, Component* owner, SceneObject& object, std::
     _calls.push_back({due, _clock.FrameCount(), owner, &object, std::move(action)});
 }
 
-} // namespace engine
+}  // namespace engine

@@ -12,8 +12,8 @@ public:
     ~World();
     World(const World&) = delete;
 
-    static World& Current(); // an error when there is no player
-    static World* Find();    // null when there is none
+    static World& Current();  // an error when there is no player
+    static World* Find();     // null when there is none
 
     // Scenes
 
@@ -60,12 +60,12 @@ public:
 private:
     struct Entry {
         uint64_t age;
-        Component* component; // null once it has ended
+        Component* component;  // null once it has ended
     };
     struct Call {
         double due;
-        int madeIn;       // frame; it runs in a later one
-        Component* owner; // null for an object's end
+        int madeIn;        // frame; it runs in a later one
+        Component* owner;  // null for an object's end
         Ref<SceneObject> object;
         std::function<void()> action;
     };
@@ -79,18 +79,18 @@ private:
     Routines _routines;
 
     std::vector<std::unique_ptr<Scene>> _scenes;
-    std::vector<std::unique_ptr<Scene>> _closed; // until the frame ends: ended objects still ask for their names
+    std::vector<std::unique_ptr<Scene>> _closed;  // until the frame ends: ended objects still ask for their names
     std::vector<Scene*> _loaded;
     Scene _kept;
     Scene* _active = nullptr;
 
     uint64_t _lastAge = 0;
-    std::vector<Entry> _frames, _lateFrames; // oldest first
+    std::vector<Entry> _frames, _lateFrames;  // oldest first
     bool _hasGaps = false;
     bool _hasQuit = false;
-    std::vector<Component*> _starts; // null once ended
-    std::vector<Call> _calls;        // in the order they were made
-    double _nextCall = 0;            // nothing is due before
+    std::vector<Component*> _starts;  // null once ended
+    std::vector<Call> _calls;         // in the order they were made
+    double _nextCall = 0;             // nothing is due before
 };
 
-} // namespace engine
+}  // namespace engine

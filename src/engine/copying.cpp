@@ -9,14 +9,12 @@ namespace {
 bool IsPlain(const Kind& kind) {
     static std::unordered_map<const Kind*, bool> known;
     const auto [place, isNew] = known.try_emplace(&kind, false);
-    if (!isNew)
-        return place->second;
+    if (!isNew) return place->second;
     bool isPlain = kind.assign != nullptr;
     if (kind.form == Form::Shared || kind.form == Form::Reference)
         isPlain = false;
     else if (kind.form == Form::Record)
-        for (const Field& field : kind.fields())
-            isPlain = isPlain && IsPlain(field.kind());
+        for (const Field& field : kind.fields()) isPlain = isPlain && IsPlain(field.kind());
     else if (kind.element)
         isPlain = isPlain && IsPlain(kind.element());
     return known[&kind] = isPlain;
@@ -37,7 +35,7 @@ const std::vector<PlannedField>& PlanOf(const Class& which) {
     return place->second;
 }
 
-} // namespace
+}  // namespace
 
 void FieldCopier::Copy(const Class& which, void* to, const void* from) {
     for (const PlannedField& field : PlanOf(which)) {
@@ -55,8 +53,7 @@ void FieldCopier::CopyValue(const Kind& kind, void* to, const void* from) {
         kind.assign(to, from);
         Mend(kind, to, from);
     } else if (kind.form == Form::Record) {
-        for (const Field& field : kind.fields())
-            CopyValue(field.kind(), field.In(to), field.In(from));
+        for (const Field& field : kind.fields()) CopyValue(field.kind(), field.In(to), field.In(from));
     }
 }
 
@@ -64,17 +61,14 @@ void FieldCopier::CopyValue(const Kind& kind, void* to, const void* from) {
 void FieldCopier::Mend(const Kind& kind, void* to, const void* from) {
     switch (kind.form) {
     case Form::Reference:
-        if (base::Object* copy = CopyOf(kind.get(from)))
-            kind.set(to, copy);
+        if (base::Object* copy = CopyOf(kind.get(from))) kind.set(to, copy);
         break;
     case Form::Shared:
-        if (void* copy = kind.copy(to, from))
-            Mend(kind.element(), copy, kind.at(const_cast<void*>(from), 0));
+        if (void* copy = kind.copy(to, from)) Mend(kind.element(), copy, kind.at(const_cast<void*>(from), 0));
         break;
     case Form::Record:
         for (const Field& field : kind.fields())
-            if (!IsPlain(field.kind()))
-                Mend(field.kind(), field.In(to), field.In(from));
+            if (!IsPlain(field.kind())) Mend(field.kind(), field.In(to), field.In(from));
         break;
     case Form::List:
     case Form::Map:
@@ -83,18 +77,17 @@ void FieldCopier::Mend(const Kind& kind, void* to, const void* from) {
             for (size_t i = 0, count = kind.count(from); i < count; ++i)
                 Mend(kind.element(), kind.at(to, i), kind.at(const_cast<void*>(from), i));
         break;
-    default: break;
+    default:
+        break;
     }
 }
 
 base::Object* FieldCopier::CopyOf(const base::Object* source) {
-    if (!source)
-        return nullptr;
-    if (!_isSorted)
-        std::ranges::sort(_pairs);
+    if (!source) return nullptr;
+    if (!_isSorted) std::ranges::sort(_pairs);
     _isSorted = true;
     const auto place = std::ranges::lower_bound(_pairs, source, {}, &decltype(_pairs)::value_type::first);
     return place != _pairs.end() && place->first == source ? place->second : nullptr;
 }
 
-} // namespace engine
+}  // namespace engine

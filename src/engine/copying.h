@@ -20,4 +20,4 @@ private:
     bool _isSorted = false;
 };
 
-} // namespace engine
+}  // namespace engine

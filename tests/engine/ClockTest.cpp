@@ -32,8 +32,7 @@ TEST(Clock, InASteppedRunReadingsTakeTimeSoThatBudgetsEnd) {
     EXPECT_NEAR(clock.RealTime(), 1.0001, 1e-9);
     const double start = clock.RealTime();
     int rounds = 0;
-    while (clock.RealTime() < start + 0.01)
-        ++rounds;
+    while (clock.RealTime() < start + 0.01) ++rounds;
     EXPECT_NEAR(rounds, 99, 1);
     EXPECT_EQ(clock.UnscaledTime(), 1);
     engine.Step(1, 1);
@@ -45,7 +44,7 @@ TEST(Clock, InASteppedRunReadingsTakeTimeSoThatBudgetsEnd) {
 }
 
 TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
-    std::atomic<int> posted = 0; // used until the thread is joined
+    std::atomic<int> posted = 0;  // used until the thread is joined
     SteppedEngine engine;
     const auto main = std::this_thread::get_id();
     Workers& workers = Workers::Current();
@@ -71,8 +70,7 @@ TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
                 posted = 1;
             }
     });
-    while (posted == 0)
-        std::this_thread::yield();
+    while (posted == 0) std::this_thread::yield();
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "posted");
-} // the player asks the thread to end, and joins it
+}  // the player asks the thread to end, and joins it

@@ -53,7 +53,7 @@ SceneObject& Fill(Builder& builder, SceneObject& outside) {
     return root;
 }
 
-} // namespace
+}  // namespace
 
 TEST(Copy, ReferencesInsideTheSourcePointIntoTheCopy) {
     SteppedEngine engine;
@@ -110,6 +110,6 @@ TEST(Copy, TakesAParentOrAPlaceAndGivesTheSameComponent) {
 
     EXPECT_EQ(Instantiate(static_cast<const SceneObject*>(nullptr)), nullptr);
     EXPECT_EQ(Instantiate(static_cast<const Card*>(nullptr)), nullptr);
-    Instantiate(&parent, &parent); // below itself: once, not for ever
+    Instantiate(&parent, &parent);  // below itself: once, not for ever
     EXPECT_EQ(parent.Children().size(), 3u);
 }

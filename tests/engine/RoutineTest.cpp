@@ -25,13 +25,10 @@ void Record(const std::string& what) {
     SteppedEngine::Record(what + " " + std::to_string(Player::Clock().FrameCount()));
 }
 
-Routine Nothing() {
-    co_return;
-}
+Routine Nothing() { co_return; }
 
 Routine Frames(int count) {
-    while (count-- > 0)
-        co_yield NextFrame{};
+    while (count-- > 0) co_yield NextFrame{};
 }
 
 /// Records the frame in which it goes on after each of these.
@@ -58,11 +55,10 @@ struct Held {
 
 Routine Holding() {
     const Held held;
-    for (;;)
-        co_yield NextFrame{};
+    for (;;) co_yield NextFrame{};
 }
 
-} // namespace
+}  // namespace
 
 TEST(Routine, EachYieldGoesOnInItsFrame) {
     SteppedEngine engine;
@@ -96,8 +92,7 @@ TEST(Routine, StartedInFrame5AndWaitingThreeTimesItEndsInFrame8) {
     engine.Step(4);
     RoutineHandle handle;
     host.onFrame = [&] {
-        if (Player::Clock().FrameCount() != 5)
-            return;
+        if (Player::Clock().FrameCount() != 5) return;
         handle = host.StartRoutine(Await("step", {NextFrame{}, NextFrame{}, NextFrame{}}));
         EXPECT_TRUE(handle);
     };
@@ -181,7 +176,7 @@ TEST(Routine, AStepThatStopsItsWholeHostFinishes) {
     host.StartRoutine(Await("never", {NextFrame{}, NextFrame{}}));
     const Routine routine = Frames(3);
     const RoutineHandle byRoutine = engine.Add<Host>().StartRoutine(routine);
-    host.StopRoutine(Ptr<IRoutine>(routine)); // of another host
+    host.StopRoutine(Ptr<IRoutine>(routine));  // of another host
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "step finished");
     EXPECT_FALSE(self);
@@ -213,7 +208,7 @@ TEST(Routine, AnybodyMayStepIt) {
     EXPECT_FALSE(routine.Advance()) << "an ended one says so again";
     EXPECT_EQ(engine.Recorded(), "step 0, step 0");
 
-    Host& host = engine.Add<Host>(); // a method's routine ends with its object
+    Host& host = engine.Add<Host>();  // a method's routine ends with its object
     const Routine method = host.StopAllFromInside();
     EXPECT_TRUE(method.Advance());
     host.Destroy();

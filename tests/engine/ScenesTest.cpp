@@ -19,8 +19,7 @@ public:
     void OnStarted() override { SteppedEngine::Record("started " + Name()); }
     void OnDestroyed() override {
         SteppedEngine::Record("destroyed " + Name());
-        if (leaves)
-            SceneObject::Make("left behind").AddComponent<Thing>();
+        if (leaves) SceneObject::Make("left behind").AddComponent<Thing>();
     }
 
     bool leaves = false;
@@ -38,7 +37,7 @@ Routine Change(std::string scene) {
     SteppedEngine::Record("went on in " + Scenes::Active().Name());
 }
 
-} // namespace
+}  // namespace
 
 TEST(Scenes, AChangeEndsTheOldSceneBeforeItMakesTheNewOne) {
     SteppedEngine engine;

@@ -56,19 +56,17 @@ TEST(Transform, AMoveToAnotherParentKeepsOnePlace) {
 TEST(Transform, SiblingsKeepTheirOrder) {
     SteppedEngine engine;
     SceneObject& parent = SceneObject::Make("parent");
-    for (const char* name : {"a", "b", "c"})
-        SceneObject::Make(name, &parent);
+    for (const char* name : {"a", "b", "c"}) SceneObject::Make(name, &parent);
     const auto order = [&] {
         std::string names;
-        for (const SceneObject* child : parent.Children())
-            names += child->Name();
+        for (const SceneObject* child : parent.Children()) names += child->Name();
         return names;
     };
     parent.Child("c")->SetSiblingIndex(0);
     EXPECT_EQ(order(), "cab");
     parent.Child("c")->SetSiblingIndex(99);
     EXPECT_EQ(order(), "abc");
-    parent.Child("a")->SetParent(&parent); // appended last
+    parent.Child("a")->SetParent(&parent);  // appended last
     EXPECT_EQ(order(), "bca");
     EXPECT_EQ(parent.Child("a")->SiblingIndex(), 2);
     parent.DetachChildren();

@@ -1,5 +1,6 @@
 #include "engine/Component.h"
 #include "engine/Errors.h"
+#include "engine/Installer.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
@@ -7,9 +8,7 @@ using namespace engine;
 
 namespace {
 
-void Record(std::string what) {
-    SteppedEngine::Record(std::move(what));
-}
+void Record(std::string what) { SteppedEngine::Record(std::move(what)); }
 
 /// Writes each of its hooks into the list, and can do more in one of them.
 class Witness : public Component {
@@ -27,8 +26,7 @@ public:
 protected:
     void Say(std::string_view hook) {
         Record(std::string(hook) + " " + Name());
-        if (react)
-            react(hook);
+        if (react) react(hook);
     }
 };
 
@@ -42,6 +40,15 @@ class Plain : public Component {
 public:
     std::function<void()> onFrame = [] {};
     void OnFrame() override { onFrame(); }
+};
+
+struct Ticker final : ITickable {
+    void Tick() override { Record("tick"); }
+};
+
+class Services final : public Installer {
+public:
+    void InstallBindings(Container& container) override { container.Bind<Ticker>().Single(); }
 };
 
 /// A(B(C), D) with a witness each.
@@ -70,7 +77,7 @@ Routine Twice(std::string name) {
     Record("end of frame " + name);
 }
 
-} // namespace
+}  // namespace
 
 TEST(World, AFrameRunsInTheOneOrder) {
     SteppedEngine engine;
@@ -80,25 +87,25 @@ TEST(World, AFrameRunsInTheOneOrder) {
                                      std::pair(FrameStep::Drawing, "drawing")})
         steps.push_back(engine.Player().At(step).Listen([name = name] { Record(name); }));
 
+    engine.Add<Services>("Services");
     auto& first = engine.Add<BusyWitness>("A");
     engine.Add<BusyWitness>("B");
     first.StartRoutine(Twice("A"));
     engine.Player().Post([] { Record("posted"); });
     engine.Recorded();
     engine.Step();
-    EXPECT_EQ(engine.Recorded(), "posted, news, input, started A, started B, frame A, frame B, routine A, motion, late A, "
-                                 "late B, layout, drawing, end of frame A");
+    EXPECT_EQ(engine.Recorded(),
+              "posted, news, input, started A, started B, tick, frame A, frame B, routine A, motion, late A, "
+              "late B, layout, drawing, end of frame A");
 
     // What is made within a frame starts before it is drawn, and has its first frame in the next one.
     first.react = [&](std::string_view hook) {
-        if (hook == "frame") {
-            first.react = nullptr;
-            engine.Add<BusyWitness>("New");
-        }
+        if (hook == "frame") engine.Add<BusyWitness>("New");
     };
     engine.Step();
-    EXPECT_EQ(engine.Recorded(), "news, input, frame A, created New, enabled New, frame B, motion, started New, late A, "
-                                 "late B, late New, layout, drawing");
+    EXPECT_EQ(engine.Recorded(),
+              "news, input, tick, frame A, created New, enabled New, frame B, motion, started New, late A, "
+              "late B, late New, layout, drawing");
 }
 
 TEST(World, EachStepOfMakingCoversTheWholeTree) {
@@ -134,13 +141,14 @@ TEST(World, DestroyingRunsThroughTheTreeAndEndsEveryReference) {
         if (hook == "destroyed") {
             EXPECT_EQ(witness->Object().Parent()->Name(), "B") << "references inside the tree still work";
             EXPECT_EQ(SceneObject::Find("C"), nullptr);
-            tree.Destroy(); // a second one does nothing
+            tree.Destroy();  // a second one does nothing
         }
     };
     engine.Recorded();
     tree.Destroy();
-    EXPECT_EQ(engine.Recorded(), "disabled A, disabled B, disabled C, disabled D, destroyed A, destroyed B, destroyed C, "
-                                 "destroyed D");
+    EXPECT_EQ(engine.Recorded(),
+              "disabled A, disabled B, disabled C, disabled D, destroyed A, destroyed B, destroyed C, "
+              "destroyed D");
     EXPECT_FALSE(leaf);
     EXPECT_FALSE(witness);
 
@@ -162,12 +170,11 @@ TEST(World, AComponentMayDestroyItselfAndItsCaller) {
     caller.onFrame = [&] {
         auto& inner = engine.Add<Witness>("inner", &caller.Object());
         inner.react = [&](std::string_view hook) {
-            if (hook == "enabled" || hook == "disabled")
-                caller.Object().Destroy();
+            if (hook == "enabled" || hook == "disabled") caller.Object().Destroy();
         };
         inner.SetEnabled(false);
         EXPECT_TRUE(caller.IsDestroyed());
-        other.Destroy(); // the next one in this frame's list
+        other.Destroy();  // the next one in this frame's list
     };
     engine.Step(2);
     EXPECT_EQ(frames, 0);
@@ -192,8 +199,7 @@ TEST(World, HooksThatChangeActivityLeaveEverybodyInTheRightState) {
     tree.SetActive(false);
     engine.Recorded();
     tree.Get<Witness>()->react = [&](std::string_view hook) {
-        if (hook == "enabled")
-            tree.Child("B")->SetActive(false);
+        if (hook == "enabled") tree.Child("B")->SetActive(false);
     };
     tree.SetActive(true);
     EXPECT_EQ(engine.Recorded(), "enabled A, enabled D");
@@ -211,9 +217,9 @@ TEST(World, LaterCallsFollowGameTimeAndDieWithTheirOwner) {
     dying.CallAfter(0.1, [held] { Record("never"); });
     dying.Object().Destroy();
     EXPECT_EQ(held.use_count(), 1);
-    owner.Object().SetActive(false); // runs all the same
+    owner.Object().SetActive(false);  // runs all the same
     owner.Object().DestroyAfter(5);
-    owner.Object().DestroyAfter(0.3); // the earliest wins
+    owner.Object().DestroyAfter(0.3);  // the earliest wins
 
     engine.Step(1, 0.1);
     EXPECT_EQ(engine.Recorded(), "first");

@@ -14,20 +14,21 @@ std::filesystem::path NewFolder() {
            ("stepped-engine-" + std::to_string(getpid()) + "-" + std::to_string(++count));
 }
 
-} // namespace
+}  // namespace
 
 struct SteppedEngine::Reports : ILogWriter {
     void Write(LogType type, const engine::Object* context, std::string_view format, const Value::List& args) override {
         std::string text(format);
         for (const Value& arg : args)
-            if (const auto* part = arg.Find<std::string>())
-                text += " | " + *part;
+            if (const auto* part = arg.Find<std::string>()) text += " | " + *part;
         if (type == LogType::Error || type == LogType::Assert)
             Add(text, context);
         else
             Keep(std::move(text));
     }
-    void WriteException(const std::exception& error, const engine::Object* context) override { Add(error.what(), context); }
+    void WriteException(const std::exception& error, const engine::Object* context) override {
+        Add(error.what(), context);
+    }
 
     void Add(const std::string& text, const engine::Object* context) {
         const std::lock_guard guard(lock);
@@ -51,8 +52,7 @@ struct SteppedEngine::Reports : ILogWriter {
 SteppedEngine::SteppedEngine(PlayerSettings settings) : _reports(std::make_shared<Reports>()) {
     _oldWriter = Log::SetWriter(_reports);
     settings.isStepped = true;
-    if (settings.data.empty())
-        settings.data = _data = NewFolder();
+    if (settings.data.empty()) settings.data = _data = NewFolder();
     current = this;
     _player = std::make_unique<engine::Player>(std::move(settings));
 }
@@ -61,25 +61,19 @@ SteppedEngine::~SteppedEngine() {
     _player.reset();
     current = nullptr;
     Log::SetWriter(_oldWriter);
-    for (const std::string& text : _reports->expected)
-        ADD_FAILURE() << "never reported: " << text;
+    for (const std::string& text : _reports->expected) ADD_FAILURE() << "never reported: " << text;
     std::error_code ignored;
-    if (!_data.empty())
-        std::filesystem::remove_all(_data, ignored);
+    if (!_data.empty()) std::filesystem::remove_all(_data, ignored);
 }
 
-SteppedEngine& SteppedEngine::Current() {
-    return *current;
-}
+SteppedEngine& SteppedEngine::Current() { return *current; }
 
 void SteppedEngine::Step(int frames, double seconds) {
-    while (frames-- > 0)
-        _player->Step(seconds);
+    while (frames-- > 0) _player->Step(seconds);
 }
 
 void SteppedEngine::StepUntil(const std::function<bool()>& condition, int atMost) {
-    while (!condition() && atMost-- > 0)
-        Step();
+    while (!condition() && atMost-- > 0) Step();
     EXPECT_TRUE(condition()) << "never came";
 }
 
@@ -105,13 +99,11 @@ std::vector<std::string> SteppedEngine::Notices() const {
 }
 
 void SteppedEngine::Record(std::string what) {
-    if (current)
-        current->_recorded.push_back(std::move(what));
+    if (current) current->_recorded.push_back(std::move(what));
 }
 
 std::string SteppedEngine::Recorded() {
     std::string text;
-    for (const std::string& what : std::exchange(_recorded, {}))
-        text += (text.empty() ? "" : ", ") + what;
+    for (const std::string& what : std::exchange(_recorded, {})) text += (text.empty() ? "" : ", ") + what;
     return text;
 }
