@@ -4,9 +4,9 @@ enable_testing()
 
 # What tests share, by the highest floor it needs: tests/support/ itself has the engine's, its folders battle/ and game/
 # what needs the rules of a battle, or the whole game.
-add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine
+add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine gmock gtest
           INCLUDES tests PRECOMPILED testing)
-add_floor(support_battle FOLDERS tests/support/battle LINKS battle INCLUDES tests PRECOMPILED testing)
+add_floor(support_battle FOLDERS tests/support/battle LINKS battle gmock gtest INCLUDES tests PRECOMPILED testing)
 add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle INCLUDES tests PRECOMPILED testing)
 
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
