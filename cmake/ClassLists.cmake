@@ -24,3 +24,27 @@ function(class_list file)
     file(CONFIGURE OUTPUT lists/${name}.h CONTENT "${includes}" @ONLY)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
+
+# Components, settings and behaviours of animation states need no list: the build finds them in the headers. One source
+# file for each part of src/, so that a changed header costs no more than its own part.
+function(found_classes target)
+    file(GLOB folders LIST_DIRECTORIES true CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src
+         ${CMAKE_SOURCE_DIR}/src/* ${CMAKE_SOURCE_DIR}/src/battle/* ${CMAKE_SOURCE_DIR}/src/features/*)
+    list(FILTER folders EXCLUDE REGEX "^(base|engine|battle|features)$|\\.")
+    string(REPLACE "/" "_" parts "${folders}")
+    set(files "")
+    foreach(part all ${parts})
+        list(APPEND files ${CMAKE_BINARY_DIR}/lists/classes/${part}.cpp)
+    endforeach()
+
+    file(GLOB_RECURSE headers CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/*.h)
+    list(FILTER headers EXCLUDE REGEX "/src/base/")
+    add_custom_command(
+        OUTPUT ${files}
+        COMMAND ${CMAKE_SOURCE_DIR}/tools/list-classes ${CMAKE_BINARY_DIR}/lists/classes ${parts}
+        DEPENDS ${headers} ${CMAKE_SOURCE_DIR}/tools/list-classes
+        COMMENT "Finding the classes that content may name"
+        VERBATIM)
+    target_sources(${target} PRIVATE ${files})
+    set_source_files_properties(${files} PROPERTIES OBJECT_DEPENDS ${PCH_common})
+endfunction()

@@ -156,6 +156,8 @@ bool Fits(Asset* asset, const Kind& reference, void* to) {
 }
 
 Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
+    if (kind == AssetKind::Template && guid.starts_with("models/"))
+        kind = AssetKind::Model; // a template as well
     const AssetMaker* maker = kind == AssetKind::Any ? nullptr : content.MakerOf(kind);
     if (!maker || !maker->makeUp || guid.empty())
         return nullptr;

@@ -1,8 +1,23 @@
 #include "engine/Player.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITexture.h"
 #include "engine/view.h"
 
 namespace engine {
+namespace {
 
-void OpenUI(Player&) {}
+template <class... T>
+void List() {
+    (Class::List(Class::Of<T>()), ...);
+}
+
+} // namespace
+
+void OpenUI(Player&) {
+    List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
+}
 
 } // namespace engine

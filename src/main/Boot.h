@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/Installer.h"
+#include "engine/SettingsAsset.h"
+
+namespace engine {
+class UILabel;
+}
+
+namespace Diza {
+
+/// What the first screen says.
+class BootSettings final : public engine::SettingsAsset {
+public:
+    const std::string& Title() const { return title; }
+    /// One of them at each start.
+    const std::vector<std::string>& Sayings() const { return sayings; }
+
+    FIELDS(title, sayings)
+
+private:
+    std::string title = "Diza";
+    std::vector<std::string> sayings;
+};
+
+/// Makes the container of the first screen.
+class BootInstaller final : public engine::Installer {
+public:
+    void InstallBindings(engine::Container& container) override;
+};
+
+/// The first screen: what the game is called, and how it is started.
+class BootScreen final : public engine::Component {
+public:
+    void Inject(const BootSettings& settings) { _settings = &settings; }
+    void OnCreated() override;
+
+    FIELDS(title, saying)
+
+private:
+    Ref<engine::UILabel> title;
+    Ref<engine::UILabel> saying;
+    const BootSettings* _settings = nullptr;
+};
+
+} // namespace Diza

@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/Class.h"
+
+/// Makes the classes of the game known to content by name: components, settings, behaviours of animation states. The
+/// build finds them in the headers (tools/list-classes). One whose fields refer to a class of another part of the game
+/// includes its header, or stands with DESCRIBED_ONCE.
+void ListClasses();
+
+template <class T>
+void ListClass() {
+    if constexpr (std::is_base_of_v<engine::Object, T>)
+        engine::Class::List(engine::Class::Of<T>());
+}
