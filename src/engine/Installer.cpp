@@ -117,9 +117,10 @@ void InitializeContainers(std::span<Component* const> made) {
 }
 
 void TickContainers() {
-    std::vector<Ptr<Container>> all;
+    static std::vector<Ptr<Container>> all;  // keeps its room: a quiet frame allocates nothing
     for (const Carried& one : carried) all.push_back(one.container);
     for (const Ptr<Container>& container : all) container->Tick();
+    all.clear();
 }
 
 void EndContainers(std::span<Component* const> ended) {
