@@ -27,7 +27,7 @@ find_program(LLD NAMES ld.lld-16 ld.lld)
 if(MOLD)
     add_link_options(-fuse-ld=mold)
 elseif(LLD)
-    add_link_options(-fuse-ld=${LLD})
+    add_link_options(--ld-path=${LLD})
 endif()
 add_link_options(-Wl,--as-needed)
 
@@ -41,10 +41,11 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
 
 # One cache for all build folders: paths are taken relative to the folder, and a precompiled header counts by what it
-# was made from (Precompiled.cmake writes that sum).
+# was made from (Precompiled.cmake writes that sum). Header times must count: with include_file_mtime, a header saved
+# while a file compiles puts an object made from the old header into the cache under the new one.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER
         ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-        CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+        CCACHE_PCH_EXTSUM=1 CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()

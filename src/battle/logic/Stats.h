@@ -47,6 +47,7 @@ public:
     Stats() = default;
     /// Copies every value but IgnoreBonuses, which stays empty.
     explicit Stats(const IStats& copy);
+    Stats(const Stats& copy) : Stats(static_cast<const IStats&>(copy)) {}
     /// All 0, but a BonusesMultiplier of 1.
     static Ptr<Stats> Zero();
 
