@@ -1,5 +1,7 @@
+#include "engine/native/NativeStandIns.h"
 #include "foundation/CoreLogger.h"
 #include "foundation/CoreLoggerNativeBridge.h"
+#include "foundation/CoreLoggerService.h"
 #include "foundation/Fixture.h"
 #include "foundation/RemoteLogger.h"
 #include "foundation/credentials.h"
@@ -150,6 +152,22 @@ TEST_F(LogTest, NativeErrorsFindTheirTag) {
     ASSERT_EQ(engine.Notices().size(), 2u);
     EXPECT_THAT(engine.Notices()[0], testing::HasSubstr("Could not parse: " + tags + ".Payment_Unknown"));
     EXPECT_THAT(engine.Notices()[1], testing::HasSubstr("Could not find type: LoggerPayment"));
+}
+
+TEST_F(LogTest, ThePluginSendsItsLinesToTheListener) {
+    SteppedEngine engine;
+    CoreLogger::AddHandler(Make<ErrorSink>(sunk));
+    auto& parent = engine::SceneObject::Make("(singleton) Modularity");
+    const CoreLoggerService service(engine::SceneObject::Make("LoggerNativeModule", &parent),
+                                    "(singleton) Modularity/LoggerNativeModule/");
+    engine.Player().Part<engine::NativeLogger>().Write(
+        "Native_CoreLogger_Error", "Com.Vantaro.Core.Frontend.Logger.LoggerSSO|SSO_Native|no account");
+    engine.Step();
+    EXPECT_EQ(TakeSunk(), Lines{"SSO_Native no account"});
+
+    engine::NativeBridge::RemoveClass(AndroidNativeWrapper::MainClassName);
+    engine.Expect("Android CoreLogger plugin not found: ");
+    const CoreLoggerService withoutPlugin(parent, "(singleton) Modularity/");
 }
 
 TEST_F(LogTest, ThreadsMayLogWhileSinksComeAndGo) {
