@@ -132,6 +132,7 @@ void Player::Frame(double seconds) {
     World& world = _core->world;
     const auto raise = [this](FrameStep step) { Errors::Try(nullptr, [&] { At(step).Raise(); }); };
 
+    raise(FrameStep::Device);
     if (_core->isPaused && !_core->HasResume()) {
         _core->clock.Pass(seconds);
         return;

@@ -10,6 +10,7 @@ namespace engine {
 
 /// The places in a frame where other parts of the engine do their work, in this order.
 enum class FrameStep {
+    Device,  // what window and device have to tell; also while the game is paused, since they end the pause
     News,    // answers from outside: pause, posted calls, finished operations
     Input,   // keys and touches
     Motion,  // tweens, springs, animators, clips, timelines; particles

@@ -43,6 +43,23 @@ TEST(Clock, InASteppedRunReadingsTakeTimeSoThatBudgetsEnd) {
     EXPECT_NEAR(static_cast<double>(clock.UtcTicks() - date), 60e7, 1e4);
 }
 
+TEST(Clock, ByItselfItFollowsTheDevice) {
+    Player player({.data = std::filesystem::temp_directory_path()});  // nothing is stored
+    player.SetTargetFrameRate(0);
+    const IClock& clock = Player::Clock();
+    double last = 0;
+    const Subscription frames = player.At(FrameStep::Input).Listen([&] {
+        EXPECT_GE(clock.UnscaledTime(), last);
+        EXPECT_GE(clock.RealTime(), clock.UnscaledTime());
+        EXPECT_LE(clock.DeltaTime(), 1.0 / 3);
+        EXPECT_NEAR(static_cast<double>(clock.UtcTicks() - DateTime::DeviceUtc().Ticks()), 0, 10e7);
+        last = clock.UnscaledTime();
+        if (clock.FrameCount() == 5) player.Quit();
+    });
+    EXPECT_EQ(player.Run(), 0);
+    EXPECT_EQ(clock.FrameCount(), 5);
+}
+
 TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
     std::atomic<int> posted = 0;  // used until the thread is joined
     SteppedEngine engine;

@@ -245,7 +245,7 @@ TEST(World, PauseStopsAllFrames) {
     engine.Step(3);
     EXPECT_EQ(engine.Recorded(), "before, paused A");
     const double then = Player::Clock().Time();
-    engine.Player().SetPaused(false);
+    const auto device = engine.Player().At(FrameStep::Device).Listen([&] { engine.Player().SetPaused(false); });
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "resumed A, after, frame A, late A");
     EXPECT_NEAR(Player::Clock().Time() - then, 1.0 / 30, 1e-9);

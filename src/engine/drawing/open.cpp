@@ -95,7 +95,7 @@ void OpenDrawing(Player& player) {
          ParticleRenderer>();
     Class::Of<UIAtlas>();
     KnowAssets();
-    player.At(FrameStep::News).Add(&player.Part<Window>(), &Window::ReadEvents);
+    player.At(FrameStep::Device).Add(&player.Part<Window>(), &Window::ReadEvents);
     player.At(FrameStep::Drawing).Add(&player.Part<Drawing>(), &Drawing::Frame);
     player.pictureTaker = [](const std::filesystem::path& file) { return Drawing::Current().TakePicture(file); };
 }
