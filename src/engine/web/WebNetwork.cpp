@@ -12,6 +12,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr size_t LongestHeaders = 256 << 10;
 constexpr size_t KeptHandles = 8;
+constexpr auto Linger = std::chrono::microseconds(100);
 
 std::chrono::microseconds Span(double seconds) { return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6)); }
 
@@ -128,7 +129,9 @@ public:
             const std::lock_guard lock(_mutex);
             _arriving.push_back(std::move(call));
         }
-        curl_multi_wakeup(_multi);
+        _hasArriving = true;
+        if (_isResting)
+            curl_multi_wakeup(_multi);
     }
 
 private:
@@ -137,12 +140,26 @@ private:
             TakeArriving();
             int running = 0;
             curl_multi_perform(_multi, &running);
-            TakeEnded();
-            curl_multi_poll(_multi, nullptr, 0, Attend(), nullptr);
+            const bool hasEnded = TakeEnded();
+            const int rest = Attend();
+            if (hasEnded && _transfers.empty())
+                LingerForNext();
+            _isResting = true;
+            if (!_hasArriving && !_quits)
+                curl_multi_poll(_multi, nullptr, 0, rest, nullptr);
+            _isResting = false;
+        }
+    }
+
+    /// The next request often follows at once. Falling asleep and being woken would take longer than the request itself.
+    void LingerForNext() {
+        for (const auto end = Clock::now() + Linger; !_hasArriving && !_quits && Clock::now() < end;) {
         }
     }
 
     void TakeArriving() {
+        if (!_hasArriving.exchange(false))
+            return;
         std::vector<std::shared_ptr<WebCall>> arriving;
         {
             const std::lock_guard lock(_mutex);
@@ -216,7 +233,8 @@ private:
         return added == CURLM_OK ? std::string() : curl_multi_strerror(added);
     }
 
-    void TakeEnded() {
+    bool TakeEnded() {
+        bool hasEnded = false;
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(_multi, &left)) {
             if (message->msg != CURLMSG_DONE)
@@ -239,7 +257,9 @@ private:
             transfer->call->status = static_cast<int>(status);
             End(*transfer, std::move(error));
             Forget(transfer);
+            hasEnded = true;
         }
+        return hasEnded;
     }
 
     /// Looks after stalls and aborted calls; says how long the thread may rest, in milliseconds.
@@ -294,6 +314,8 @@ private:
     std::atomic<bool> _quits{false};
     std::mutex _mutex;
     std::vector<std::shared_ptr<WebCall>> _arriving; // under the mutex
+    std::atomic<bool> _hasArriving{false};
+    std::atomic<bool> _isResting{false}; // waits for the network, and has to be woken
 
     // The thread's own
     std::vector<std::unique_ptr<Transfer>> _transfers;

@@ -1,0 +1,132 @@
+#include "engine/Folders.h"
+#include "engine/bundles/AssetBundle.h"
+#include "engine/bundles/BundleCache.h"
+#include "engine/files.h"
+#include "engine/web/WebRequest.h"
+#include "gameserver/Server.h"
+#include "engine/Player.h"
+#include <benchmark/benchmark.h>
+#include <curl/curl.h>
+#include <malloc.h>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr int Requests = 1000;
+
+/// A player of its own, with its files in a temporary folder.
+class Steps {
+public:
+    ~Steps() { std::filesystem::remove_all(_folder); }
+    explicit Steps(bool isStepped) : _player{{.data = _folder, .isStepped = isStepped}} {}
+    Player* operator->() { return &_player; }
+
+private:
+    const std::filesystem::path _folder =
+        std::filesystem::temp_directory_path() / ("web-benchmark-" + std::to_string(getpid()));
+    Player _player;
+};
+
+size_t Append(char* bytes, size_t, size_t size, void* text) {
+    static_cast<std::string*>(text)->append(bytes, size);
+    return size;
+}
+
+/// 1,000 requests of 1 KB, one after the other, by the library alone.
+void PlainLoop(benchmark::State& state) {
+    gameserver::Server server;
+    server.Route("/", gameserver::Answer{200, std::string(1024, 'x')});
+    for (auto _ : state) {
+        CURL* handle = curl_easy_init();
+        for (int i = 0; i < Requests; ++i) {
+            std::string text;
+            curl_easy_setopt(handle, CURLOPT_URL, server.Url("/").c_str());
+            curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Append);
+            curl_easy_setopt(handle, CURLOPT_WRITEDATA, &text);
+            if (curl_easy_perform(handle) != CURLE_OK || text.size() != 1024)
+                state.SkipWithError("a request has failed");
+        }
+        curl_easy_cleanup(handle);
+        server.Forget();
+    }
+}
+BENCHMARK(PlainLoop)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+/// The same through the engine: each request is sent once the answer to the last one has arrived in a frame.
+void ThroughTheEngine(benchmark::State& state) {
+    gameserver::Server server;
+    Steps player(true);
+    server.Route("/", gameserver::Answer{200, std::string(1024, 'x')});
+    for (auto _ : state) {
+        for (int i = 0; i < Requests; ++i) {
+            const auto request = Make<WebRequest>(server.Url("/"));
+            request->Send();
+            while (!request->IsDone())
+                player->Step(0.0001);
+            if (request->Failed() || request->Bytes().size() != 1024)
+                state.SkipWithError("a request has failed");
+        }
+        server.Forget();
+    }
+}
+BENCHMARK(ThroughTheEngine)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+/// Kilobytes of memory that are the process's own; what has been freed is handed back first.
+double OwnMemory() {
+    malloc_trim(0);
+    const std::string status = ReadFile("/proc/self/status").value_or("");
+    const size_t at = status.find("RssAnon:");
+    return at == status.npos ? 0 : std::atof(status.c_str() + at + 8);
+}
+
+/// A bundle of 50 MB: how long the longest frame takes while it arrives and is opened, and how much memory it takes.
+void LargeBundle(benchmark::State& state) {
+    Steps player(false);
+    const std::filesystem::path folder = Folders::Persistent();
+    std::string content(50 << 20, '\0');
+    std::mt19937 random(1);
+    for (size_t i = 0; i + 4 <= content.size(); i += 4) {
+        const uint32_t bits = random();
+        std::memcpy(content.data() + i, &bits, 4);
+    }
+    std::vector<BundleFile::Source> sources;
+    for (size_t i = 0; i < 500; ++i) {
+        const std::string name = "models/" + std::to_string(i);
+        WriteFile(folder / (name + ".bytes"), std::string_view(content).substr(i * (content.size() / 500), content.size() / 500));
+        sources.push_back({name, folder / (name + ".bytes")});
+    }
+    content = std::string();
+    BundleFile::Write(folder / "models_0123456789abcdef0123456789abcdef", sources);
+    gameserver::Server server(0, folder);
+
+    double longest = 0, most = 0;
+    for (auto _ : state) {
+        BundleCache::Clear();
+        const double before = OwnMemory();
+        const auto request = WebRequest::ForBundle(server.Url("/models_0123456789abcdef0123456789abcdef"),
+                                                   Hash128::Parse("0123456789abcdef0123456789abcdef"));
+        request->Send();
+        for (int frame = 0; !request->Bundle(); ++frame) {
+            const auto start = std::chrono::steady_clock::now();
+            player->Step(0.001);
+            if (request->IsDone() && !request->Bundle()) {
+                state.SkipWithError(request->ErrorText().c_str());
+                break;
+            }
+            const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
+            longest = std::max(longest, took.count());
+            if (frame % 50 == 0)
+                most = std::max(most, OwnMemory() - before);
+            std::this_thread::sleep_for(std::chrono::microseconds(100)); // as a frame's own pause would
+        }
+        if (request->Bundle())
+            request->Bundle()->Unload(true);
+    }
+    state.counters["longest frame, ms"] = longest;
+    state.counters["memory, MB"] = most / 1024;
+}
+BENCHMARK(LargeBundle)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
+
+} // namespace

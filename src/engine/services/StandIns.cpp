@@ -1,0 +1,267 @@
+#include "engine/services/StandIns.h"
+#include "base/text.h"
+#include "engine/Container.h"
+#include "engine/Errors.h"
+#include "engine/Folders.h"
+#include "engine/Json.h"
+#include "engine/Log.h"
+#include "engine/Player.h"
+#include "engine/SceneObject.h"
+#include "engine/Workers.h"
+#include "engine/bundles/Digest.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/files.h"
+#include <SDL2/SDL.h>
+
+namespace engine {
+namespace {
+
+/// The player's own stand-in.
+template <class T>
+T& Own() {
+    return Player::Current().Part<T>();
+}
+
+/// A file that may be missing. A faulty one is reported, and the defaults stay.
+template <class T>
+void ReadRecord(const std::string& file, T& record) {
+    Errors::Try(nullptr, [&] {
+        if (const auto text = ReadFile(file))
+            Json::Read(*text, record, file);
+    });
+}
+
+/// Early in the next frame.
+void Later(std::function<void()> answer) { Player::Current().Post(std::move(answer)); }
+
+constexpr uintmax_t LongestReports = 4 << 20;
+
+} // namespace
+
+void BindStandIns(Container& root) {
+    root.Bind<Device>().FromInstance(Own<DeviceStandIn>());
+    root.Bind<Screen>().FromInstance(Own<ScreenStandIn>());
+    root.Bind<Reachability>().FromInstance(Own<ReachabilityStandIn>());
+    root.Bind<UrlOpener>().FromInstance(Own<UrlOpenerStandIn>());
+    root.Bind<LocalNotifications>().FromInstance(Own<LocalNotificationsStandIn>());
+    root.Bind<CrashReports>().FromInstance(Own<CrashReportsStandIn>());
+    root.Bind<AnalyticsEvents>().FromInstance(Own<AnalyticsEventsStandIn>());
+    root.Bind<Attribution>().FromInstance(Own<AttributionStandIn>());
+    root.Bind<TrackingConsent>().FromInstance(Own<TrackingConsentStandIn>());
+    root.Bind<StoreBilling>().FromInstance(Own<StoreBillingStandIn>());
+    root.Bind<Achievements>().FromInstance(Own<AchievementsStandIn>());
+    root.Bind<DebugPanel>().FromInstance(Own<DebugPanelStandIn>());
+}
+
+DeviceStandIn::DeviceStandIn() { ReadRecord(Folders::Packaged() + "/device.json", facts); }
+
+std::vector<NetworkInterface> DeviceStandIn::NetworkInterfaces() const {
+    std::vector<NetworkInterface> interfaces;
+    for (const auto& [name, addresses] : facts.networkInterfaces) {
+        NetworkInterface& made = interfaces.emplace_back(NetworkInterface{name, {}});
+        for (const std::string& address : addresses)
+            made.addresses.push_back({address});
+    }
+    return interfaces;
+}
+
+int ScreenStandIn::Width() const { return Graphics::ScreenWidth(); }
+int ScreenStandIn::Height() const { return Graphics::ScreenHeight(); }
+
+void ScreenStandIn::SetSleep(SleepTimeout timeout) {
+    _sleep = timeout;
+    if (Player::Current().Settings().display != Display::Window)
+        return;
+    if (timeout == SleepTimeout::Never)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
+
+bool UrlOpenerStandIn::Open(const std::string& address) {
+    const std::string scheme = ToLower(address.substr(0, address.find(':') + 1)); // empty without one
+    const bool isWeb = scheme == "http:" || scheme == "https:";
+    const bool isClean = std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
+    if (!isClean || !(isWeb || (scheme == "market:" && hasStore)))
+        return false;
+    opened.push_back(address);
+    if (isWeb && Player::Current().Settings().display == Display::Window)
+        return SDL_OpenURL(address.c_str()) == 0;
+    return true;
+}
+
+std::vector<LocalNotificationsStandIn::Notification> LocalNotificationsStandIn::Due() const {
+    std::vector<Notification> due;
+    std::ranges::copy_if(pending, std::back_inserter(due),
+                         [now = Player::Clock().UtcTicks()](const Notification& one) { return one.due <= now; });
+    return due;
+}
+
+void LocalNotificationsStandIn::Schedule(int64_t delay, const std::string& title, const std::string& message, int id,
+                                         const std::string& profile) {
+    std::erase_if(pending, [id](const Notification& one) { return one.id == id; });
+    const DateTime due = DateTime::FromTicks(Player::Clock().UtcTicks()).AddSeconds(static_cast<double>(std::max<int64_t>(delay, 0)));
+    pending.push_back({id, due.Ticks(), title, message, profile});
+}
+
+ReportFile::ReportFile() : _path(Folders::Persistent() + "/reports.log") {
+    std::error_code error;
+    if (std::filesystem::file_size(_path, error) > LongestReports && !error)
+        std::filesystem::rename(_path, _path + ".old", error);
+}
+
+std::string ReportFile::WithoutSecrets(std::string_view text) {
+    static constexpr std::string_view secrets[] = {"authorization", "cookie",   "token",     "secret",  "password",
+                                                   "credential",    "signature", "devicekey", "api-key", "apikey",
+                                                   "sessionkey"};
+    const std::string lower = ToLower(text);
+    if (lower.size() != text.size()) // letters that change their length: find nothing rather than the wrong place
+        return "***";
+    const auto isPartOfName = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-'; };
+    std::string safe;
+    size_t copied = 0;
+    for (size_t at = 0; at < text.size(); ++at) {
+        const auto found = std::ranges::find_if(secrets, [&](std::string_view secret) {
+            return std::string_view(lower).substr(at).starts_with(secret);
+        });
+        if (found == std::end(secrets))
+            continue;
+        size_t value = at + found->size();
+        while (value < text.size() && isPartOfName(text[value]))
+            ++value;
+        while (value < text.size() && (text[value] == '"' || text[value] == '\'' || text[value] == ' '))
+            ++value;
+        if (value == text.size() || (text[value] != ':' && text[value] != '='))
+            continue;
+        // The rest of a header's line, or a value up to its quote or separator.
+        const bool isHeader = text[value] == ':' && (*found == "authorization" || *found == "cookie");
+        ++value;
+        while (value < text.size() && text[value] == ' ')
+            ++value;
+        const char quote = value < text.size() && (text[value] == '"' || text[value] == '\'') ? text[value] : '\0';
+        value += quote != '\0';
+        const std::string_view ends = quote == '"' ? "\"" : quote ? "'" : isHeader ? "\r\n" : " \t\r\n,;&})]";
+        size_t end = value;
+        while (end < text.size() && ends.find(text[end]) == ends.npos)
+            end += quote && text[end] == '\\' ? 2 : 1; // an escaped quote does not end it
+        end = std::min(end, text.size());
+        safe += text.substr(copied, value - copied);
+        safe += "***";
+        copied = end;
+        at = end;
+    }
+    return safe += text.substr(std::min(copied, text.size()));
+}
+
+void ReportFile::Add(std::string_view kind, std::string_view text) {
+    const std::string line = DateTime::FromTicks(Player::Clock().UtcTicks()).ToIso() + " " + std::string(kind) + " " +
+                             ReplaceAll(WithoutSecrets(text), "\n", "\n    ") + "\n";
+    const std::lock_guard lock(_mutex);
+    std::ofstream(_path, std::ios::app | std::ios::binary) << line;
+}
+
+CrashReportsStandIn::CrashReportsStandIn() { Errors::OnReport().Add(this, &CrashReportsStandIn::OnError); }
+
+void CrashReportsStandIn::CheckReady(std::function<void(bool)> done) {
+    Workers::Current().Run([done = std::move(done), isReady = isReady] { done(isReady); }, [](std::exception_ptr) {});
+}
+void CrashReportsStandIn::Log(const std::string& line) { Own<ReportFile>().Add("log", line); }
+void CrashReportsStandIn::Record(const std::string& name, const std::string& reason, const std::string& stack) {
+    Own<ReportFile>().Add("report", name + ": " + reason + "\n" + stack);
+}
+void CrashReportsStandIn::SetUser(const std::string& id) { Own<ReportFile>().Add("user", id); }
+
+void CrashReportsStandIn::OnError(const std::exception& error, const engine::Object*) {
+    const auto* ours = dynamic_cast<const GameError*>(&error);
+    Record(ours ? ours->TypeName() : ReadableName(typeid(error).name()), error.what(), ours ? ours->CallStack() : "");
+}
+
+void AnalyticsEventsStandIn::Log(const std::string& name) { Own<ReportFile>().Add("event", name); }
+
+void AttributionStandIn::Start(const AttributionConfig& config) {
+    _isStarted = true;
+    Own<ReportFile>().Add("attribution", config.isSandbox ? "started in the sandbox" : "started");
+}
+
+void AttributionStandIn::Track(const std::string& token, const Parameters& parameters,
+                               const Parameters& partnerParameters, double revenue, const std::string& currency) {
+    if (!_isStarted)
+        return;
+    std::string line = "event " + token;
+    for (const auto* list : {&parameters, &partnerParameters})
+        for (const auto& [name, value] : *list)
+            line += " " + name + "=" + value;
+    if (!currency.empty())
+        line += " revenue " + std::to_string(revenue) + " " + currency;
+    Own<ReportFile>().Add("attribution", line);
+}
+
+void AttributionStandIn::SetCampaign(std::string campaign) {
+    _campaign = std::move(campaign);
+    Later([campaign = _campaign] {
+        if (SceneObject* listener = SceneObject::Find("Adjust"))
+            listener->Send("OnAttributionChanged", campaign);
+    });
+}
+
+void TrackingConsentStandIn::Request(std::function<void(bool)> done) {
+    Later([done = std::move(done), isGranted = isGranted] { done(isGranted); });
+}
+
+StoreBillingStandIn::StoreBillingStandIn() {
+    ReadRecord(Folders::Packaged() + "/store.json", products);
+    ReadRecord(Folders::Persistent() + "/receipts.json", _pending);
+}
+
+void StoreBillingStandIn::Connect(std::function<void(bool)> done) {
+    _isConnected = isReachable;
+    Later([done = std::move(done), isConnected = _isConnected] { done(isConnected); });
+}
+
+const StoreProduct* StoreBillingStandIn::Find(std::string_view id) const {
+    const auto found = std::ranges::find(products, id, &StoreProduct::id);
+    return _isConnected && found != products.end() ? &*found : nullptr;
+}
+
+void StoreBillingStandIn::LoadProducts(std::vector<std::string> ids,
+                                       std::function<void(std::vector<StoreProduct>)> done) {
+    std::vector<StoreProduct> found;
+    for (const std::string& id : ids)
+        if (const StoreProduct* product = Find(id))
+            found.push_back(*product);
+    Later([done = std::move(done), found = std::move(found)] { done(found); });
+}
+
+void StoreBillingStandIn::Buy(const std::string& id, std::function<void(PurchaseResult, const StoreReceipt&)> done) {
+    PurchaseResult result = Find(id) ? nextResult : PurchaseResult::Failed;
+    StoreReceipt receipt;
+    if (result == PurchaseResult::Bought) {
+        receipt = {Hash128::Random().ToText(), id, "local purchase of " + id};
+        auto pending = _pending;
+        pending.push_back(receipt);
+        // Only what would survive a crash from here on counts as bought.
+        if (!Errors::Try(nullptr, [&] { Save(std::move(pending)); })) {
+            result = PurchaseResult::Failed;
+            receipt = {};
+        }
+    }
+    Later([done = std::move(done), result, receipt] { done(result, receipt); });
+}
+
+void StoreBillingStandIn::Finish(const StoreReceipt& receipt) {
+    auto pending = _pending;
+    std::erase_if(pending, [&](const StoreReceipt& one) { return one.id == receipt.id; });
+    Save(std::move(pending));
+}
+
+void StoreBillingStandIn::Save(std::vector<StoreReceipt> pending) {
+    WriteFile(Folders::Persistent() + "/receipts.json", Json::Write(pending));
+    _pending = std::move(pending);
+}
+
+void DebugPanelStandIn::SetVisible(bool visible) {
+    if (std::exchange(_isVisible, visible) != visible)
+        visibilityChanged.Raise(visible);
+}
+
+} // namespace engine

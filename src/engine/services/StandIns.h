@@ -1,0 +1,226 @@
+#pragma once
+#include "engine/Object.h"
+#include "engine/services/Achievements.h"
+#include "engine/services/AnalyticsEvents.h"
+#include "engine/services/Attribution.h"
+#include "engine/services/CrashReports.h"
+#include "engine/services/DebugPanel.h"
+#include "engine/services/Device.h"
+#include "engine/services/LocalNotifications.h"
+#include "engine/services/Reachability.h"
+#include "engine/services/Screen.h"
+#include "engine/services/StoreBilling.h"
+#include "engine/services/TrackingConsent.h"
+#include "engine/services/UrlOpener.h"
+#include <mutex>
+
+// What stands behind the services of a mobile device on any other machine. Each is a part of the player, so that tests
+// steer the one that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult = PurchaseResult::Cancelled.
+
+namespace engine {
+
+class Container;
+
+/// Binds every service to its stand-in.
+void BindStandIns(Container& root);
+
+/// content/device.json
+struct DeviceFacts {
+    std::string uniqueId = "local-device";
+    std::string name = "Local Device";
+    std::string packageName = "com.diza.game";
+    std::string userAgent = "Diza";
+    std::string model = "Local";
+    std::string device = "local";
+    std::string brand = "Local";
+    std::string processor = "ARMv8";
+    int memory = 4096;
+    std::string graphicsName = "Local Graphics";
+    std::string graphicsVendor = "Local";
+    std::string graphicsVersion = "OpenGL ES 3.0";
+    int graphicsLevel = 30;
+    std::string osVersion = "10";
+    std::string language = "English";
+    std::string languageCode = "en";
+    std::string country = "US";
+    PlatformKind platform = PlatformKind::Android; // names of bundles and headers follow it
+    OrderedMap<std::string, std::vector<std::string>> networkInterfaces{{"lo", {"127.0.0.1"}}};
+    FIELDS(uniqueId, name, packageName, userAgent, model, device, brand, processor, memory, graphicsName, graphicsVendor,
+           graphicsVersion, graphicsLevel, osVersion, language, languageCode, country, platform, networkInterfaces)
+};
+
+class DeviceStandIn final : public Device {
+public:
+    DeviceStandIn();
+    DeviceFacts facts;
+
+    std::string UniqueId() const override { return facts.uniqueId; }
+    std::string Name() const override { return facts.name; }
+    std::string Model() const override { return facts.model; }
+    std::string Processor() const override { return facts.processor; }
+    int Memory() const override { return facts.memory; }
+    std::string GraphicsName() const override { return facts.graphicsName; }
+    std::string GraphicsVendor() const override { return facts.graphicsVendor; }
+    std::string GraphicsVersion() const override { return facts.graphicsVersion; }
+    int GraphicsLevel() const override { return facts.graphicsLevel; }
+    std::string OsVersion() const override { return facts.osVersion; }
+    std::string Language() const override { return facts.language; }
+    PlatformKind Platform() const override { return facts.platform; }
+    std::vector<NetworkInterface> NetworkInterfaces() const override;
+};
+
+/// The window, or the picture that is drawn off-screen.
+class ScreenStandIn final : public Screen {
+public:
+    float dotsPerInch = 160;
+
+    int Width() const override;
+    int Height() const override;
+    float DotsPerInch() const override { return dotsPerInch; }
+    SleepTimeout Sleep() const override { return _sleep; }
+    void SetSleep(SleepTimeout timeout) override;
+
+private:
+    SleepTimeout _sleep = SleepTimeout::System;
+};
+
+class ReachabilityStandIn final : public Reachability {
+public:
+    engine::Network network = engine::Network::Local;
+    engine::Network Network() const override { return network; }
+};
+
+/// Keeps what was opened. With a window the browser opens too.
+class UrlOpenerStandIn final : public UrlOpener {
+public:
+    std::vector<std::string> opened;
+    /// As on a device without a store: market addresses are refused.
+    bool hasStore = true;
+
+    bool Open(const std::string& address) override;
+};
+
+class LocalNotificationsStandIn final : public LocalNotifications {
+public:
+    struct Notification {
+        int id;
+        int64_t due; // UtcTicks
+        std::string title;
+        std::string message;
+        std::string profile;
+    };
+    std::vector<Notification> pending; // in order of scheduling
+    bool isAllowed = true;
+
+    /// Those whose time has come.
+    std::vector<Notification> Due() const;
+
+    bool Initialize() override { return isAllowed; }
+    void Schedule(int64_t delay, const std::string& title, const std::string& message, int id,
+                  const std::string& profile) override;
+    void CancelAll() override { pending.clear(); }
+};
+
+/// reports.log in the persistent folder: what the game tells its makers. Credentials are left out. Any thread.
+class ReportFile {
+public:
+    ReportFile();
+    void Add(std::string_view kind, std::string_view text);
+    const std::string& Path() const { return _path; }
+
+    /// Values behind names like "token" or "Authorization" read "***".
+    static std::string WithoutSecrets(std::string_view text);
+
+private:
+    const std::string _path;
+    std::mutex _mutex;
+};
+
+/// Also records what the engine itself reports.
+class CrashReportsStandIn final : public CrashReports, public base::Object {
+public:
+    CrashReportsStandIn();
+    bool isReady = true;
+
+    void CheckReady(std::function<void(bool)> done) override;
+    void Log(const std::string& line) override;
+    void Record(const std::string& name, const std::string& reason, const std::string& stack) override;
+    void SetUser(const std::string& id) override;
+
+private:
+    void OnError(const std::exception& error, const engine::Object* context);
+};
+
+class AnalyticsEventsStandIn final : public AnalyticsEvents {
+public:
+    void Log(const std::string& name) override;
+};
+
+class AttributionStandIn final : public Attribution {
+public:
+    void Start(const AttributionConfig& config) override;
+    void Track(const std::string& token, const Parameters& parameters, const Parameters& partnerParameters,
+               double revenue, const std::string& currency) override;
+    std::string Campaign() const override { return _campaign; }
+
+    void SetCampaign(std::string campaign);
+
+private:
+    std::string _campaign;
+    bool _isStarted = false;
+};
+
+class TrackingConsentStandIn final : public TrackingConsent {
+public:
+    bool isGranted = true;
+    void Request(std::function<void(bool)> done) override;
+};
+
+/// The products of content/store.json. Buying succeeds in the next frame; receipts that nobody has finished outlast the
+/// run in receipts.json.
+class StoreBillingStandIn final : public StoreBilling {
+public:
+    StoreBillingStandIn();
+    std::vector<StoreProduct> products;
+    bool isReachable = true;
+    PurchaseResult nextResult = PurchaseResult::Bought;
+
+    void Connect(std::function<void(bool)> done) override;
+    void Disconnect() override { _isConnected = false; }
+    void LoadProducts(std::vector<std::string> ids, std::function<void(std::vector<StoreProduct>)> done) override;
+    void Buy(const std::string& id, std::function<void(PurchaseResult, const StoreReceipt&)> done) override;
+    std::vector<StoreReceipt> Pending() const override { return _pending; }
+    void Finish(const StoreReceipt& receipt) override;
+
+private:
+    const StoreProduct* Find(std::string_view id) const;
+    void Save(std::vector<StoreReceipt> pending);
+
+    bool _isConnected = false;
+    std::vector<StoreReceipt> _pending;
+};
+
+class AchievementsStandIn final : public Achievements {
+public:
+    int timesOpened = 0;
+    void Open() override { ++timesOpened; }
+};
+
+/// Hidden, until a test shows it.
+class DebugPanelStandIn final : public DebugPanel {
+public:
+    void SetVisible(bool visible);
+    std::vector<std::string> Options() const { return _options.Keys(); }
+    /// A missing option is an error.
+    void Run(std::string_view name) const { _options.At(name)(); }
+
+    bool IsVisible() const override { return _isVisible; }
+    void AddOption(const std::string& name, std::function<void()> run) override { _options.Set(name, std::move(run)); }
+    void RemoveOption(const std::string& name) override { _options.Remove(name); }
+
+private:
+    bool _isVisible = false;
+    OrderedMap<std::string, std::function<void()>> _options;
+};
+
+} // namespace engine

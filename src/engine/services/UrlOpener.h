@@ -1,0 +1,14 @@
+#pragma once
+#include <string>
+
+namespace engine {
+
+/// Shows an address outside of the game: in the browser or in the store.
+class UrlOpener {
+public:
+    virtual ~UrlOpener() = default;
+    /// False for anything but http, https and market.
+    virtual bool Open(const std::string& address) = 0;
+};
+
+} // namespace engine
