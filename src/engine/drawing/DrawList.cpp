@@ -214,6 +214,7 @@ void DrawList::Draw() {
                            _corners.begin() + static_cast<ptrdiff_t>((item.firstQuad + item.quads) * 4));
     }
     if (!_places.empty()) {
+        const InDriver driver;
         glBindBuffer(GL_ARRAY_BUFFER, _matrices.Id());
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(_places.size() * sizeof(Matrix)), _places.data(),
                      GL_STREAM_DRAW);

@@ -24,6 +24,7 @@ double Now() {
 }
 
 void Wipe(const Color& color) {
+    const InDriver driver;
     Gpu::SetDepth(true, true);
     glClearColor(color.r, color.g, color.b, color.a);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -50,37 +51,59 @@ DrawList& Drawing::List() {
 void Drawing::Frame() {
     _figures = {};
     const double start = Now();
-    if (Window::Current().CanDraw()) {
-        Gpu::drawCalls = 0;
-        Gpu::Forget();
-        PrepareScreen();
-        PreparePanels();
-    }
-    _isWiped = false;
-    static std::vector<Camera*> cameras; // keeps its memory
-    cameras = Stage::Current().cameras;
-    std::ranges::stable_sort(cameras, {}, &Camera::Depth);
-    const std::vector<Camera*> now = cameras;
-    for (Camera* camera : now)
-        if (std::ranges::find(Stage::Current().cameras, camera) != Stage::Current().cameras.end())
-            Errors::Try(camera, [&] { Draw(*camera); });
+    // Nobody looks at an off-screen picture until one is taken: it is drawn then. So a stepped game runs fast.
+    const PlayerSettings& settings = Player::Current().Settings();
+    _isOwed = settings.display == Display::OffScreen && settings.isStepped && !drawsEachFrame;
+    if (!_isOwed)
+        BeginPicture();
+    SortCameras();
+    for (size_t i = 0; i < _cameras.size(); ++i) // a listener may end or add some
+        if (Camera* camera = _cameras[i].Get(); camera && camera->IsActiveAndEnabled())
+            Errors::Try(camera, [&] { Draw(*camera, _isOwed); });
+    std::swap(_queued, _shownQueue);
     _queued.clear();
-    if (Window::Current().CanDraw()) {
-        if (!_isWiped && now.empty()) {
-            glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
-            Wipe(Style::Night);
-        }
-        Resolve();
-        if (Player::Current().Settings().display == Display::Window) {
-            glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
-            glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-            const int width = _screen.picture->Width(), height = _screen.picture->Height();
-            glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-            Window::Current().Present();
-        }
-        _figures.drawCalls = Gpu::drawCalls;
-    }
+    if (!_isOwed)
+        EndPicture();
     _figures.seconds = Now() - start;
+}
+
+/// By depth; among equals in the order in which they were enabled.
+void Drawing::SortCameras() {
+    _cameras.clear();
+    for (Camera* camera : Stage::Current().cameras) {
+        const auto place = std::ranges::upper_bound(_cameras, camera->Depth(), {}, [](const Ref<Camera>& one) { return one->Depth(); });
+        _cameras.insert(place, camera);
+    }
+}
+
+void Drawing::BeginPicture() {
+    if (!Window::Current().CanDraw())
+        return;
+    Gpu::drawCalls = 0;
+    Gpu::driverSeconds = 0;
+    Gpu::Forget();
+    PrepareScreen();
+    PreparePanels();
+    if (Stage::Current().cameras.empty()) {
+        glBindFramebuffer(GL_FRAMEBUFFER, _screen.frame.Id());
+        Wipe(Style::Night);
+    }
+}
+
+void Drawing::EndPicture() {
+    if (!Window::Current().CanDraw())
+        return;
+    Resolve();
+    if (Player::Current().Settings().display == Display::Window) {
+        const InDriver driver;
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, Gpu::FrameOf(*_screen.picture));
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        const int width = _screen.picture->Width(), height = _screen.picture->Height();
+        glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+        Window::Current().Present();
+    }
+    _figures.drawCalls = Gpu::drawCalls;
+    _figures.driver = Gpu::driverSeconds;
 }
 
 void Drawing::PreparePanels() {
@@ -106,52 +129,65 @@ void Drawing::PreparePanels() {
 }
 
 void Drawing::Render(Camera& camera) {
-    Draw(camera);
+    if (Window::Current().CanDraw() && !_isDrawing) {
+        Gpu::Forget();
+        PrepareScreen();
+        PreparePanels();
+    }
+    Draw(camera, false);
     _queued.clear();
 }
 
-void Drawing::Draw(Camera& camera) {
+void Drawing::Draw(Camera& camera, bool isLater) {
     camera.beforeDrawing.Raise(camera);
-    if (Window::Current().CanDraw() && !_isDrawing) {
-        const Scope drawn([this] { _isDrawing = false; });
-        _isDrawing = true;
-        const double start = Now();
-        RenderTexture* target = camera.TargetTexture();
-        PrepareScreen();
-
-        ViewValues view;
-        view.viewProjection = camera.Projection() * camera.View();
-        view.eye = camera.Transform().Position();
-        view.ambient = Scenes::AmbientLight();
-        view.time = static_cast<float>(std::fmod(Player::Clock().Time(), 3600.0));
-        DrawList& list = List();
-        list.Begin(camera, view);
-        const Stage& stage = Stage::Current();
-        for (Renderer* renderer : stage.renderers)
-            if (camera.Draws(renderer->Object().Layer()))
-                Errors::Try(renderer, [&] { renderer->Draw(list, camera); });
-        for (const Queued& queued : _queued)
-            if (camera.Draws(queued.layer) && queued.mesh && queued.material)
-                list.Add(*queued.mesh, *queued.material, queued.place);
-        for (size_t i = 0; i < stage.panels.size() && i < _panels.size(); ++i)
-            if (camera.Draws(stage.panels[i]->Object().Layer()) && _panels[i]->IsOf(*stage.panels[i]))
-                list.Add(*stage.panels[i], *_panels[i]);
-        _figures.lists += Now() - start;
-
-        const unsigned frame = target ? Gpu::FrameOf(*target) : _screen.frame.Id();
-        glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
-        if (camera.Clear() == CameraClear::Color) {
-            Wipe(camera.Background());
-        } else if (camera.Clear() == CameraClear::Depth) {
-            Gpu::SetDepth(true, true);
-            glClear(GL_DEPTH_BUFFER_BIT);
+    if (!isLater || camera.TargetTexture()) {
+        if (isLater && Window::Current().CanDraw()) {
+            Gpu::Forget();
+            PrepareScreen();
+            PreparePanels();
         }
-        _isWiped |= !target;
-        list.Draw();
-        ApplyRamp(camera);
+        DrawSeen(camera, _queued);
     }
     camera.afterDrawing.Raise(camera);
+}
+
+void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
+    if (!Window::Current().CanDraw() || _isDrawing)
+        return;
+    const Scope drawn([this] { _isDrawing = false; });
+    _isDrawing = true;
+    const double start = Now();
+    ViewValues view;
+    view.viewProjection = camera.Projection() * camera.View();
+    view.eye = camera.Transform().Position();
+    view.ambient = Scenes::AmbientLight();
+    view.time = static_cast<float>(std::fmod(Player::Clock().Time(), 3600.0));
+    DrawList& list = List();
+    list.Begin(camera, view);
+    const Stage& stage = Stage::Current();
+    for (Renderer* renderer : stage.renderers)
+        if (camera.Draws(renderer->Object().Layer()))
+            Errors::Try(renderer, [&] { renderer->Draw(list, camera); });
+    for (const Queued& queued : queue)
+        if (camera.Draws(queued.layer) && queued.mesh && queued.material)
+            list.Add(*queued.mesh, *queued.material, queued.place);
+    for (size_t i = 0; i < stage.panels.size() && i < _panels.size(); ++i)
+        if (camera.Draws(stage.panels[i]->Object().Layer()) && _panels[i]->IsOf(*stage.panels[i]))
+            list.Add(*stage.panels[i], *_panels[i]);
+    _figures.lists += Now() - start;
+
+    const RenderTexture* target = camera.TargetTexture();
+    glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
+    glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
+    if (camera.Clear() == CameraClear::Color) {
+        Wipe(camera.Background());
+    } else if (camera.Clear() == CameraClear::Depth) {
+        const InDriver driver;
+        Gpu::SetDepth(true, true);
+        glClear(GL_DEPTH_BUFFER_BIT);
+    }
+    list.Draw();
+    ApplyRamp(camera);
 }
 
 void Drawing::ApplyRamp(Camera& camera) {
@@ -205,6 +241,7 @@ void Drawing::PrepareScreen() {
 }
 
 void Drawing::Resolve() {
+    const InDriver driver;
     const int width = _screen.picture->Width(), height = _screen.picture->Height();
     const unsigned picture = Gpu::FrameOf(*_screen.picture);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _screen.frame.Id());
@@ -213,8 +250,16 @@ void Drawing::Resolve() {
 }
 
 bool Drawing::TakePicture(const std::filesystem::path& file) {
-    if (!Window::Current().CanDraw() || !_screen.picture)
+    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed))
         return false;
+    if (std::exchange(_isOwed, false)) {
+        BeginPicture();
+        SortCameras();
+        for (const Ref<Camera>& camera : _cameras)
+            if (!camera->TargetTexture())
+                Errors::Try(camera.Get(), [&] { DrawSeen(*camera, _shownQueue); });
+        EndPicture();
+    }
     const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
     for (Texture::Pixel& pixel : picture->Write())
         pixel[3] = 255;

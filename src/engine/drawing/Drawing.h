@@ -21,11 +21,14 @@ public:
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
     bool TakePicture(const std::filesystem::path& file);
+    /// For measuring; else a stepped game off the screen draws when a picture is taken.
+    bool drawsEachFrame = false;
 
     /// Of the last frame, for measuring.
     struct Figures {
         int drawCalls = 0;
         double seconds = 0; // all of the drawing
+        double driver = 0;  // of it inside the graphics driver
         double panels = 0;  // of it for bringing panels up to date
         double lists = 0;   // and for finding and sorting what is seen
     };
@@ -43,7 +46,11 @@ private:
         GpuThing frame, color, depth;
         Ptr<RenderTexture> picture;
     };
-    void Draw(Camera& camera);
+    void SortCameras();
+    void BeginPicture();
+    void EndPicture();
+    void Draw(Camera& camera, bool isLater);
+    void DrawSeen(Camera& camera, const std::vector<Queued>& queue);
     void PreparePanels();
     void PrepareScreen();
     void Resolve();
@@ -52,9 +59,11 @@ private:
 
     std::unique_ptr<DrawList> _list;
     std::vector<std::unique_ptr<PanelQuads>> _panels;
+    std::vector<Ref<Camera>> _cameras;
     std::vector<Queued> _queued;
+    std::vector<Queued> _shownQueue; // of the last frame
     Screen _screen;
-    bool _isWiped = false; // something has cleared the screen in this frame
+    bool _isOwed = false; // the last frame has not been drawn yet
     bool _isDrawing = false;
     Figures _figures;
 };

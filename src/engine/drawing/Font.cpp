@@ -83,8 +83,12 @@ Font::Face& Font::FaceOf(int size) const {
         return *face;
     }
     TTF_SetFontHinting(face->font, TTF_HINTING_LIGHT);
-    face->ascent = static_cast<float>(TTF_FontAscent(face->font));
     face->lineHeight = static_cast<float>(TTF_FontLineSkip(face->font));
+    // Typefaces differ in where they put their lines: here capitals stand in the middle.
+    int capital = 0;
+    if (TTF_GlyphMetrics32(face->font, 'H', nullptr, nullptr, nullptr, &capital, nullptr) != 0)
+        capital = size * 7 / 10;
+    face->ascent = std::round((face->lineHeight + static_cast<float>(capital)) / 2);
     return *face;
 }
 

@@ -35,6 +35,7 @@ public:
 
     // Sizes are whole pixels; what is drawn at another size is scaled.
 
+    /// From the top of a line to the base of its letters.
     float Ascent(int size) const;
     float LineHeight(int size) const;
     float Advance(char32_t character, int size) const;

@@ -137,6 +137,13 @@ void FlushView() {
 } // namespace
 
 int Gpu::drawCalls = 0;
+double Gpu::driverSeconds = 0;
+
+InDriver::InDriver() : _start(std::chrono::steady_clock::now()) {}
+
+InDriver::~InDriver() {
+    Gpu::driverSeconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - _start).count();
+}
 
 GpuThing::GpuThing(Kind kind) : _kind(kind), _context(context) {
     switch (kind) {
@@ -221,6 +228,7 @@ unsigned Gpu::Upload(const Texture& texture) {
     } else if (gpu->version != texture.Version()) {
         const auto [first, end] = texture.TakeChangedRows();
         if (first < end && !texture.Pixels().empty()) {
+            const InDriver driver;
             Bind(0, gpu->texture.Id());
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, gpu->width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
                             texture.Pixels().data() + static_cast<size_t>(first) * gpu->width);
@@ -365,6 +373,7 @@ void Gpu::Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, 
     if (part < 0 || static_cast<size_t>(part) >= mesh.parts.size() || mesh.parts[part].second == 0)
         return;
     FlushView();
+    const InDriver driver;
     glBindVertexArray(mesh.array.Id());
     glBindBuffer(GL_ARRAY_BUFFER, matrices);
     for (GLuint column = 0; column < 4; ++column)
@@ -377,6 +386,7 @@ void Gpu::Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, 
 }
 
 void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
+    const InDriver driver;
     glBindVertexArray(array.Id());
     glBindBuffer(GL_ARRAY_BUFFER, vertices.Id());
     const size_t needed = quads.size() / 4;
@@ -411,6 +421,7 @@ void Gpu::Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matr
     if (count == 0)
         return;
     FlushView();
+    const InDriver driver;
     glBindVertexArray(quads.array.Id());
     SetPlace(place);
     glVertexAttrib3f(Normal, 0, 1, 0);

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/vectors.h"
 #include "engine/drawing/Shader.h"
+#include <chrono>
 #include <memory>
 #include <vector>
 
@@ -48,6 +49,16 @@ struct GpuMesh {
     GpuThing indices{GpuThing::Kind::Buffer};
     uint32_t version = 0;
     std::vector<std::pair<int, int>> parts; // first index and count
+};
+
+/// Counts the time until its end as the driver's.
+class InDriver {
+public:
+    InDriver();
+    ~InDriver();
+
+private:
+    std::chrono::steady_clock::time_point _start;
 };
 
 /// One corner of a quad: of a widget, a line, a particle, a letter.
@@ -109,7 +120,10 @@ public:
     /// The source through a material, over the whole picture that is drawn into.
     static void DrawWhole(const Material& material, const Texture& source);
 
-    static int drawCalls; // since somebody set it to 0
+    // Since somebody set them to 0
+
+    static int drawCalls;
+    static double driverSeconds; // inside the driver; with a driver in software that is the whole picture
 };
 
 } // namespace engine

@@ -37,7 +37,7 @@ void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, b
         const Vec2 along = high - low;
         const Vec2 outward = Vec2(along.y, -along.x).Normalized();
         for (int side = 0; side < sides; ++side) {
-            const Vec3 a = at(low, side), b = at(high, side), c = at(high, side + 1), d = at(low, side + 1);
+            const Vec3 a = at(low, side + 1), b = at(high, side + 1), c = at(high, side), d = at(low, side);
             if (!isRound) {
                 if (low.x <= 0)
                     Triangle(a, b, c, color);
@@ -48,10 +48,10 @@ void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, b
                 continue;
             }
             const auto normal = [&](int which) { return at(Vec2(outward.x, 0), which) + Vec3(0, outward.y, 0); };
-            const int first = Add(a, normal(side), color);
-            Add(b, normal(side), color);
-            Add(c, normal(side + 1), color);
-            Add(d, normal(side + 1), color);
+            const int first = Add(a, normal(side + 1), color);
+            Add(b, normal(side + 1), color);
+            Add(c, normal(side), color);
+            Add(d, normal(side), color);
             if (high.x > 0)
                 _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
             if (low.x > 0)
@@ -75,9 +75,9 @@ void Shape::Ball(const Vec3& center, float radius, const Color& color, int sides
         for (int side = 0; side < sides; ++side) {
             const int a = static_cast<int>(start) + ring * (sides + 1) + side, b = a + sides + 1;
             if (ring + 1 < rings)
-                _mesh->triangles.insert(_mesh->triangles.end(), {a, b, b + 1});
+                _mesh->triangles.insert(_mesh->triangles.end(), {a, b + 1, b});
             if (ring > 0)
-                _mesh->triangles.insert(_mesh->triangles.end(), {a, b + 1, a + 1});
+                _mesh->triangles.insert(_mesh->triangles.end(), {a, a + 1, b + 1});
         }
 }
 

@@ -104,7 +104,7 @@ void Barrel(Shape& shape, const Color&, std::string_view) {
     shape.Turn({{0.275f, 0.43f}, {0.255f, 0.48f}}, 12, DarkStone);
 }
 
-/// A hexagon of radius 1 with its top at 0, so that things stand on it.
+/// A hexagon of radius 1 with corners at +z and -z and its top at 0, so that things stand on it.
 void Tile(Shape& shape, const Color& color, std::string_view name) {
     const Color top = Contains(name, "water") || Contains(name, "sea")      ? Rgb(0x4E9FC9)
                       : Contains(name, "swamp")                             ? Rgb(0x6E7F4A)
@@ -113,10 +113,9 @@ void Tile(Shape& shape, const Color& color, std::string_view name) {
                       : Contains(name, "stone") || Contains(name, "street") ? Stone
                       : Contains(name, "highlight")                         ? color
                                                                             : Grass;
-    shape.SetPlace({0, 0, 0}, Quat::Euler(0, 30, 0));
-    shape.Turn({{0.93f, -0.35f}, {0.97f, -0.08f}}, 6, Earth, false);
-    shape.Turn({{0.97f, -0.08f}, {0.92f, 0}}, 6, Darker(top, 0.86f), false);
-    shape.Turn({{0.92f, 0}, {0, 0}}, 6, top, false);
+    shape.Turn({{1, -0.35f}, {1, -0.07f}}, 6, Earth, false);
+    shape.Turn({{1, -0.07f}, {0.94f, 0}}, 6, Darker(top, 0.86f), false);
+    shape.Turn({{0.94f, 0}, {0, 0}}, 6, top, false);
 }
 
 void Flag(Shape& shape, const Color& color, std::string_view) {

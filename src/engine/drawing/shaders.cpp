@@ -59,7 +59,7 @@ vec3 lit(vec3 color) {
     float sun = max(dot(normal, normalize(vec3(-0.45, 0.78, -0.43))), 0.0);
     vec3 sky = mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), normal.y * 0.5 + 0.5);
     float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * max(normal.y * 0.5 + 0.5, 0.0);
-    return color * (u_ambient * sky + vec3(0.74, 0.68, 0.56) * sun) + vec3(0.10, 0.12, 0.16) * rim;
+    return color * (u_ambient * sky + vec3(0.62, 0.57, 0.46) * sun) + vec3(0.10, 0.12, 0.16) * rim;
 }
 
 float grey(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
