@@ -1,0 +1,115 @@
+#include "battle/abilities/Ability.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/events/SequenceEvent.h"
+#include "battle/events/TurnEvents.h"
+#include "battle/logic/DizaGameModelException.h"
+#include "support/battle/SmallBattle.h"
+
+namespace BattleLogic {
+namespace {
+
+struct ShoutedEvent final : BaseEvent {
+    ShoutedEvent(BaseUnit& caster, Ptr<SequenceEvent> events) : Caster(&caster), Events(std::move(events)) {}
+    Link<BaseUnit> Caster;
+    Ptr<SequenceEvent> Events;
+};
+
+/// Does whatever its test gives it.
+class Shout final : public SingleUseAbility {
+public:
+    Shout(BaseUnit& owner, std::function<void()> step, AbilityTypes type = AbilityTypes::DualShot)
+        : SingleUseAbility(owner), _step(std::move(step)), _type(type) {}
+
+    AbilityTypes Type() const override { return _type; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
+    Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles&, Board&) override {
+        const auto step = Make<GenericUnitAction>(Owner(), _step);
+        return Make<AbilityAction>(Owner(), from, *this, Make<SequenceAction>(SequenceAction::List{step}));
+    }
+    Predictions AllMinDamagePredictionsOn(ITile&, Board&, ITile&) override { return {}; }
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return EmitWithBatch<ShoutedEvent>(Owner()); }
+
+private:
+    Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override {
+        co_yield BuildActionTo(tile, {}, board);
+    }
+
+    std::function<void()> _step;
+    AbilityTypes _type;
+};
+
+class Abilities : public testing::Test, public SmallBattle {
+protected:
+    Shout& MakeShout(std::function<void()> step) { return objects.Make<Shout>(unit, std::move(step)); }
+    static int Count(Generator<Ptr<TileObjectAction>> casts) {
+        int count = 0;
+        while (casts.Next())
+            ++count;
+        return count;
+    }
+    SimpleRanged& unit = Unit(first, 3, 3);
+};
+
+TEST_F(Abilities, ReportACastAsOneEvent) {
+    auto& shout = MakeShout([&] { unit.Heal(0); });
+    EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 1);
+    const auto action = shout.BuildActionTo(At(3, 3), {}, board);
+    Forget();
+    action->Apply(state);
+    EXPECT_EQ(Story(), "ShoutedEvent");
+    EXPECT_EQ(Last<ShoutedEvent>()->Events->Events.size(), 1u);
+    EXPECT_TRUE(shout.Used());
+    EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 0);
+
+    unit.SetEventDispatcher({});
+    EXPECT_NO_THROW(action->Apply(state)); // nobody listens
+    EXPECT_EQ(dispatcher.OpenBatches(), 0);
+}
+
+TEST_F(Abilities, AnErrorInACastLeavesNoBatchOpen) {
+    auto& shout = MakeShout([&] {
+        unit.Heal(0);
+        throw DizaGameModelException("defenseValue is Zero");
+    });
+    Forget();
+    EXPECT_THROW(shout.BuildActionTo(At(3, 3), {}, board)->Apply(state), DizaGameModelException);
+    dispatcher.Emit<CheckGameEndEvent>();
+    EXPECT_EQ(Story(), "SequenceEvent[HealEffectEvent] CheckGameEndEvent");
+}
+
+TEST_F(Abilities, FindTheirTextsByTheirKind) {
+    EXPECT_EQ(MakeShout({}).GetLocalizedTitle(), "DualShot_title");
+    EXPECT_EQ(MakeShout({}).GetLocalizedDescription(), "DualShot_description");
+    EXPECT_EQ(objects.Make<Shout>(unit, nullptr, AbilityTypes::None).GetLocalizedTitle(), "");
+
+    BattleObjects translated({.GetLocalizedString = [](std::string_view key) { return "<" + std::string(key) + ">"; }, .MakeEnvironmentPlayer = {}});
+    auto& other = SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1);
+    EXPECT_EQ(translated.Make<Shout>(other, nullptr).GetLocalizedTitle(), "<DualShot_title>");
+}
+
+/// Counts how often it is started.
+struct Waiting final : Ability, IPassiveAbility, IInitializeWithState {
+    explicit Waiting(BaseUnit& owner) : Ability(owner) {}
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+    void Initialize(DizaBattleState&) override { ++started; }
+    int started = 0;
+};
+
+TEST_F(Abilities, PassiveOnesStartWithTheBattleOrWithTheirUnit) {
+    auto& gone = Unit(first, 1, 1);
+    std::string started;
+    PassiveAbilityExtensions::AddPassiveHook(unit, [&](DizaBattleState&) { started += "here "; }, state);
+    PassiveAbilityExtensions::AddPassiveHook(gone, [&](DizaBattleState&) { started += "gone "; }, state);
+    gone.RemoveUnit();
+    state.StartBattle();
+    EXPECT_EQ(started, "here ");
+
+    auto& waiting = objects.Make<Waiting>(unit);
+    unit.PassiveAbilities.push_back(waiting);
+    InitializeWithStateExtensions::Initialize(unit, state);
+    EXPECT_EQ(waiting.started, 1);
+}
+
+} // namespace
+} // namespace BattleLogic
