@@ -34,6 +34,17 @@ struct ISoulTradeDefinition : IAbilityDefinition {
     int Range = 0;
 };
 
+/// Where a unit is pulled to.
+enum class TileSelection { Nearest, Furthest };
+ENUM_NAMES(TileSelection, Nearest, Furthest)
+
+struct IPullOfTheGraveDefinition : IAbilityDefinition {
+    int CastRange = 0;
+    float DamagePercentage = 0;
+    float PerTilePercentage = 0; // on top for each tile of distance
+    TileSelection TargetTile = TileSelection::Nearest;
+};
+
 struct ISandStormDefinition : IAbilityDefinition {
     float DamageReductionPercentage = 0;
 };

@@ -44,7 +44,8 @@ enum class DamageReceivedEventType {
     PullOfTheGrave,
     UnholyRift,
 };
-ENUM_NAMES(DamageReceivedEventType, RainOfFire, Corrupt, TaintingPresence, Bleeding, SoulTrade, PullOfTheGrave, UnholyRift)
+ENUM_NAMES(DamageReceivedEventType, RainOfFire, Corrupt, TaintingPresence, Bleeding, SoulTrade, PullOfTheGrave,
+           UnholyRift)
 
 /// Direct damage goes the way of attacks with a negative animation.
 struct DamageReceivedEventTypeExtensions {
@@ -75,13 +76,19 @@ public:
     Link<ITile> Tile;
 };
 
-/// A counter-shock has answered.
-class CounteredEvent final : public BaseEvent {
+/// What the attacks of one unit have done; each kind is shown differently.
+class AttackBatchEvent : public BaseEvent {
 public:
-    CounteredEvent(BaseUnit& caster, Ptr<SequenceEvent> events) : Attacker(&caster), Events(std::move(events)) {}
+    AttackBatchEvent(BaseUnit& caster, Ptr<SequenceEvent> events) : Attacker(&caster), Events(std::move(events)) {}
 
     Link<BaseUnit> Attacker;
     Ptr<SequenceEvent> Events;
+};
+
+/// A counter-shock has answered.
+class CounteredEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
 };
 
 /// Attacks that the caster's own effect goes with.

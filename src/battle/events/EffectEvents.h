@@ -6,6 +6,7 @@ namespace BattleLogic {
 
 class IDamagePostMultiplier;
 struct IAbilityDefinition;
+struct IUnholyRegenerationDefinition;
 
 class FireEffectActivatedEvent final : public EffectEvent {
 public:
@@ -59,6 +60,28 @@ public:
     Link<ITile> Tile() const override;
 };
 
+/// The ability's effect of this number shows on the unit, until UndoAction takes it away.
+class UnitVfxWithDurationEvent final : public BaseEvent, public IUndoable {
+public:
+    UnitVfxWithDurationEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit, int index)
+        : Ability(std::move(ability)), Unit(&unit), Index(index) {}
+
+    Ptr<const IAbilityDefinition> Ability;
+    Link<BaseUnit> Unit;
+    int Index;
+};
+
+/// The next hit on the unit looks like the ability's effect of this number.
+class UnitHitVfxQueuingEvent final : public BaseEvent {
+public:
+    UnitHitVfxQueuingEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit, int index)
+        : Ability(std::move(ability)), Unit(&unit), Index(index) {}
+
+    Ptr<const IAbilityDefinition> Ability;
+    Link<BaseUnit> Unit;
+    int Index;
+};
+
 /// The ability's effect shows on the unit.
 class VfxTriggerEvent final : public BaseEvent {
 public:
@@ -67,6 +90,15 @@ public:
 
     Ptr<const IAbilityDefinition> Ability;
     Link<BaseUnit> Unit;
+};
+
+class UnholyRegenerationEvent final : public BaseEvent {
+public:
+    UnholyRegenerationEvent(Ptr<const IUnholyRegenerationDefinition> definition, BaseUnit& caster)
+        : Definition(std::move(definition)), Caster(&caster) {}
+
+    Ptr<const IUnholyRegenerationDefinition> Definition;
+    Link<BaseUnit> Caster;
 };
 
 } // namespace BattleLogic

@@ -23,11 +23,12 @@ public:
     virtual Link<ITile> Tile() const = 0;
 };
 
-/// Has an end of its own: the aura that emitted it runs this when it ends on a unit.
+/// Lasts as long as an aura on a unit. The view fills EndAction when it first shows the event; the aura runs it when it
+/// ends there.
 class IEventWithEndAction {
 public:
     virtual ~IEventWithEndAction() = default;
-    virtual const std::function<void()>& EndAction() const = 0;
+    std::function<void()> EndAction;
 };
 
 /// Shows something lasting. The view fills UndoAction when it shows the event, and clears it when the view goes; the

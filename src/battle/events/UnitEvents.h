@@ -9,13 +9,14 @@ class UnitAttackedEvent;
 class UnitMovedEvent final : public BaseEvent {
 public:
     /// Finds the path, so the object must still stand on the source.
-    UnitMovedEvent(TileObject& unit, Link<ITile> source, Link<ITile> destination, Board& board, BattleLogic::MoveFlags moveFlags);
+    UnitMovedEvent(TileObject& unit, Link<ITile> source, Link<ITile> destination, Board& board,
+                   BattleLogic::MoveFlags moveFlags);
 
     Link<TileObject> Unit;
     Link<ITile> Source;
     Link<ITile> Destination;
     Tiles Path; // both ends included; empty for what is no unit
-    bool FeatureActivated = false;
+    bool FeatureActivated = false; // the special movement of its strategy was used along the path
     BattleLogic::MoveFlags MoveFlags;
 
 private:

@@ -1,0 +1,116 @@
+#pragma once
+#include "battle/events/AttackEvents.h"
+
+namespace BattleLogic {
+
+class BuffChangedEvent;
+class HealEffectEvent;
+class UnitMovedEvent;
+
+// Abilities whose core is one attack or more: each event holds what the whole cast has reported.
+
+class DualShotEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
+};
+
+class RetributionEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
+};
+
+/// A dying unit takes others with it.
+class ExplodeEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
+};
+
+class FuriousWhirlwindEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
+};
+
+class NovaEvent final : public AttackBatchEvent {
+public:
+    using AttackBatchEvent::AttackBatchEvent;
+};
+
+class DevourEvent final : public BaseEvent {
+public:
+    DevourEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
+
+    Link<BaseUnit> Caster;
+    Ptr<SequenceEvent> Events;
+    // The last ones of the batch, or none.
+    Ptr<UnitAttackedEvent> AttackEvent;
+    Ptr<HealEffectEvent> HealEvent;
+};
+
+class CripplingShotEvent final : public AttackBatchEvent {
+public:
+    CripplingShotEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
+
+    Ptr<UnitAttackedEvent> Attack; // the caster's last one
+    Link<BaseUnit> Defender;       // of that attack
+    Ptr<BuffChangedEvent> Buff;    // the last one
+};
+
+class SlamEvent final : public BaseEvent {
+public:
+    SlamEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
+
+    Link<BaseUnit> Caster;
+    Ptr<SequenceEvent> Events;
+    std::vector<Ptr<UnitAttackedEvent>> Attacks;
+};
+
+/// A lightning that has jumped from unit to unit.
+class ChainLightingEvent final : public BaseEvent {
+public:
+    /// What the hits of one wave have reported; the first wave is the hit on the attacked unit.
+    using Wave = std::vector<Ptr<IGameStateEvent>>;
+
+    ChainLightingEvent(BaseUnit& caster, std::vector<Wave> events) : Attacker(&caster), Events(std::move(events)) {}
+
+    Link<BaseUnit> Attacker;
+    std::vector<Wave> Events;
+};
+
+class LockEvent final : public AttackBatchEvent {
+public:
+    LockEvent(BaseUnit& caster, BaseUnit& target, Ptr<SequenceEvent> events)
+        : AttackBatchEvent(caster, std::move(events)), Target(&target) {}
+
+    Link<BaseUnit> Target;
+};
+
+class PushedBackEvent : public AttackBatchEvent {
+public:
+    PushedBackEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
+
+    // The last ones of the batch, or none.
+    Ptr<UnitAttackedEvent> Attack; // the caster's
+    Link<BaseUnit> Defender;       // of that attack
+    Ptr<UnitMovedEvent> AttackerMove;
+    Ptr<UnitMovedEvent> DefenderMove; // of anybody but the caster
+};
+
+class LanceDancedEvent final : public PushedBackEvent {
+public:
+    using PushedBackEvent::PushedBackEvent;
+};
+
+/// A volley that flies to a tile and hits several units.
+class MultiTargetsAttackEvent final : public BaseEvent {
+public:
+    MultiTargetsAttackEvent(BaseUnit& caster, Ptr<const IAbilityDefinition> definition, ITile& to,
+                            Ptr<BattleLogic::SequenceEvent> sequenceEvent)
+        : Caster(&caster), Definition(std::move(definition)), To(&to), SequenceEvent(std::move(sequenceEvent)) {}
+
+    Link<BaseUnit> Caster;
+    Ptr<const IAbilityDefinition> Definition;
+    Link<ITile> To;
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;
+};
+
+} // namespace BattleLogic

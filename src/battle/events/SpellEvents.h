@@ -1,0 +1,18 @@
+#pragma once
+#include "battle/definitions/AbilityTypes.h"
+#include "battle/events/SequenceEvent.h"
+
+namespace BattleLogic {
+
+/// The caster casts towards a tile; then the effects follow.
+class CastSpellEvent : public BaseEvent {
+public:
+    CastSpellEvent(BaseUnit& caster, BattleLogic::AbilityTypes abilityTypes, Ptr<BattleLogic::SequenceEvent> sequenceEvent)
+        : Caster(&caster), AbilityTypes(abilityTypes), SequenceEvent(std::move(sequenceEvent)) {}
+
+    Link<BaseUnit> Caster;
+    BattleLogic::AbilityTypes AbilityTypes;
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;
+};
+
+} // namespace BattleLogic

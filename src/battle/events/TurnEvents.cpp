@@ -1,0 +1,10 @@
+#include "battle/events/TurnEvents.h"
+#include "battle/events/AbilityAttackEvents.h"
+
+namespace BattleLogic {
+
+TurnChangedEvent::TurnChangedEvent(BaseDizaPlayer& player, Ptr<SequenceEvent> events)
+    : Player(&player), Events(std::move(events)), Effects(Events->All<EffectEvent>()),
+      Explosions(Events->All<ExplodeEvent>()) {}
+
+} // namespace BattleLogic
