@@ -23,6 +23,11 @@ protected:
     static Ptr<A> Self(A* action) {
         return Ptr<A>(std::static_pointer_cast<A>(action->shared_from_this()));
     }
+    /// Of a unit, a tile or an action; empty for none.
+    template <class T>
+    static std::string TextOf(const T& thing) {
+        return thing ? thing->ToString() : std::string();
+    }
 };
 
 /// An action of one unit, which is done for this turn by it.
