@@ -33,7 +33,6 @@ private:
     Container* _container;
     std::vector<SceneObject*> _tops;      // those whose parent is not of this builder
     std::vector<Component*> _components;  // in the order in which their hooks run
-    std::vector<Component*> _lateComers;  // added to objects that stood before
     bool _isLost = false;                 // below an object, or in a scene, that has ended: no hook runs
 };
 
