@@ -29,6 +29,23 @@ private:
     Player _player;
 };
 
+using Clock = std::chrono::steady_clock;
+
+double Microseconds(Clock::duration span) { return std::chrono::duration<double, std::micro>(span).count(); }
+
+/// The usual request, whatever else the machine was busy with.
+void SetMedian(benchmark::State& state, std::vector<double>& times) {
+    std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
+    state.counters["median request, us"] = times[times.size() / 2];
+}
+
+/// What this thread itself has worked, in milliseconds.
+double OwnWork() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 size_t Append(char* bytes, size_t, size_t size, void* text) {
     static_cast<std::string*>(text)->append(bytes, size);
     return size;
@@ -38,19 +55,23 @@ size_t Append(char* bytes, size_t, size_t size, void* text) {
 void PlainLoop(benchmark::State& state) {
     gameserver::Server server;
     server.Route("/", gameserver::Answer{200, std::string(1024, 'x')});
+    std::vector<double> times;
     for (auto _ : state) {
         CURL* handle = curl_easy_init();
         for (int i = 0; i < Requests; ++i) {
+            const auto start = Clock::now();
             std::string text;
             curl_easy_setopt(handle, CURLOPT_URL, server.Url("/").c_str());
             curl_easy_setopt(handle, CURLOPT_WRITEFUNCTION, &Append);
             curl_easy_setopt(handle, CURLOPT_WRITEDATA, &text);
             if (curl_easy_perform(handle) != CURLE_OK || text.size() != 1024)
                 state.SkipWithError("a request has failed");
+            times.push_back(Microseconds(Clock::now() - start));
         }
         curl_easy_cleanup(handle);
         server.Forget();
     }
+    SetMedian(state, times);
 }
 BENCHMARK(PlainLoop)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
@@ -59,17 +80,21 @@ void ThroughTheEngine(benchmark::State& state) {
     gameserver::Server server;
     Steps player(true);
     server.Route("/", gameserver::Answer{200, std::string(1024, 'x')});
+    std::vector<double> times;
     for (auto _ : state) {
         for (int i = 0; i < Requests; ++i) {
+            const auto start = Clock::now();
             const auto request = Make<WebRequest>(server.Url("/"));
             request->Send();
             while (!request->IsDone())
                 player->Step(0.0001);
             if (request->Failed() || request->Bytes().size() != 1024)
                 state.SkipWithError("a request has failed");
+            times.push_back(Microseconds(Clock::now() - start));
         }
         server.Forget();
     }
+    SetMedian(state, times);
 }
 BENCHMARK(ThroughTheEngine)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
@@ -101,22 +126,26 @@ void LargeBundle(benchmark::State& state) {
     BundleFile::Write(folder / "models_0123456789abcdef0123456789abcdef", sources);
     gameserver::Server server(0, folder);
 
-    double longest = 0, most = 0;
+    double longest = 0, longestWork = 0, most = 0;
     for (auto _ : state) {
+        state.PauseTiming();
+        player->Step(); // closes the last one
         BundleCache::Clear();
+        state.ResumeTiming();
         const double before = OwnMemory();
         const auto request = WebRequest::ForBundle(server.Url("/models_0123456789abcdef0123456789abcdef"),
                                                    Hash128::Parse("0123456789abcdef0123456789abcdef"));
         request->Send();
         for (int frame = 0; !request->Bundle(); ++frame) {
-            const auto start = std::chrono::steady_clock::now();
+            const auto start = Clock::now();
+            const double workBefore = OwnWork();
             player->Step(0.001);
             if (request->IsDone() && !request->Bundle()) {
                 state.SkipWithError(request->ErrorText().c_str());
                 break;
             }
-            const std::chrono::duration<double, std::milli> took = std::chrono::steady_clock::now() - start;
-            longest = std::max(longest, took.count());
+            longestWork = std::max(longestWork, OwnWork() - workBefore);
+            longest = std::max(longest, Microseconds(Clock::now() - start) / 1000);
             if (frame % 50 == 0)
                 most = std::max(most, OwnMemory() - before);
             std::this_thread::sleep_for(std::chrono::microseconds(100)); // as a frame's own pause would
@@ -125,6 +154,7 @@ void LargeBundle(benchmark::State& state) {
             request->Bundle()->Unload(true);
     }
     state.counters["longest frame, ms"] = longest;
+    state.counters["its own work, ms"] = longestWork;
     state.counters["memory, MB"] = most / 1024;
 }
 BENCHMARK(LargeBundle)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);

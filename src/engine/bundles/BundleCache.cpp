@@ -1,6 +1,7 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/Folders.h"
 #include "engine/Player.h"
+#include "engine/Workers.h"
 #include <cstring>
 #include <fcntl.h>
 #include <unistd.h>
@@ -10,8 +11,8 @@ namespace fs = std::filesystem;
 namespace engine {
 namespace {
 
-/// Downloads under way.
-fs::path Incoming() { return BundleCache::Folder() / ".incoming"; }
+/// Beside the cache: downloads under way, and what is being removed.
+fs::path Incoming() { return BundleCache::Folder() += ".new"; }
 
 /// Made once a run, before its first download: removes what a killed run has left.
 struct Sweep {
@@ -29,10 +30,18 @@ std::string_view FolderName(std::string_view name) {
     return name.starts_with('.') || name.size() > 200 ? std::string_view() : name;
 }
 
+/// Out of the cache at once; freeing many megabytes on the disk takes longer than a frame has.
 bool Remove(const fs::path& path) {
     std::error_code error;
-    fs::remove_all(path, error);
-    return !error;
+    if (!fs::exists(path, error))
+        return !error;
+    const fs::path dropped = Incoming() / Hash128::Random().ToText();
+    fs::create_directories(Incoming(), error);
+    fs::rename(path, dropped, error);
+    if (error)
+        return false;
+    Workers::Current().Run([dropped] { fs::remove_all(dropped); }, [](std::exception_ptr) {});
+    return true;
 }
 
 } // namespace
@@ -84,8 +93,7 @@ bool BundleCache::Clear() {
     bool isDone = true;
     std::error_code error;
     for (const auto& entry : fs::directory_iterator(Folder(), error))
-        if (entry.path() != Incoming()) // downloads under way go on
-            isDone &= Remove(entry.path());
+        isDone &= Remove(entry.path());
     return isDone;
 }
 
@@ -137,7 +145,8 @@ bool BundleSink::OpenCached() {
         _bundle = BundleFile(_target);
         return true;
     } catch (const GameError&) {
-        Remove(_target.parent_path());
+        std::error_code error;
+        fs::remove_all(_target.parent_path(), error);
         return false;
     }
 }

@@ -97,6 +97,8 @@ Value NativeClass::StaticField(std::string_view field) const {
 NativeObject NativeBridge::Activity() { return Platform::Current().activity; }
 
 void NativeBridge::Deliver(std::string path, std::string action, std::string text) {
+    if (!Player::Exists()) // the platform may still speak while the game ends
+        return;
     Player::Current().Post([path = std::move(path), action = std::move(action), text = std::move(text)] {
         SceneObject* object = SceneObject::Find(path);
         if (!object)

@@ -47,12 +47,12 @@ protected:
         const auto* text = dynamic_cast<TextAsset*>(asset);
         return text ? text->Text() : "none";
     }
-    /// Every file in the device's cache, to see that nothing else is written.
+    /// Every file of the cache, half-written ones too.
     static std::string Cached() {
         std::string files;
-        for (const auto& entry : fs::recursive_directory_iterator(BundleCache::Folder()))
+        for (const auto& entry : fs::recursive_directory_iterator(Folders::TemporaryCache()))
             if (entry.is_regular_file())
-                files += fs::relative(entry.path(), BundleCache::Folder()).string() + " ";
+                files += fs::relative(entry.path(), Folders::TemporaryCache()).string() + " ";
         return files;
     }
 
@@ -76,7 +76,7 @@ TEST_F(Bundles, ComeFromTheServerThenFromTheCache) {
     bundle->Unload(true);
 
     EXPECT_TRUE(BundleCache::IsCached(name, HashOf(name)));
-    EXPECT_EQ(Cached(), name + "/" + name.substr(name.size() - 32) + "/data ");
+    EXPECT_EQ(Cached(), "bundles/" + name + "/" + name.substr(name.size() - 32) + "/data ");
     server.Forget();
     const auto second = Load(name);
     EXPECT_EQ(second->Bundle()->Load("texts/Hello"), second->Bundle()->Load("texts/Hello"));
@@ -211,7 +211,7 @@ TEST_F(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
     const std::string zero(1, '\0');
     for (const std::string& name : {std::string("../precious"), std::string(".."), std::string("."), std::string(),
                                     std::string("/precious"), std::string("a/../.."), "a" + zero, std::string("a/"),
-                                    std::string(".incoming"), std::string(300, 'a')}) {
+                                    std::string(".hidden"), std::string(300, 'a')}) {
         EXPECT_FALSE(BundleCache::RemoveAll(name)) << name;
         EXPECT_FALSE(BundleCache::RemoveOthers(name, {})) << name;
         EXPECT_TRUE(BundleCache::File(name, {}).empty()) << name;
@@ -223,7 +223,7 @@ TEST_F(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
 
 TEST_F(Bundles, AKilledDownloadLeavesNothingBehind) {
     // What a run that was killed in the middle of a download leaves.
-    const fs::path half = BundleCache::Folder() / ".incoming" / "0123";
+    const fs::path half = BundleCache::Folder().string() + ".new/0123";
     WriteFile(half, "half a bundle");
     const fs::path emptyVersion = BundleCache::Folder() / "ui" / Hash128{}.ToText();
     fs::create_directories(emptyVersion);

@@ -83,6 +83,10 @@ TEST_F(Services, ReportsAreWrittenWithoutCredentials) {
     engine.Step();
     EXPECT_TRUE(isReady);
     EXPECT_NE(answeredOn, std::this_thread::get_id());
+    Part<CrashReportsStandIn>().isReady = false;
+    reports.CheckReady([&](bool ready) { isReady = ready; });
+    engine.Step();
+    EXPECT_FALSE(isReady);
 
     reports.SetUser("17");
     reports.Record("[Notifications]", "OnInitializationFailed", "   at Start");
