@@ -25,6 +25,8 @@ protected:
 
     virtual void AddBuff() = 0;
     virtual void RemoveBuff() = 0;
+    /// Its time is up.
+    virtual void Expire() { RemoveBuff(); }
 
     DizaBattleState& TurnSystem;
 
@@ -81,8 +83,8 @@ private:
     bool _canBeRelocated;
 };
 
-/// Bleeding: the target loses hit points whenever another side's turn begins, until the time is up, it is dispelled or
-/// the target is gone.
+/// Bleeding: the target loses hit points whenever another side's turn begins, the last time when the turn in which its
+/// time runs out has ended. Dispelling it, or the end of the target, ends it at once.
 class AddMovementDamageBuffAction final : public ExpireBuffAction {
 public:
     AddMovementDamageBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem, int damage,
@@ -93,9 +95,12 @@ public:
 private:
     void AddBuff() override;
     void RemoveBuff() override;
+    void Expire() override { _isLastTime = true; }
     void Bleed(DizaBattleState& state);
+    void OnTargetRemoved(BaseUnit&) { RemoveSelf(); }
 
     int _damage;
+    bool _isLastTime = false;
 };
 
 class RemoveBuffAction final : public YieldAction {
@@ -111,7 +116,7 @@ public:
 };
 
 /// The tiles of these, each once, in order of first appearance.
-Tiles DistinctTiles(const std::vector<Link<ITile>>& tiles);
+Tiles DistinctTiles(const Tiles& tiles);
 
 /// Takes timed buffs of one class away; T is ExpireBuffAction or one of its kinds.
 template <class T>

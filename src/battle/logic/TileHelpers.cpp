@@ -87,6 +87,11 @@ std::array<Tiles, 6> TileHelpers::AllDirections(const ITile& tile) {
             SouthTiles(tile), SouthWestTiles(tile), NorthWestTiles(tile)};
 }
 
+Link<BaseUnit> TileHelpers::UnitOn(const ITile& tile, const Board& board) {
+    const Link<TileObject> content = tile.GetContent(board);
+    return content ? content->AsUnit() : Link<BaseUnit>();
+}
+
 void TileHelpers::AddUnit(ITile& tile, TileObject& unit, Board& board) {
     if (!IsEmpty(tile, board))
         throw DizaGameModelException("Can't add Unit to " + tile.ToString() + " that has Unit already");

@@ -54,6 +54,8 @@ struct TileHelpers {
     static std::array<Tiles, 6> AllDirections(const ITile& tile);
 
     static bool IsEmpty(const ITile& tile, const Board& board) { return !tile.GetContent(board); }
+    /// None on an empty tile, and for what is no unit.
+    static Link<BaseUnit> UnitOn(const ITile& tile, const Board& board);
     /// An error on an occupied tile.
     static void AddUnit(ITile& tile, TileObject& unit, Board& board);
     static void Clean(ITile& tile, Board& board) { tile.ClearContent(board); }
