@@ -2,6 +2,7 @@
 #include "battle/events/SequenceEvent.h"
 #include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/PlayerAction.h"
+#include "foundation/StringUtils.h"
 
 namespace BattleLogic {
 
@@ -10,6 +11,10 @@ std::string Ability::LocalizedText(std::string_view ending) const {
     const std::string key = type == AbilityTypes::None ? "" : std::string(NameOf(type)).append(ending);
     const auto& translate = _owner.Objects().Services().GetLocalizedString;
     return translate ? translate(key) : key;
+}
+
+std::string Ability::DescriptionWith(const Value::List& arguments) const {
+    return Diza::StringUtils::SafeFormat(LocalizedText("_description"), arguments);
 }
 
 std::string Ability::Percentage(double share) { return std::to_string(RoundToInt(share * 100)); }

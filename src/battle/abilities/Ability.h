@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Value.h"
 #include "battle/abilities/IAbility.h"
 #include "battle/logic/BaseUnit.h"
 
@@ -21,6 +22,8 @@ protected:
     virtual AbilityTypes TextType() const { return Type(); }
     /// The text of the kind's name and this ending.
     std::string LocalizedText(std::string_view ending) const;
+    /// The description with these in its numbered places.
+    std::string DescriptionWith(const Value::List& arguments) const;
     /// A share as players read it: 0.25 is "25".
     static std::string Percentage(double share);
 
@@ -48,6 +51,9 @@ public:
 
 protected:
     using Ability::Ability;
+
+    BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical; // of those that deal damage
+
     virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) = 0;
 
 private:

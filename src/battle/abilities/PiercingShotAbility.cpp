@@ -1,0 +1,139 @@
+#include "battle/abilities/PiercingShotAbility.h"
+#include "battle/abilities/AttackAbility.h"
+#include "battle/abilities/PiercingShotAttackAction.h"
+#include "battle/events/AreaEvents.h"
+#include "battle/logic/AttackActions.h"
+#include "battle/logic/Board.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/TileHelpers.h"
+#include <algorithm>
+
+namespace BattleLogic {
+
+namespace {
+
+bool Contains(const Tiles& tiles, const ITile& tile) {
+    return std::any_of(tiles.begin(), tiles.end(), [&](Link<ITile> other) { return other->IsSamePlace(tile); });
+}
+
+} // namespace
+
+PiercingShotAbility::PiercingShotAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
+                                         DizaBattleState&)
+    : SingleUseAbility(unit), _ranged(unit), _definition(std::move(definition)), _attackStrategy(unit) {}
+
+// Lines
+
+Tiles PiercingShotAbility::GetEdgeTiles(ITile& center, EdgeDirection direction) const {
+    Tiles line = TileHelpers::NeighboursInDirection(center, direction);
+    const auto blocked = std::find_if(line.begin(), line.end(), [](Link<ITile> tile) { return !tile->Movable(); });
+    const auto reach = std::min<std::ptrdiff_t>(blocked - line.begin(), std::max(_ranged.Range(), 0));
+    line.resize(static_cast<size_t>(reach));
+    return line;
+}
+
+Tiles PiercingShotAbility::GetAllEdges(ITile& center) const {
+    Tiles edges;
+    for (int direction = 0; direction < 6; ++direction) {
+        const Tiles line = GetEdgeTiles(center, static_cast<EdgeDirection>(direction));
+        edges.insert(edges.end(), line.begin(), line.end());
+    }
+    return edges;
+}
+
+Tiles PiercingShotAbility::TargetsFromCenter(ITile& center, ITile& from) const {
+    for (int direction = 0; direction < 6; ++direction)
+        if (Tiles line = GetEdgeTiles(center, static_cast<EdgeDirection>(direction)); Contains(line, from))
+            return line;
+    return {from};
+}
+
+PiercingShotAbility::Units PiercingShotAbility::GetAffectedUnits(ITile& center, ITile& from, Board& board) const {
+    Units units;
+    for (const Link<ITile> tile : TargetsFromCenter(center, from))
+        if (const Link<BaseUnit> unit = TileHelpers::UnitOn(*tile, board); unit && !_ranged.IsFriendly(*unit))
+            units.push_back(unit);
+    return units;
+}
+
+// Targets
+
+std::vector<Link<ITargetable>> PiercingShotAbility::ValidCastTiles(ITile& tile, Board& board) {
+    Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_ranged), board);
+    for (const Link<ITile> onLine : GetAllEdges(tile))
+        if (!Contains(reached, *onLine))
+            reached.push_back(onLine);
+    std::vector<Link<ITargetable>> targets;
+    for (const Link<ITile> target : TileHelpers::AttackableBy(reached, _ranged, board))
+        targets.push_back(target->GetContent(board));
+    return targets;
+}
+
+Tiles PiercingShotAbility::ZoneOfTerror(ITile& tile, Board&) { return GetAllEdges(tile); }
+
+Tiles PiercingShotAbility::TargetsFrom(ITile& from, Board&) { return TargetsFromCenter(*_ranged.CurrentTile(), from); }
+
+Generator<Ptr<TileObjectAction>> PiercingShotAbility::ValidCastsOn(ITile& tile, Board& board) {
+    for (const Link<ITile> target : GetAllEdges(tile)) {
+        const Tiles to{target};
+        if (const Ptr<TileObjectAction> action = BuildActionTo(tile, to, board))
+            co_yield action;
+    }
+}
+
+// The shot
+
+Ptr<TileObjectAction> PiercingShotAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
+    ITile& target = *At(to, 0);
+    if (target.IsSamePlace(from))
+        return {};
+    const Link<ITile> end = TargetsFromCenter(from, target).back();
+    Units hit = GetAffectedUnits(from, *end, board);
+    if (hit.empty())
+        return {};
+    SequenceAction::List attacks;
+    for (const Link<BaseUnit> unit : hit)
+        attacks.push_back(Make<AttackAction>(_ranged, unit, 0, DamageMultiplier(), 0, _definition->DamageType));
+    return Make<PiercingShotAttackAction>(_ranged, end, *this, Make<SequenceAction>(std::move(attacks), _ranged),
+                                          std::move(hit), Units(), DamageMultiplier(), _definition->DamageType, false);
+}
+
+IActiveAbility::Predictions PiercingShotAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {
+    Predictions predictions;
+    const AttackOptions options{.PreMultiplier = DamageMultiplier(), .DamageType = _definition->DamageType};
+    for (const Link<ITargetable> target : ValidCastTiles(casterTile, board))
+        if (const Link<BaseUnit> unit = target.As<BaseUnit>())
+            predictions.Set(unit, _ranged.DamagePrediction(*unit, options, unit->CurrentTile(), unit->CurrentTile()));
+    return predictions;
+}
+
+Ptr<IGameStateEvent> PiercingShotAbility::EmitEvent(AbilityAction& action) { return EmitEvent(*action.Target); }
+
+Ptr<IGameStateEvent> PiercingShotAbility::EmitEvent(ITile& tile) {
+    return EmitWithBatch<ThroughShotEvent>(_definition, Owner(), tile);
+}
+
+std::optional<float> PiercingShotAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
+                                                         DizaBattleState& state) {
+    Link<AttackAbility> standard;
+    for (const Link<IActiveAbility> ability : action.Source->AsUnit()->Abilities)
+        if (!standard)
+            standard = ability.As<AttackAbility>();
+    const Link<PiercingShotAbility> shot = action.Ability.As<PiercingShotAbility>();
+    if (!standard || !shot)
+        return {};
+
+    int32_t best = 0;
+    const Predictions attacks = standard->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
+    for (const auto& [unit, prediction] : attacks)
+        best = std::max(best, prediction.ExpectedValue());
+    int32_t sum = 0;
+    const Predictions hits = shot->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
+    for (const auto& [unit, prediction] : hits)
+        sum += prediction.ExpectedValue();
+    if (hits.Count() > 2 || (best >= 1 && sum >= best))
+        return static_cast<float>(sum);
+    return {};
+}
+
+} // namespace BattleLogic
