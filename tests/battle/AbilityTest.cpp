@@ -28,6 +28,7 @@ public:
         return Make<AbilityAction>(Owner(), from, *this, Make<SequenceAction>(SequenceAction::List{step}));
     }
     Predictions AllMinDamagePredictionsOn(ITile&, Board&, ITile&) override { return {}; }
+    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(0.125), 3}); }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return EmitWithBatch<ShoutedEvent>(Owner()); }
 
 private:
@@ -83,9 +84,14 @@ TEST_F(Abilities, FindTheirTextsByTheirKind) {
     EXPECT_EQ(MakeShout({}).GetLocalizedDescription(), "DualShot_description");
     EXPECT_EQ(objects.Make<Shout>(unit, nullptr, AbilityTypes::None).GetLocalizedTitle(), "");
 
-    BattleObjects translated({.GetLocalizedString = [](std::string_view key) { return "<" + std::string(key) + ">"; }, .MakeEnvironmentPlayer = {}});
-    auto& other = SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1);
-    EXPECT_EQ(translated.Make<Shout>(other, nullptr).GetLocalizedTitle(), "<DualShot_title>");
+    BattleServices services;
+    services.GetLocalizedString = [](std::string_view key) {
+        return key == "DualShot_description" ? "{0}% more for {1} turns" : "<" + std::string(key) + ">";
+    };
+    BattleObjects translated(services);
+    auto& shout = translated.Make<Shout>(SimpleMelee::Create(translated, {}, {}, {}, 1, 1, 1), nullptr);
+    EXPECT_EQ(shout.GetLocalizedTitle(), "<DualShot_title>");
+    EXPECT_EQ(shout.GetLocalizedDescription(), "12% more for 3 turns");
 }
 
 /// Counts how often it is started.

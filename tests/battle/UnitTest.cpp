@@ -84,7 +84,7 @@ TEST_F(Units, GoOntoTheBoardAndOffIt) {
 }
 
 TEST_F(Units, Move) {
-    auto& unit = Unit(first, 3, 0);
+    auto& unit = Unit(first, 3, 0, 1, 4);
     auto& other = Unit(second, 3, 2);
     Watch(unit, "A");
     Forget();
