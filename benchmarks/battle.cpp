@@ -1,0 +1,81 @@
+#include "support/battle/SmallBattle.h"
+
+#include "battle/logic/MovementBFS.h"
+#include "battle/logic/PlayerAction.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace BattleLogic;
+
+namespace {
+
+void TableOfAllDistances(benchmark::State& run) {
+    BattleObjects objects;
+    Board board(objects, 30, 30);
+    for (auto _ : run)
+        board.InitializeFloydDistances();
+}
+BENCHMARK(TableOfAllDistances)->Unit(benchmark::kMillisecond);
+
+void MovementSearch(benchmark::State& run) {
+    SmallBattle battle(13, 9);
+    auto& unit = battle.Unit(battle.first, 6, 4, 1, 13);
+    for (int y = 0; y < 5; ++y) {
+        battle.Unit(battle.first, 0, y);
+        battle.Unit(battle.second, 12, y);
+    }
+    for (auto _ : run)
+        benchmark::DoNotOptimize(unit.ReachableTiles(battle.board));
+}
+BENCHMARK(MovementSearch)->Unit(benchmark::kMicrosecond);
+
+/// Two stacks that survive everything, on terrain with parts, with a critical hit in every attack.
+struct Duel : SmallBattle {
+    Duel() {
+        for (SimpleRanged* unit : {&attacker, &defender}) {
+            StatsOf(*unit).SetHP(1000000);
+            StatsOf(*unit).SetCriticalHitChance(1);
+            StatsOf(*unit).SetCriticalHitBonusDamage(3);
+            StatsOf(*unit).SetDecimateBonus(0.5);
+        }
+        attacker.DamageSystem().SetClass(UnitClass::Mage);
+        dynamic_cast<Tile&>(At(3, 3)).Terrain().Height = 1;
+        dynamic_cast<Tile&>(At(3, 4)).Terrain().DefendingBonus = -0.5;
+    }
+    SimpleRanged& attacker = Unit(first, 3, 3);
+    SimpleRanged& defender = Unit(second, 3, 4);
+};
+
+void FullAttack(benchmark::State& run) {
+    Duel duel;
+    for (auto _ : run) {
+        benchmark::DoNotOptimize(duel.attacker.Attack(duel.defender));
+        duel.Forget();
+        duel.defender.DamageSystem().SetUnitsLeft(5); // it must not die of so many attacks
+    }
+}
+BENCHMARK(FullAttack)->Unit(benchmark::kMicrosecond);
+
+void AttackPreview(benchmark::State& run) {
+    Duel duel;
+    for (auto _ : run)
+        benchmark::DoNotOptimize(duel.attacker.DamagePrediction(duel.defender));
+}
+BENCHMARK(AttackPreview)->Unit(benchmark::kMicrosecond);
+
+/// What a computer player reads for each of its units.
+void AllActionsOfAUnit(benchmark::State& run) {
+    SmallBattle battle(13, 9);
+    auto& unit = battle.Unit(battle.first, 6, 4, 4);
+    for (int y = 0; y < 5; ++y)
+        battle.Unit(battle.second, 9, y);
+    for (auto _ : run) {
+        int count = 0;
+        for (const Ptr<TileObjectAction>& action : unit.Actions(battle.board))
+            count += !!action;
+        benchmark::DoNotOptimize(count);
+    }
+}
+BENCHMARK(AllActionsOfAUnit)->Unit(benchmark::kMicrosecond);
+
+} // namespace
