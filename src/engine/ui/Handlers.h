@@ -55,6 +55,8 @@ private:
         const void* identity = nullptr;
         unsigned char method[16] = {};
         std::function<void()> call;
+
+        bool Runs() const { return life.IsNone() || life.Lasts(); }
     };
     void Add(Handler handler);
     bool Remove(const void* identity, const unsigned char (&method)[16]);

@@ -74,6 +74,9 @@ public:
     FIELDS(prefix, rate, loop)
 
 private:
+    void FindNames();
+    void Show();
+
     std::string prefix;
     int rate = 30;
     bool loop = true;

@@ -17,7 +17,7 @@ void List() {
 } // namespace
 
 void OpenUI(Player&) {
-    List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UITexture>();
+    List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
 }
 
 } // namespace engine
