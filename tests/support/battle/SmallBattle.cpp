@@ -30,6 +30,12 @@ SimpleRanged& SmallBattle::Unit(BaseDizaPlayer& side, int x, int y, int range, i
     return unit;
 }
 
+SimpleRanged& SmallBattle::SteadyUnit(BaseDizaPlayer& side, int x, int y, int range, int movement) {
+    auto& unit = Unit(side, x, y, range, movement);
+    StatsOf(unit).SetDamageMax(4);
+    return unit;
+}
+
 namespace {
 
 void Tell(const Ptr<IGameStateEvent>& event, std::string& story) {

@@ -29,6 +29,8 @@ public:
     ITile& At(int x, int y) { return board.TileAt(x, y); }
     /// A guardian of 5 soldiers of 10 hit points that deal 4 to 6, attack and defence 10, rolling with the battle's chance.
     SimpleRanged& Unit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
+    /// The same, but its damage is always 4 for each soldier: 20 as long as nobody has hurt it.
+    SimpleRanged& SteadyUnit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
     /// Its statistics, to be changed at once after it was made.
     static Stats& StatsOf(BaseUnit& unit) { return *unit.BaseStats(); }
 
