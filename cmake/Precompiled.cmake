@@ -1,6 +1,6 @@
-# The precompiled headers: `common` (the standard library and src/base) for the program, `testing` (the same with
-# GoogleTest) for tests. Made by hand rather than with target_precompile_headers, so that all targets share one and all
-# build folders share the compiler cache.
+# The precompiled headers, each made of cmake/<name>.h and all of src/base: `common` for the lower floors, `game` with
+# some of the engine for floors 5 and 6, `testing` and `game_testing` with GoogleTest for their tests. Made by hand
+# rather than with target_precompile_headers, so that targets share them and all build folders share the compiler cache.
 
 function(precompile name)
     set(header precompiled/${name}.h)  # relative, like all paths here, so that its sum is the same in every folder
@@ -26,8 +26,11 @@ function(precompile name)
     set(PCH_${name} ${CMAKE_BINARY_DIR}/${pch} PARENT_SCOPE)
 endfunction()
 
-precompile(common)
-precompile(testing)
+foreach(name common testing game game_testing)
+    precompile(${name})
+    # Without a target of its own it would wait for all libraries of the floors that use it.
+    add_custom_target(precompiled_${name} DEPENDS ${PCH_${name}})
+endforeach()
 
 # Gives a target's sources one of the precompiled headers.
 function(use_precompiled target name)

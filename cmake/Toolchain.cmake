@@ -15,7 +15,8 @@ set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
 # Content and servers hand us numbers of any size: overflow wraps, and a float is the same on every machine.
 string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers"
-                              " -fwrapv -ffp-contract=off -fdiagnostics-color=always")
+                              " -fwrapv -ffp-contract=off -fdiagnostics-color=always"
+                              " -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=")
 
 set(CMAKE_CXX_FLAGS_DAILY "-O0 -g1")
 set(CMAKE_CXX_FLAGS_SANITISED
