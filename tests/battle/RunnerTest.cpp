@@ -1,7 +1,9 @@
 #include "battle/logic/DizaGameRunner.h"
 #include "battle/events/TurnEvents.h"
+#include "battle/logic/BuffActions.h"
 #include "battle/logic/GameFactory.h"
 #include "battle/logic/PlayerAction.h"
+#include "battle/logic/TerrainEffects.h"
 #include "support/battle/SmallBattle.h"
 #include "support/battle/Transcript.h"
 
@@ -82,37 +84,68 @@ TEST(RunningBattles, StopWhenTheStepsAreUsedUp) {
     EXPECT_EQ(runner.steps, 4);
 }
 
-/// Plays a whole battle at random and gives everything that was reported.
-std::string PlayAtRandom(int32_t seed) {
+/// A whole battle played at random: on all kinds of ground, with villages, fires, critical hits and several classes.
+class RandomBattle {
+public:
+    explicit RandomBattle(int32_t seed) : _chance(seed) {
+        dispatcher.Subscribe(transcript);
+        for (const Link<ITile> tile : state.Board().Tiles())
+            Shape(dynamic_cast<Tile&>(*tile).Terrain());
+        for (const int y : {5, 6})
+            objects.Make<HealEffect>(state.Board().TileAt(1, y), state, 0.25);
+        for (const Link<BaseDizaPlayer> side : state.Players())
+            for (const Link<TileObject> unit : side->GetUnits())
+                Arm(*unit->AsUnit());
+        state.SetEventDispatcher(dispatcher);
+
+        auto& runner = objects.Make<RandomRunner>(game, [this](int min, int max) { return _chance.Next(min, max); });
+        runner.EventDispatcher = dispatcher;
+        stepsLeft = runner.Run(2000);
+    }
+
     BattleObjects objects;
-    auto& dispatcher = objects.Make<GameStateEventDispatcher>();
-    Transcript transcript;
-    dispatcher.Subscribe(transcript);
-    auto& game = GameFactory::GameOfPlayers<IdleSide>(objects, dispatcher);
+    GameStateEventDispatcher& dispatcher = objects.Make<GameStateEventDispatcher>();
+    KillThemAllDizaGame& game = GameFactory::GameOfPlayers<IdleSide>(objects);
     DizaBattleState& state = game.CurrentState();
-    for (const Link<BaseDizaPlayer> side : state.Players())
-        for (const Link<TileObject> object : side->GetUnits()) {
-            BaseUnit& unit = *object->AsUnit();
-            unit.SetEventDispatcher(dispatcher);
-            const auto stats = unit.BaseStats();
-            stats->SetDamageMin(1);
-            stats->SetDamageMax(4);
-            stats->SetCriticalHitChance(0.3);
-            stats->SetCriticalHitBonusDamage(3);
-            stats->SetStackSize(3);
-            unit.SetDamageSystem(Make<DamageSystem>(stats, 3, state.RNG, UnitClass::Mage));
-        }
-    DetRNG chance(seed);
-    auto& runner = objects.Make<RandomRunner>(game, [&](int min, int max) { return chance.Next(min, max); });
-    runner.EventDispatcher = dispatcher;
-    EXPECT_GT(runner.Run(2000), 0) << "somebody wins";
-    return transcript.Text();
-}
+    Transcript transcript;
+    int stepsLeft = 0;
+
+private:
+    void Shape(TileGround& ground) {
+        ground.Height = _chance.Next(0, 2);
+        ground.DefendingBonus = _chance.Next(0, 3) == 0 ? -0.35 : 0;
+        ground.Hindering = _chance.Next(0, 8) == 0;
+        ground.SwampBonus = ground.Hindering ? 0.45 : 0;
+    }
+    void Arm(BaseUnit& unit) {
+        const auto stats = unit.BaseStats();
+        stats->SetHP(7);
+        stats->SetDamageMin(1);
+        stats->SetDamageMax(5);
+        stats->SetAttack(_chance.Next(8, 13));
+        stats->SetDefense(10);
+        stats->SetResist(11);
+        stats->SetDecimateBonus(0.35);
+        stats->SetCriticalHitChance(0.3);
+        stats->SetCriticalHitBonusDamage(7);
+        stats->SetFullyRecoveredStackSize(5);
+        unit.SetDamageSystem(Make<DamageSystem>(stats, 5, state.RNG, static_cast<UnitClass>(_chance.Next(0, 5))));
+        unit.DamageSystem().HasFeatureNewCritCalculationEvo1 = true;
+        unit.OnDeathEventHandler.AddAction([this, &unit](BaseUnit&) {
+            state.ActionSideEffects.PushAction(Make<AddFireEffectAction>(unit, *unit.CurrentTile(), state));
+        });
+    }
+
+    DetRNG _chance;
+};
 
 TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
-    const std::string story = PlayAtRandom(7);
-    EXPECT_EQ(story, PlayAtRandom(7));
-    EXPECT_NE(story, PlayAtRandom(8));
+    const RandomBattle battle(7);
+    EXPECT_GT(battle.stepsLeft, 0) << "somebody wins";
+    EXPECT_EQ(battle.transcript.Text(), RandomBattle(7).transcript.Text());
+    EXPECT_NE(battle.transcript.Text(), RandomBattle(8).transcript.Text());
+    // Also on every machine and in every kind of build. Only a change of the rules may change this number.
+    EXPECT_EQ(battle.transcript.Sum(), 17269235638811908688u) << battle.transcript.Text();
 }
 
 } // namespace

@@ -183,8 +183,10 @@ int32_t DamageSystem::CalculateNewCriticalBonusDamage() const {
     if (std::isnan(share))
         throw DizaGameModelException("A stack without soldiers has no critical bonus");
     const float percent = std::max(1.0f, share * 100.0f);
-    const double factor = std::min(CriticalDamageMaximumPercentage,
-                                   std::max(CriticalDamageMinimumPercentage, 0.5 * std::log10(static_cast<double>(percent))));
+    // The last digits of a logarithm differ between machines, and a battle must not.
+    const double logarithm = RoundHalfEven(std::log10(static_cast<double>(percent)), 12);
+    const double factor =
+        std::min(CriticalDamageMaximumPercentage, std::max(CriticalDamageMinimumPercentage, 0.5 * logarithm));
     return RoundToInt(factor * _unitStats->CriticalHitBonusDamage());
 }
 

@@ -117,9 +117,9 @@ double BaseUnit::ComputeMultipliers(const IStats& unitStats, BaseUnit& defender,
 }
 
 void BaseUnit::ApplyDamagePartsModifiers(DamageResult& result) {
-    // By index: one that is used up takes itself off the list.
-    for (size_t at = 0; at < DamagePartsModifiers.size(); ++at)
-        DamagePartsModifiers[at]->Modify(result);
+    const auto modifiers = DamagePartsModifiers; // one that is used up takes itself off the list
+    for (const Link<IDamagePartsModifier> modifier : modifiers)
+        modifier->Modify(result);
 }
 
 void BaseUnit::DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
