@@ -62,7 +62,9 @@ TEST_F(PlayerActions, AreToldApart) {
     const Ptr<TileObjectAction> attack = Make<MagicalAttackAction>(unit, enemy, 0, 1);
     const Ptr<TileObjectAction> cast =
         Make<AbilityAction>(unit, At(3, 4), ability, Make<SequenceAction>(SequenceAction::List{attack}));
-    const auto sequence = [](std::vector<Ptr<TileObjectAction>> actions) { return Make<SequenceAction>(std::move(actions)); };
+    const auto sequence = [](std::vector<Ptr<TileObjectAction>> actions) {
+        return Make<SequenceAction>(std::move(actions));
+    };
 
     struct Case {
         const char* what;

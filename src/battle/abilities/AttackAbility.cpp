@@ -9,7 +9,8 @@ namespace BattleLogic {
 
 AttackAbility::AttackAbility(SimpleRanged& unit) : Ability(unit), _ranged(unit), _attackStrategy(unit) {}
 
-AttackAbility::AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition>, DizaBattleState&) : AttackAbility(unit) {}
+AttackAbility::AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition>, DizaBattleState&)
+    : AttackAbility(unit) {}
 
 std::vector<Link<ITargetable>> AttackAbility::ValidCastTiles(ITile& tile, Board& board) {
     const Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_ranged), board);

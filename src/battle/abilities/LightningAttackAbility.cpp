@@ -10,10 +10,14 @@ LightningAttackAbility::LightningAttackAbility(SimpleRanged& unit, Ptr<const ILi
 
 LightningAttackAbility::LightningAttackAbility(SimpleRanged& unit, double ignitionChance, bool damageFalloff,
                                                BattleLogic::DamageType baseDamageType)
-    : AttackAbility(unit), IgnitionChance(ignitionChance), DamageFalloff(damageFalloff), BaseDamageType(baseDamageType) {}
+    : AttackAbility(unit),
+      IgnitionChance(ignitionChance),
+      DamageFalloff(damageFalloff),
+      BaseDamageType(baseDamageType) {}
 
 AbilityTypes LightningAttackAbility::TextType() const {
-    return BaseDamageType == BattleLogic::DamageType::Magical ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack;
+    return BaseDamageType == BattleLogic::DamageType::Magical ? AbilityTypes::MagicalAttack
+                                                              : AbilityTypes::PhysicalAttack;
 }
 
 IActiveAbility::Predictions LightningAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {

@@ -6,7 +6,8 @@ namespace BattleLogic {
 /// An attack that sometimes becomes a lightning, which jumps on to the enemies around its target.
 class LightningAttackAbility final : public AttackAbility {
 public:
-    LightningAttackAbility(SimpleRanged& unit, Ptr<const ILightningAttackDefinition> definition, DizaBattleState& state);
+    LightningAttackAbility(SimpleRanged& unit, Ptr<const ILightningAttackDefinition> definition,
+                           DizaBattleState& state);
     LightningAttackAbility(SimpleRanged& unit, double ignitionChance, bool damageFalloff,
                            BattleLogic::DamageType baseDamageType);
 

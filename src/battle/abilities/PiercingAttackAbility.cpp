@@ -5,9 +5,11 @@
 
 namespace BattleLogic {
 
-PiercingAttackAbility::PiercingAttackAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
+PiercingAttackAbility::PiercingAttackAbility(SimpleRanged& unit,
+                                             Ptr<const IPiercingPassiveAbilityDefinition> definition,
                                              DizaBattleState& state)
-    : AttackAbility(unit), _definition(std::move(definition)),
+    : AttackAbility(unit),
+      _definition(std::move(definition)),
       _piercing(unit.Objects().Make<PiercingShotAbility>(unit, _definition, state)) {}
 
 Generator<Ptr<TileObjectAction>> PiercingAttackAbility::CastsFrom(ITile& tile, Board& board) {

@@ -10,9 +10,9 @@ public:
     using Units = std::vector<Link<BaseUnit>>;
 
     /// The units of a line, nearest first; the second line may be empty.
-    PiercingShotAttackAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability, Ptr<SequenceAction> action,
-                             Units primaryTargets, Units secondaryTargets, float modifier, DamageType damageType,
-                             bool useAbility);
+    PiercingShotAttackAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability,
+                             Ptr<SequenceAction> action, Units primaryTargets, Units secondaryTargets, float modifier,
+                             DamageType damageType, bool useAbility);
 
     const Units& PrimaryTargets() const { return _primaryTargets; }
     const Units& SecondaryTargets() const { return _secondaryTargets; }

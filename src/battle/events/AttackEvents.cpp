@@ -6,7 +6,8 @@ namespace BattleLogic {
 namespace {
 
 const DamagePart* FirstOfType(const DamagePartList& parts, DamagePartType type) {
-    const auto found = std::find_if(parts.begin(), parts.end(), [&](const DamagePart& part) { return part.Type() == type; });
+    const auto found =
+        std::find_if(parts.begin(), parts.end(), [&](const DamagePart& part) { return part.Type() == type; });
     return found == parts.end() ? nullptr : &*found;
 }
 

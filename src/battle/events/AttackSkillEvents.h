@@ -57,7 +57,10 @@ public:
 class ReturnToDustEvent final : public BaseAttackSkillEvent {
 public:
     ReturnToDustEvent(Ptr<const IReturnToDustDefinition> definition, BaseUnit& caster, Ptr<SequenceEvent> events)
-        : BaseAttackSkillEvent(*events), Definition(std::move(definition)), Caster(&caster), Events(std::move(events)) {}
+        : BaseAttackSkillEvent(*events),
+          Definition(std::move(definition)),
+          Caster(&caster),
+          Events(std::move(events)) {}
 
     Ptr<const IReturnToDustDefinition> Definition;
     Link<BaseUnit> Caster;

@@ -16,7 +16,10 @@ class SoulTradeEvent final : public BaseEvent {
 public:
     SoulTradeEvent(Ptr<const ISoulTradeDefinition> definition, BaseUnit& caster, BaseUnit& target,
                    Ptr<BattleLogic::SequenceEvent> sequenceEvent)
-        : Definition(std::move(definition)), Caster(&caster), Target(&target), SequenceEvent(std::move(sequenceEvent)) {}
+        : Definition(std::move(definition)),
+          Caster(&caster),
+          Target(&target),
+          SequenceEvent(std::move(sequenceEvent)) {}
 
     Ptr<const ISoulTradeDefinition> Definition;
     Link<BaseUnit> Caster;

@@ -11,8 +11,11 @@ public:
     /// Whether the aura answers attacks of this attacker on the target.
     using Checker = std::function<bool(BaseUnit& attacker, BaseUnit& target)>;
 
-    PassiveAuraEvent(Ptr<const IAbilityDefinition> definition, BaseUnit& caster, BaseUnit& target, Checker attackerChecker)
-        : Definition(std::move(definition)), Caster(&caster), Target(&target),
+    PassiveAuraEvent(Ptr<const IAbilityDefinition> definition, BaseUnit& caster, BaseUnit& target,
+                     Checker attackerChecker)
+        : Definition(std::move(definition)),
+          Caster(&caster),
+          Target(&target),
           AttackerChecker(std::move(attackerChecker)) {}
 
     Ptr<const IAbilityDefinition> Definition;

@@ -7,7 +7,8 @@ namespace BattleLogic {
 /// The caster casts towards a tile; then the effects follow.
 class CastSpellEvent : public BaseEvent {
 public:
-    CastSpellEvent(BaseUnit& caster, BattleLogic::AbilityTypes abilityTypes, Ptr<BattleLogic::SequenceEvent> sequenceEvent)
+    CastSpellEvent(BaseUnit& caster, BattleLogic::AbilityTypes abilityTypes,
+                   Ptr<BattleLogic::SequenceEvent> sequenceEvent)
         : Caster(&caster), AbilityTypes(abilityTypes), SequenceEvent(std::move(sequenceEvent)) {}
 
     Link<BaseUnit> Caster;

@@ -81,8 +81,8 @@ private:
 /// An attack with a base damage that is known beforehand.
 class SpecificAttackAction final : public AttackAction {
 public:
-    SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage, DamageType damageType, double bonus,
-                         bool ignoreHeightBonus, bool ignoreAttackRating);
+    SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage, DamageType damageType,
+                         double bonus, bool ignoreHeightBonus, bool ignoreAttackRating);
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
     std::string ToString() const override;
 

@@ -7,10 +7,14 @@
 
 namespace BattleLogic {
 
-ExpireBuffAction::ExpireBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem, int expireAfterTurns,
-                                   bool countOnEachTurnChange)
-    : YieldAction(&caster), Caster(&caster), Target(&target), TurnSystem(turnSystem),
-      _expireAfterTurns(expireAfterTurns), _countOnEachTurnChange(countOnEachTurnChange) {}
+ExpireBuffAction::ExpireBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem,
+                                   int expireAfterTurns, bool countOnEachTurnChange)
+    : YieldAction(&caster),
+      Caster(&caster),
+      Target(&target),
+      TurnSystem(turnSystem),
+      _expireAfterTurns(expireAfterTurns),
+      _countOnEachTurnChange(countOnEachTurnChange) {}
 
 void ExpireBuffAction::Apply(DizaBattleState&) {
     AddBuff();
@@ -59,8 +63,9 @@ std::string AddStatsBuffAction::ToString() const {
 
 // Damage
 
-AddDamageBuffAction::AddDamageBuffAction(BaseUnit& caster, BaseUnit& target, Ptr<IDamagePostMultiplier> damageMultiplier,
-                                         DizaBattleState& turnSystem, int expireAfterTurns, bool countOnEachTurnChange)
+AddDamageBuffAction::AddDamageBuffAction(BaseUnit& caster, BaseUnit& target,
+                                         Ptr<IDamagePostMultiplier> damageMultiplier, DizaBattleState& turnSystem,
+                                         int expireAfterTurns, bool countOnEachTurnChange)
     : ExpireBuffAction(caster, target, turnSystem, expireAfterTurns, countOnEachTurnChange),
       _damageMultiplier(std::move(damageMultiplier)) {}
 
@@ -92,8 +97,9 @@ std::string AddRelocationBuffAction::ToString() const {
 
 // Bleeding
 
-AddMovementDamageBuffAction::AddMovementDamageBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattleState& turnSystem,
-                                                         int damage, int expireAfterTurns, bool countOnEachTurnChange)
+AddMovementDamageBuffAction::AddMovementDamageBuffAction(BaseUnit& caster, BaseUnit& target,
+                                                         DizaBattleState& turnSystem, int damage, int expireAfterTurns,
+                                                         bool countOnEachTurnChange)
     : ExpireBuffAction(caster, target, turnSystem, expireAfterTurns, countOnEachTurnChange), _damage(damage) {}
 
 void AddMovementDamageBuffAction::AddBuff() {
@@ -167,8 +173,12 @@ void RemoveAllUnitsWithCondition::Apply(DizaBattleState& state) {
 
 // Fire
 
-AddFireEffectAction::AddFireEffectAction(BaseUnit& unit, ITile& to, DizaBattleState& turnSystem, double damagePercentage)
-    : YieldAction(&unit), To(&to), Unit(&unit), _turnSystem(turnSystem),
+AddFireEffectAction::AddFireEffectAction(BaseUnit& unit, ITile& to, DizaBattleState& turnSystem,
+                                         double damagePercentage)
+    : YieldAction(&unit),
+      To(&to),
+      Unit(&unit),
+      _turnSystem(turnSystem),
       _damageSystem(Make<DamageSystem>(unit.DamageSystem().WithModifiedStats(NoCriticalModifier::ModifierFunc))),
       _damagePercentage(damagePercentage) {}
 

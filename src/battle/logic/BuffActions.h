@@ -7,8 +7,8 @@
 
 namespace BattleLogic {
 
-/// Puts a change on a unit and takes it away when its time is up. While the time runs, the battle's turn-will-change list
-/// holds the action: that is how dispelling finds it.
+/// Puts a change on a unit and takes it away when its time is up. While the time runs, the battle's turn-will-change
+/// list holds the action: that is how dispelling finds it.
 class ExpireBuffAction : public YieldAction, public IRemovable, public IHelpful {
 public:
     Link<BaseUnit> Caster;
@@ -174,7 +174,8 @@ public:
     }
 };
 
-/// Sets a tile on fire. The fire burns with the stack that the unit had when the action was built, without critical hits.
+/// Sets a tile on fire. The fire burns with the stack that the unit had when the action was built, without critical
+/// hits.
 class AddFireEffectAction final : public YieldAction {
 public:
     AddFireEffectAction(BaseUnit& unit, ITile& to, DizaBattleState& turnSystem, double damagePercentage = 0.25);

@@ -14,7 +14,9 @@ void TileObjectAction::FinishTurn() {
 
 std::string YieldAction::ToString() const { return Format("[YieldAction: Source={0}]", {TextOf(Source)}); }
 
-Link<TileObject> YieldAction::ContentFrom(DizaBattleState& state, ITile& tile) { return tile.GetContent(state.Board()); }
+Link<TileObject> YieldAction::ContentFrom(DizaBattleState& state, ITile& tile) {
+    return tile.GetContent(state.Board());
+}
 
 Link<TileObject> YieldAction::SourceFrom(DizaBattleState& state) const {
     return ContentFrom(state, *Source->CurrentTile());

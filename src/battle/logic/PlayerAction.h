@@ -7,8 +7,8 @@ namespace BattleLogic {
 
 class DizaBattleState;
 
-/// The only way to change a battle. Sides make actions, the runner executes them, computer players compare them. Shared;
-/// they refer to units and tiles, but own none.
+/// The only way to change a battle. Sides make actions, the runner executes them, computer players compare them.
+/// Shared; they refer to units and tiles, but own none.
 class PlayerAction : public BattleObject, public std::enable_shared_from_this<PlayerAction> {
 public:
     virtual Link<BaseDizaPlayer> Player() const = 0;

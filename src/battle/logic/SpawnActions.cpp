@@ -9,7 +9,8 @@ namespace BattleLogic {
 namespace {
 
 /// Gives a new unit to the side and to the board.
-void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnContext>& context, DizaBattleState& state) {
+void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnContext>& context,
+           DizaBattleState& state) {
     player.AddUnit(unit);
     unit.SetOwner(player);
     unit.SetEventDispatcher(state.EventDispatcher());
