@@ -65,6 +65,7 @@ std::vector<SceneObject*>* SceneObject::Siblings() const {
 }
 
 void SceneObject::Detach() {
+    _transform.OrderChanged();
     if (auto* siblings = Siblings()) std::erase(*siblings, this);
 }
 
@@ -88,7 +89,8 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     _parent = parent;
     if (parent) MoveTo(parent->_scene);
     Siblings()->push_back(this);
-    _transform.Changed();
+    _transform.OrderChanged();
+    _transform.Moved();
     if (keep == Keep::World) {
         _transform.SetPosition(position);
         _transform.SetRotation(rotation);
@@ -107,6 +109,7 @@ void SceneObject::SetSiblingIndex(int index) {
     if (!siblings || _isEnding) return;
     std::erase(*siblings, this);
     siblings->insert(siblings->begin() + std::clamp<std::ptrdiff_t>(index, 0, std::ssize(*siblings)), this);
+    _transform.OrderChanged();
 }
 
 void SceneObject::DetachChildren() {

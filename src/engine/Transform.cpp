@@ -10,24 +10,24 @@ Vec3 Column(const Matrix& matrix, int column) { return {matrix(0, column), matri
 
 void Transform::SetLocalPosition(const Vec3& position) {
     _position = position;
-    Changed();
+    Moved();
 }
 
 void Transform::SetLocalRotation(const Quat& rotation) {
     _rotation = rotation.Normalized();
-    Changed();
+    Moved();
 }
 
 void Transform::SetLocalScale(const Vec3& scale) {
     _scale = scale;
-    Changed();
+    Moved();
 }
 
 void Transform::SetLocal(const Vec3& position, const Quat& rotation, const Vec3& scale) {
     _position = position;
     _rotation = rotation.Normalized();
     _scale = scale;
-    Changed();
+    Moved();
 }
 
 Vec3 Transform::Position() const { return _object.Parent() ? LocalToWorld().Position() : _position; }
@@ -59,7 +59,7 @@ Vec3 Transform::WorldScale() const {
 
 void Transform::SetWorldScale(const Vec3& scale) {
     _scale = Vec3::One;
-    Changed();
+    Moved();
     const Vec3 one = WorldScale();
     const auto share = [](float wanted, float unit) { return unit == 0 ? 0 : wanted / unit; };
     SetLocalScale({share(scale.x, one.x), share(scale.y, one.y), share(scale.z, one.z)});
@@ -91,6 +91,16 @@ const Matrix& Transform::LocalToWorld() const {
 uint32_t Transform::Version() const {
     LocalToWorld();  // a change counts where somebody has asked since the last one
     return _version;
+}
+
+void Transform::Moved() {
+    ++_ownChanges;
+    for (SceneObject* above = _object.Parent(); above; above = above->Parent()) ++above->Transform()._movesBelow;
+    Changed();
+}
+
+void Transform::OrderChanged() {
+    for (SceneObject* above = _object.Parent(); above; above = above->Parent()) ++above->Transform()._orderBelow;
 }
 
 void Transform::Changed() {

@@ -57,8 +57,19 @@ public:
     /// Grows whenever this transform or one above it changes, so that whoever keeps something computed can compare.
     uint32_t Version() const;
 
+    // The same for what is kept relative to an object above: none of these grows when that one itself moves.
+
+    /// Grows with each change of this transform in its parent.
+    uint32_t OwnChanges() const { return _ownChanges; }
+    /// Grows when something below has moved in its parent.
+    uint32_t MovesBelow() const { return _movesBelow; }
+    /// Grows when something below has come, gone or changed its place among its siblings.
+    uint32_t OrderBelow() const { return _orderBelow; }
+
 private:
     friend class SceneObject;
+    void Moved();
+    void OrderChanged();
     /// This one and all below it are computed anew when they are next asked.
     void Changed();
 
@@ -69,6 +80,9 @@ private:
     mutable Matrix _world;
     mutable bool _isWorldKnown = false;
     uint32_t _version = 0;
+    uint32_t _ownChanges = 0;
+    uint32_t _movesBelow = 0;
+    uint32_t _orderBelow = 0;
 };
 
 }  // namespace engine

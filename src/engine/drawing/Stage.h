@@ -1,4 +1,5 @@
 #pragma once
+#include <cstdint>
 #include <vector>
 
 namespace engine {
@@ -20,6 +21,7 @@ public:
     std::vector<UIPanel*> panels;
     std::vector<UIRoot*> roots;
     std::vector<Collider*> colliders;
+    uint32_t atlasChanges = 0; // so often has one been told that its pictures have changed
 
     template <class T>
     static void Enter(std::vector<T*>& list, T* one) {

@@ -1,5 +1,6 @@
 #include "engine/ui/UIAtlas.h"
 #include "engine/drawing/Material.h"
+#include "engine/drawing/Stage.h"
 #include "engine/drawing/pictures.h"
 
 namespace engine {
@@ -43,6 +44,11 @@ void UIAtlas::SetTexture(Ref<engine::Texture> value) {
         }
     _isMadeUp = false;
     MarkChanged();
+}
+
+void UIAtlas::MarkChanged() {
+    ++_version;
+    ++Stage::Current().atlasChanges;
 }
 
 Ptr<UIAtlas> UIAtlas::Copy() const {

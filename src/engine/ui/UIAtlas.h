@@ -53,7 +53,7 @@ public:
     bool IsMadeUp() const { return _isMadeUp; }
 
     /// After a change of its sprites or its material: all that show it are filled anew.
-    void MarkChanged() { ++_version; }
+    void MarkChanged();
     uint32_t Version() const { return _version; }
 
     FIELDS(texture, sprites)

@@ -1,6 +1,8 @@
 #pragma once
 #include "base/Color.h"
 #include "base/Event.h"
+#include "base/enums.h"
+#include "base/vectors.h"
 #include "engine/Component.h"
 #include "engine/described.h"
 #include "engine/ui/Handlers.h"
@@ -29,14 +31,16 @@ public:
 
     /// The widget that changes its looks; at first the one on the target object, or on its own.
     UIWidget* Widget() const;
+    /// Empty: the one that the widget has.
     const std::string& NormalSprite() const { return normalSprite; }
     void SetNormalSprite(std::string name);
+    /// Colours tint the widget's own one.
     const Color& NormalColor() const { return normalColor; }
     void SetNormalColor(const Color& color);
     const Color& HoverColor() const { return hoverColor; }
-    void SetHoverColor(const Color& color) { hoverColor = color; }
+    void SetHoverColor(const Color& color);
     const Color& PressedColor() const { return pressedColor; }
-    void SetPressedColor(const Color& color) { pressedColor = color; }
+    void SetPressedColor(const Color& color);
     const Color& DisabledColor() const { return disabledColor; }
     void SetDisabledColor(const Color& color);
 
@@ -45,6 +49,7 @@ public:
     void OnClick();
     void OnPress(bool pressed);
     void OnHover(bool over);
+    void OnDrag(const Vec2& delta);
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -52,9 +57,14 @@ public:
     void OnFrame() override;
 
     FIELDS(target, onClick, isClickable, normalSprite, normalColor, hoverColor, pressedColor, disabledColor)
-    ACTIONS(OnClick, OnPress, OnHover)
+    ACTIONS(OnClick, OnPress, OnHover, OnDrag)
 
 private:
+    const Color& ColorOf(UIButtonState state) const;
+    void Release();
+    void ShowColor();
+    void ShowSize();
+
     Ref<SceneObject> target;
     std::vector<std::string> onClick; // "#..:ShopView.OnConfirmClick"
     bool isClickable = true;
@@ -64,9 +74,17 @@ private:
     Color pressedColor = Color::FromPacked(0xBFC4CCFF);
     Color disabledColor = Color::FromPacked(0x7D828CFF);
 
+    mutable Ref<UIWidget> _widget;
     UIButtonState _state = UIButtonState::Normal;
-    Color _from;
-    float _fade = 1; // from _from to the state's colour
+    Color _tint;     // the widget's own colour
+    Color _from;     // at the last change of state
+    float _fade = 1; // from there to the state's colour
+    bool _isPressed = false;
+
+    Vec3 _scale;           // at rest
+    float _size = 1;       // of that
+    float _sizeFrom = 1;   // when the finger went down or lifted
+    float _sizeTime = -1;  // seconds since then; below 0: at rest
 };
 DESCRIBED_ONCE(UIButton)
 

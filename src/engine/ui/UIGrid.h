@@ -34,7 +34,13 @@ public:
 
     FIELDS(order, hideInactive)
 
+protected:
+    /// Every Reposition ends with it.
+    void Repositioned();
+
 private:
+    friend class LayoutStep;
+
     LayoutOrder order = LayoutOrder::BySibling;
     bool hideInactive = true;
     std::function<int(const SceneObject&, const SceneObject&)> _compare;
@@ -61,6 +67,7 @@ public:
     void SetSmooth(bool smooth) { isSmooth = smooth; }
 
     void Reposition() override;
+    void OnStarted() override;
 
     FIELDS_OF(UILayout, arrangement, cellWidth, cellHeight, maxPerLine, pivot, isSmooth)
 
@@ -75,6 +82,7 @@ private:
     int maxPerLine = 0;
     UIPivot pivot = UIPivot::TopLeft;
     bool isSmooth = false;
+    bool _hasStarted = false; // until then children jump to their cells
 };
 DESCRIBED_ONCE(UIGrid)
 

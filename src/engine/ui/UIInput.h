@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Color.h"
 #include "base/enums.h"
+#include "base/vectors.h"
 #include "engine/Component.h"
 #include "engine/described.h"
 #include "engine/ui/Handlers.h"
@@ -8,6 +9,7 @@
 namespace engine {
 
 class UILabel;
+class UIWidget;
 
 enum class KeyboardKind { Default, Ascii, Number, Phone, Email, Url };
 ENUM_NAMES(KeyboardKind, Default, Ascii, Number, Phone, Email, Url)
@@ -52,6 +54,7 @@ public:
 
     void OnClick();
     void OnCreated() override;
+    void OnStarted() override;
     void OnDisabled() override;
     void OnFrame() override;
 
@@ -60,6 +63,10 @@ public:
 
 private:
     void Show();
+    void ShowCursor(size_t shownFrom);
+    void TakeKeys();
+    void Replace(size_t from, size_t to, std::string_view with);
+    void OnAnyClick(SceneObject* hit);
 
     Ref<UILabel> label;
     std::string value;
@@ -73,7 +80,8 @@ private:
     std::vector<std::string> onSubmit;
 
     size_t _cursor = 0; // in bytes
-    double _blink = 0;
+    double _blink = 0;  // when it last moved, in unscaled time
+    Ref<UIWidget> _cursorMark;
 };
 DESCRIBED_ONCE(UIInput)
 

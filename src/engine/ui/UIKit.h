@@ -4,6 +4,8 @@
 
 namespace engine {
 
+class UILabel;
+class UISprite;
 class UIWidget;
 
 /// Small services for whoever builds a UI by code.
@@ -23,11 +25,18 @@ struct UIKit {
     static T& AddChild(SceneObject& parent, std::string name) {
         return AddChild(parent, std::move(name)).AddComponent<T>();
     }
+    /// A picture of the common atlas.
+    static UISprite& AddSprite(SceneObject& parent, std::string name, std::string sprite, int width, int height,
+                               int depth = 0);
+    static UILabel& AddLabel(SceneObject& parent, std::string name, std::string text, int width, int height,
+                             int depth = 1);
 
     /// Of all active widgets of the object and below it, in the space of another object.
     static Bounds BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive = false);
     /// A collider of the widget's size beside it.
     static void AddCollider(UIWidget& widget);
+    /// The point of an object's own plane that lies under a point of the screen; none without a camera that draws it.
+    static std::optional<Vec3> PointUnder(const SceneObject& object, Vec2 screen);
 
 private:
     static void Settle(SceneObject& child, SceneObject& parent);

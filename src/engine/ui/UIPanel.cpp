@@ -38,6 +38,7 @@ void UIPanel::SetAlpha(float value) {
 
 void UIPanel::SetClipping(PanelClipping value) {
     clipping = value;
+    MarkChanged();
 }
 
 void UIPanel::SetBaseRegion(Vec2 newCenter, Vec2 newSize) {
@@ -99,16 +100,21 @@ bool UIPanel::Shows(const UIWidget& widget) const {
 }
 
 bool UIPanel::Shows(const Vec3& world) const {
-    const auto window = FinalWindow();
-    const Vec3 at = Transform().PointToLocal(world);
-    return !window || (at.x >= window->left && at.x <= window->right && at.y >= window->bottom && at.y <= window->top);
+    for (const SceneObject* object = &Object(); object; object = object->Parent()) {
+        const auto* panel = object->Get<UIPanel>();
+        if (!panel || panel->clipping == PanelClipping::None)
+            continue;
+        const Rect window = panel->Window();
+        const Vec3 at = panel->Transform().PointToLocal(world);
+        if (at.x < window.left || at.x > window.right || at.y < window.bottom || at.y > window.top)
+            return false;
+    }
+    return true;
 }
 
 Vec3 UIPanel::ConstrainOffset(Vec2 min, Vec2 max) const {
     const Rect window = Window();
-    const Vec2 edge = clipping == PanelClipping::Soft ? softness : Vec2();
-    return {Constrain(min.x, max.x, window.left + edge.x, window.right - edge.x),
-            Constrain(min.y, max.y, window.bottom + edge.y, window.top - edge.y)};
+    return {Constrain(min.x, max.x, window.left, window.right), Constrain(min.y, max.y, window.bottom, window.top)};
 }
 
 std::optional<Rect> UIPanel::FinalWindow() const {
@@ -117,50 +123,81 @@ std::optional<Rect> UIPanel::FinalWindow() const {
         const auto* panel = object->Get<UIPanel>();
         if (!panel || panel->clipping == PanelClipping::None)
             continue;
-        const Rect own = panel->Window();
-        if (panel == this) {
-            window = own;
-            continue;
+        Rect own = panel->Window();
+        own = {own.left - panel->softness.x, own.bottom - panel->softness.y, own.right + panel->softness.x,
+               own.top + panel->softness.y};
+        if (panel != this) {
+            const engine::Transform& from = panel->Transform();
+            const Vec3 low = Transform().PointToLocal(from.PointToWorld({own.left, own.bottom}));
+            const Vec3 high = Transform().PointToLocal(from.PointToWorld({own.right, own.top}));
+            own = {low.x, low.y, high.x, high.y};
         }
-        const engine::Transform& from = panel->Transform();
-        const Vec3 low = Transform().PointToLocal(from.PointToWorld({own.left, own.bottom}));
-        const Vec3 high = Transform().PointToLocal(from.PointToWorld({own.right, own.top}));
         if (!window)
-            window = Rect{low.x, low.y, high.x, high.y};
+            window = own;
         else
-            window = Rect{std::max(window->left, low.x), std::max(window->bottom, low.y), std::min(window->right, high.x),
-                          std::min(window->top, high.y)};
+            window = Rect{std::max(window->left, own.left), std::max(window->bottom, own.bottom),
+                          std::min(window->right, own.right), std::min(window->top, own.top)};
     }
     return window;
 }
 
+/// Where nothing has been told and nothing has moved within the panel, this looks at no widget at all.
 void UIPanel::Refresh() {
+    const engine::Transform& place = Transform();
+    const uint32_t atlasChanges = Stage::Current().atlasChanges;
     FindAbove();
+    const float finalAlpha = FinalAlpha();
+    const bool hasOrder = place.OrderBelow() != _orderBelow, hasMoves = place.MovesBelow() != _movesBelow,
+               hasAtlas = atlasChanges != _atlasChanges;
     bool isChanged = std::exchange(_isChanged, false);
-    for (UIWidget* widget : _widgets) {
-        const uint32_t place = widget->Transform().Version();
-        if (place != widget->_place) {
-            widget->_place = place;
-            isChanged = true;
-            if (widget->FindAbove())
+    if (isChanged || _isOrderChanged || hasOrder || hasMoves || hasAtlas || finalAlpha != _finalAlpha) {
+        _finalAlpha = finalAlpha;
+        _orderBelow = place.OrderBelow();
+        _movesBelow = place.MovesBelow();
+        _atlasChanges = atlasChanges;
+        _isOrderChanged |= hasOrder;
+        for (UIWidget* widget : _widgets) {
+            if (!widget)
+                continue;
+            if (hasOrder && widget->FindAbove())
                 _moved.push_back(widget);
+            if (hasOrder || hasMoves) {
+                uint32_t moves = 0;
+                for (const SceneObject* object = &widget->Object(); object && object != &Object(); object = object->Parent())
+                    moves += object->Transform().OwnChanges();
+                if (moves != widget->_moves) {
+                    widget->_moves = moves;
+                    widget->_isBoxKnown = false;
+                    isChanged = true;
+                }
+            }
+            if (hasAtlas && widget->IsStale()) {
+                widget->_isChanged = true;
+                isChanged = true;
+            }
+            if (const float now = widget->FinalAlpha(); now != widget->_alpha) {
+                widget->_alpha = now;
+                isChanged = true;
+            }
         }
-        const float now = widget->FinalAlpha();
-        if (now != widget->_alpha) {
-            _isOrderChanged |= (now > 0) != (widget->_alpha > 0);
-            widget->_alpha = now;
+        for (UIWidget* widget : _moved)
+            widget->ParentChanged();
+        _moved.clear();
+        if (std::exchange(_isOrderChanged, false)) {
             isChanged = true;
+            Sort();
         }
     }
-    for (UIWidget* widget : _moved)
-        widget->ParentChanged();
-    _moved.clear();
-    if (std::exchange(_isOrderChanged, false)) {
-        isChanged = true;
-        Sort();
+    if (clipping != PanelClipping::None) {
+        const Rect window = Window();
+        if (window.left < _surroundings.left || window.bottom < _surroundings.bottom || window.right > _surroundings.right ||
+            window.top > _surroundings.top)
+            isChanged = true;
     }
-    if (isChanged)
-        ++_version;
+    if (!isChanged)
+        return;
+    Choose();
+    ++_version;
 }
 
 /// By depth, then in the order of the tree.
@@ -172,24 +209,69 @@ void UIPanel::Sort() {
                 widget->_order = ++order;
         return true;
     });
-    _shown.clear();
-    for (UIWidget* widget : _widgets)
-        if (widget->_alpha > 0)
-            _shown.push_back(widget);
-    std::ranges::sort(_shown, [](const UIWidget* a, const UIWidget* b) {
+    std::erase(_widgets, static_cast<UIWidget*>(nullptr));
+    std::ranges::sort(_widgets, [](const UIWidget* a, const UIWidget* b) {
         return a->depth != b->depth ? a->depth < b->depth : a->_order < b->_order;
     });
+    for (size_t i = 0; i < _widgets.size(); ++i)
+        _widgets[i]->_place = static_cast<uint32_t>(i);
+}
+
+Rect UIPanel::Surroundings() const {
+    const Rect window = Window();
+    const float x = window.Width() / 2 + softness.x, y = window.Height() / 2 + softness.y;
+    return {window.left - x, window.bottom - y, window.right + x, window.top + y};
+}
+
+Rect UIPanel::BoxOf(const UIWidget& widget) const {
+    Rect box{1e9f, 1e9f, -1e9f, -1e9f};
+    for (Vec3 corner : widget.LocalCorners()) {
+        for (const SceneObject* object = &widget.Object(); object && object != &Object(); object = object->Parent()) {
+            const engine::Transform& at = object->Transform();
+            corner = at.LocalPosition() + at.LocalRotation() * Scale(corner, at.LocalScale());
+        }
+        box = {std::min(box.left, corner.x), std::min(box.bottom, corner.y), std::max(box.right, corner.x),
+               std::max(box.top, corner.y)};
+    }
+    return box;
+}
+
+void UIPanel::Choose() {
+    for (UIWidget* widget : _shown)
+        widget->_isInShown = false;
+    _shown.clear();
+    const bool isClipped = clipping != PanelClipping::None;
+    if (isClipped)
+        _surroundings = Surroundings();
+    const Rect& near = _surroundings;
+    for (UIWidget* widget : _widgets) {
+        if (!widget || widget->_alpha <= 0)
+            continue;
+        if (isClipped) {
+            if (!std::exchange(widget->_isBoxKnown, true))
+                widget->_box = BoxOf(*widget);
+            const Rect& box = widget->_box;
+            if (box.left > near.right || box.right < near.left || box.bottom > near.top || box.top < near.bottom)
+                continue;
+        }
+        widget->_isInShown = true;
+        _shown.push_back(widget);
+    }
 }
 
 void UIPanel::Add(UIWidget& widget) {
+    widget._place = static_cast<uint32_t>(_widgets.size());
     _widgets.push_back(&widget);
     widget._alpha = -1; // looked at anew
+    widget._isBoxKnown = false;
     MarkChanged(true);
 }
 
 void UIPanel::Remove(UIWidget& widget) {
-    std::erase(_widgets, &widget);
-    std::erase(_shown, &widget);
+    if (widget._place < _widgets.size() && _widgets[widget._place] == &widget)
+        _widgets[widget._place] = nullptr;
+    if (std::exchange(widget._isInShown, false))
+        std::erase(_shown, &widget);
     MarkChanged(true);
 }
 
@@ -219,7 +301,10 @@ void UIPanel::OnDisabled() {
 
 void UIPanel::OnDestroyed() {
     for (UIWidget* widget : std::exchange(_widgets, {})) // the panel alone has gone
-        widget->_panel = nullptr;
+        if (widget) {
+            widget->_panel = nullptr;
+            widget->_isInShown = false;
+        }
     _shown.clear();
 }
 

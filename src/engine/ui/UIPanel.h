@@ -28,7 +28,7 @@ public:
     Vec2 BaseSize() const { return size; }
     void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
     Vec2 ClipOffset() const { return clipOffset; }
-    /// Over which the edges of the window fade.
+    /// Over which the edges fade, outside of the window: what rests in it is seen whole.
     Vec2 Softness() const { return softness; }
     void SetClipOffset(Vec2 offset);
     /// The window; the whole UI without clipping.
@@ -52,11 +52,11 @@ public:
 
     // For the drawing
 
-    /// Those that are shown, in drawing order, as of the last Refresh.
+    /// Those that are shown, in drawing order, as of the last Refresh. Of a clipped panel only those near its window.
     const std::vector<UIWidget*>& ShownWidgets() const { return _shown; }
     /// Grows whenever Refresh has found a change: what was built from the widgets is then out of date.
     uint32_t Version() const { return _version; }
-    /// The window, cut by those of the panels above; none where nothing is clipped.
+    /// The window with its soft edges, cut by those of the panels above; none where nothing is clipped.
     std::optional<Rect> FinalWindow() const;
 
     void Add(UIWidget& widget);
@@ -73,6 +73,10 @@ public:
 
 private:
     void Sort();
+    void Choose();
+    /// What lies within it is drawn: more than the window, so that scrolling seldom changes anything.
+    Rect Surroundings() const;
+    Rect BoxOf(const UIWidget& widget) const;
 
     int depth = 0;
     float alpha = 1;
@@ -82,12 +86,20 @@ private:
     Vec2 clipOffset;
     Vec2 softness = {4, 4};
 
-    std::vector<UIWidget*> _widgets; // enabled ones, as they came
+    std::vector<UIWidget*> _widgets; // enabled ones; in drawing order once they are sorted, and null where one has left
     std::vector<UIWidget*> _shown;
     std::vector<UIWidget*> _moved; // to another panel, found while refreshing
     uint32_t _version = 1;
     bool _isChanged = true;
     bool _isOrderChanged = true;
+
+    // As they were at the last Refresh
+
+    float _finalAlpha = -1;
+    uint32_t _movesBelow = 0;
+    uint32_t _orderBelow = 0;
+    uint32_t _atlasChanges = 0;
+    Rect _surroundings;
 };
 DESCRIBED_ONCE(UIPanel)
 

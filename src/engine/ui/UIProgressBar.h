@@ -1,5 +1,6 @@
 #pragma once
 #include "base/enums.h"
+#include "base/vectors.h"
 #include "engine/Component.h"
 #include "engine/described.h"
 #include "engine/ui/Handlers.h"
@@ -36,6 +37,7 @@ public:
     FillDirection Direction() const { return direction; }
     void SetDirection(FillDirection value);
 
+    /// Of all its widgets.
     void SetAlpha(float alpha);
 
     /// Shows the value now; a change does it before the next drawing.
@@ -43,14 +45,19 @@ public:
 
     void OnCreated() override;
     void OnStarted() override;
+    void OnLateFrame() override;
 
     FIELDS(value, steps, foreground, background, thumb, direction, onChange)
 
 protected:
     bool IsVertical() const { return direction == FillDirection::BottomToTop || direction == FillDirection::TopToBottom; }
     bool IsInverted() const { return direction == FillDirection::RightToLeft || direction == FillDirection::TopToBottom; }
+    /// What the value runs along: the background, else the widget beside the bar, else the foreground.
+    UIWidget* Track() const;
 
 private:
+    float Snapped(float share) const;
+
     float value = 1;
     int steps = 0;
     Ref<UIWidget> foreground;
@@ -58,6 +65,10 @@ private:
     Ref<SceneObject> thumb;
     FillDirection direction = FillDirection::LeftToRight;
     std::vector<std::string> onChange;
+
+    Vec2 _full;          // the foreground's own size, where it is not a sprite
+    int _trackWidth = 0; // as it was when the bar was last shown
+    int _trackHeight = 0;
 };
 DESCRIBED_ONCE(UIProgressBar)
 
@@ -75,13 +86,19 @@ public:
 protected:
     /// Takes the value under the finger.
     virtual void FollowTouch();
+    /// Where the finger is along the track, 0 to 1 and beyond; none without a touch or a camera.
+    std::optional<float> TouchedShare() const;
+    /// From the middle of the thumb to the finger that has taken it, as a share of the track.
+    float Grabbed() const { return _grabbed; }
+    /// The middle of what the finger takes hold of, as a share of the track; and half its length.
+    virtual std::pair<float, float> Grip() const;
 
 private:
-    float _grabbed = 0; // from the thumb's middle to where it was taken
+    float _grabbed = 0;
 };
 DESCRIBED_ONCE(UISlider)
 
-/// A slider whose thumb is as long as the share of the content that is seen.
+/// A slider whose foreground, or thumb, is as long as the share of the content that is seen.
 class UIScrollBar : public UISlider {
 public:
     /// 0 to 1.
@@ -90,13 +107,31 @@ public:
     void Refresh() override;
 
     FIELDS_OF(UISlider, barSize)
+    ACTIONS(OnPress, OnDrag)
 
 protected:
     void FollowTouch() override;
+    std::pair<float, float> Grip() const override;
 
 private:
+    /// Never too short for a finger.
+    float ShownSize() const;
+
     float barSize = 1;
 };
 DESCRIBED_ONCE(UIScrollBar)
+
+/// Passes touches of a bar's background or thumb on to it, where they have colliders of their own.
+class UISliderGrip : public Component {
+public:
+    Ref<UISlider> slider;
+
+    void OnPress(bool pressed);
+    void OnDrag(const Vec2& delta);
+
+    FIELDS(slider)
+    ACTIONS(OnPress, OnDrag)
+};
+DESCRIBED_ONCE(UISliderGrip)
 
 } // namespace engine

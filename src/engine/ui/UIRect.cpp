@@ -1,35 +1,13 @@
 #include "engine/ui/UIRect.h"
-#include "base/numbers.h"
-#include "engine/Errors.h"
-#include "engine/Player.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Stage.h"
+#include "engine/ui/LayoutStep.h"
 #include "engine/ui/UIPanel.h"
-#include "engine/ui/UIRoot.h"
 
 namespace engine {
 
 DESCRIBE(UIRect)
 
 namespace {
-
-/// Anchors follow their targets before each drawing, parents first. The roots take the screen's size before that.
-class Anchors {
-public:
-    Anchors() { Player::Current().At(FrameStep::Layout).Add(this, &Anchors::Update); }
-
-    static Anchors& Current() { return Player::Current().Part<Anchors>(); }
-
-    void Update() {
-        for (UIRoot* root : Stage::Current().roots)
-            root->UpdateScale();
-        for (size_t i = 0; i < rects.size(); ++i)
-            if (UIRect* rect = rects[i]; rect->updateAnchors == AnchorUpdate::EachFrame && rect->IsAnchored())
-                Errors::Try(rect, [&] { rect->UpdateAnchors(); });
-    }
-
-    std::vector<UIRect*> rects; // as they were enabled
-};
 
 struct Edges {
     Vec2 min;
@@ -133,12 +111,12 @@ void UIRect::ParentChanged() {
 
 void UIRect::OnEnabled() {
     FindAbove();
-    Anchors::Current().rects.push_back(this);
+    LayoutStep::Current().Enter(*this);
     UpdateAnchors();
 }
 
 void UIRect::OnDisabled() {
-    std::erase(Anchors::Current().rects, this);
+    LayoutStep::Current().Leave(*this);
 }
 
 } // namespace engine

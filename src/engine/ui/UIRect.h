@@ -59,6 +59,9 @@ protected:
     bool FindAbove();
 
 private:
+    friend class LayoutStep;
+
+    size_t _layoutPlace = 0; // among those that wait for it
     Ref<UIRect> _above;
     size_t _way = 0; // tells the objects above from other ones
 };

@@ -35,14 +35,15 @@ public:
     bool ShouldMoveHorizontally();
     bool ShouldMoveVertically();
 
-    UIPanel* Panel() const { return _panel.Get(); }
+    UIPanel* Panel() const;
     /// Of the content, in the panel's own space.
     const base::Bounds& Bounds();
     void UpdateBounds() { _areBoundsKnown = false; }
 
+    /// In the world. A hundredth of it times the momentum amount is the speed that runs out after a drag.
     Vec3 CurrentMomentum() const { return _momentum; }
     void SetCurrentMomentum(const Vec3& momentum) { _momentum = momentum; }
-    /// What the wheel still owes.
+    /// What the wheel still owes, in units.
     float WaitingScroll() const { return _scroll; }
     void SetWaitingScroll(float scroll) { _scroll = scroll; }
 
@@ -89,16 +90,30 @@ private:
     Ref<UIScrollBar> horizontalBar;
     Ref<UIScrollBar> verticalBar;
 
-    Ref<UIPanel> _panel;
+    /// Leaves out the axes that the content does not move along.
+    Vec3 Allowed(const Vec3& offset) const;
+    /// The way back to where the content may rest.
+    Vec3 WayBack();
+    void Glide(float seconds);
+    void ScrollOn(float seconds);
+    void ListenTo(UIScrollBar* bar);
+    void OnBarChanged();
+    void OnBarReleased();
+
+    mutable Ref<UIPanel> _panel;
     Ref<UICenterOnChild> _centerOnChild;
     base::Bounds _bounds;
     bool _areBoundsKnown = false;
     Vec3 _momentum;
+    Vec3 _dragged; // in the world, since the last frame
     float _scroll = 0;
     bool _isDragEnabled = true;
     bool _isPressed = false;
     bool _hasDragged = false;
-    uint32_t _place = 0; // the transform's version when the bars were last told
+    int _finger = 0;
+    bool _isTellingBars = false;
+    Vec3 _toldPlace; // the panel's, when the bars were last told
+    bool _hasTold = false;
 };
 DESCRIBED_ONCE(UIScrollView)
 
@@ -106,7 +121,7 @@ DESCRIBED_ONCE(UIScrollView)
 class UIDragScrollView : public Component {
 public:
     /// None: the nearest one above.
-    UIScrollView* ScrollView() const { return scrollView.Get(); }
+    UIScrollView* ScrollView() const;
     void SetScrollView(Ref<UIScrollView> view) { scrollView = std::move(view); }
 
     void OnPress(bool pressed);
@@ -151,6 +166,7 @@ public:
 
     void OnEnabled() override;
     void OnStarted() override;
+    void OnDisabled() override;
 
     FIELDS(springStrength, nextPageThreshold)
     ACTIONS(Recenter)

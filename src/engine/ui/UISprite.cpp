@@ -47,6 +47,14 @@ void UISprite::SetFillAmount(float amount) {
     MarkChanged();
 }
 
+void UISprite::SetFillDirection(bool upwards, bool inverted) {
+    if (fillUpwards == upwards && fillInverted == inverted)
+        return;
+    fillUpwards = upwards;
+    fillInverted = inverted;
+    MarkChanged();
+}
+
 void UISprite::MakePixelPerfect() {
     if (const UISpriteData* sprite = Sprite())
         SetSize(RoundToInt(static_cast<float>(sprite->width) / sprite->pixels),
@@ -64,10 +72,25 @@ int UISprite::MinHeight() const {
 /// Up to nine quads: corners keep their size, edges stretch one way, the middle both.
 void UISprite::Fill(UIGeometry& geometry) {
     const UISpriteData* sprite = Sprite();
+    _atlasVersion = atlas ? atlas->Version() : 0;
     engine::Texture* texture = sprite ? (sprite->page ? sprite->page.Get() : atlas->Texture()) : nullptr;
     if (!texture || fillAmount <= 0 || sprite->width <= 0 || sprite->height <= 0)
         return;
-    const Rect place = LocalRect();
+
+    // What is shown of the whole, and of the picture.
+    Rect place = LocalRect();
+    Rect part{0, 0, 1, 1};
+    const auto shorten = [&](Rect& rect) {
+        const float rest = 1 - fillAmount;
+        float& edge = fillUpwards ? (fillInverted ? rect.bottom : rect.top) : (fillInverted ? rect.left : rect.right);
+        edge += (fillInverted ? rest : -rest) * (fillUpwards ? rect.Height() : rect.Width());
+    };
+    if (fillAmount < 1) {
+        shorten(place);
+        if (!sprite->HasBorder())
+            shorten(part);
+    }
+
     const auto cuts = [](float from, float to, int first, int last, int size, float pixels, std::array<float, 4>& at,
                          std::array<float, 4>& in) {
         float low = static_cast<float>(first) / pixels, high = static_cast<float>(last) / pixels;
@@ -81,31 +104,33 @@ void UISprite::Fill(UIGeometry& geometry) {
     std::array<float, 4> x, y, u, v;
     cuts(place.left, place.right, sprite->borderLeft, sprite->borderRight, sprite->width, sprite->pixels, x, u);
     cuts(place.bottom, place.top, sprite->borderBottom, sprite->borderTop, sprite->height, sprite->pixels, y, v);
-    const float wide = static_cast<float>(texture->Width()), high = static_cast<float>(texture->Height());
+    u.front() += part.left * static_cast<float>(sprite->width);
+    u.back() -= (1 - part.right) * static_cast<float>(sprite->width);
+    v.front() += part.bottom * static_cast<float>(sprite->height);
+    v.back() -= (1 - part.top) * static_cast<float>(sprite->height);
+    if (!sprite->HasBorder()) { // one quad
+        u[1] = u[0], u[2] = u[3];
+        v[1] = v[0], v[2] = v[3];
+    }
     for (float& one : u)
-        one = (static_cast<float>(sprite->x) + one) / wide;
+        one = (static_cast<float>(sprite->x) + one) / static_cast<float>(texture->Width());
     for (float& one : v)
-        one = (static_cast<float>(sprite->y) + one) / high;
+        one = (static_cast<float>(sprite->y) + one) / static_cast<float>(texture->Height());
     if (flip == UIFlip::Horizontal || flip == UIFlip::Both)
         std::ranges::reverse(u);
     if (flip == UIFlip::Vertical || flip == UIFlip::Both)
         std::ranges::reverse(v);
 
-    const float endX = fillUpwards ? place.right : place.left + place.Width() * fillAmount;
-    const float endY = fillUpwards ? place.bottom + place.Height() * fillAmount : place.top;
     geometry.Use(texture);
-    const auto cut = [](float from, float to, float end, float in, float inTo) {
-        return to <= end ? inTo : in + (inTo - in) * (end - from) / (to - from);
-    };
     for (size_t row = 0; row < 3; ++row)
-        for (size_t column = 0; column < 3; ++column) {
-            if (x[column + 1] <= x[column] || y[row + 1] <= y[row] || x[column] >= endX || y[row] >= endY)
-                continue;
-            geometry.Quad({x[column], y[row], std::min(x[column + 1], endX), std::min(y[row + 1], endY)},
-                          {u[column], v[row], cut(x[column], x[column + 1], endX, u[column], u[column + 1]),
-                           cut(y[row], y[row + 1], endY, v[row], v[row + 1])},
-                          Color());
-        }
+        for (size_t column = 0; column < 3; ++column)
+            if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                geometry.Quad({x[column], y[row], x[column + 1], y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]},
+                              Color());
+}
+
+bool UISprite::IsStale() const {
+    return atlas && atlas->Version() != _atlasVersion;
 }
 
 } // namespace engine

@@ -26,10 +26,12 @@ public:
 
     UIFlip Flip() const { return flip; }
     void SetFlip(UIFlip value);
-    /// 0 to 1: the share that is drawn, from the left or from below.
+    /// 0 to 1: the share that is drawn, from the left or from below. One with borders is shortened, others are cut.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     bool FillsUpwards() const { return fillUpwards; }
+    /// Inverted: from the right or from above.
+    void SetFillDirection(bool upwards, bool inverted);
 
     /// Takes the size of the picture.
     void MakePixelPerfect();
@@ -37,10 +39,11 @@ public:
     int MinWidth() const override;
     int MinHeight() const override;
 
-    FIELDS_OF(UIWidget, atlas, spriteName, flip, fillAmount, fillUpwards)
+    FIELDS_OF(UIWidget, atlas, spriteName, flip, fillAmount, fillUpwards, fillInverted)
 
 protected:
     void Fill(UIGeometry& geometry) override;
+    bool IsStale() const override;
 
 private:
     Ref<UIAtlas> atlas;
@@ -48,7 +51,9 @@ private:
     UIFlip flip = UIFlip::None;
     float fillAmount = 1;
     bool fillUpwards = false;
+    bool fillInverted = false;
     Ptr<UIAtlas> _own;
+    uint32_t _atlasVersion = 0; // as it was drawn
 };
 DESCRIBED_ONCE(UISprite)
 

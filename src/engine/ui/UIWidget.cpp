@@ -93,6 +93,7 @@ void UIWidget::ParentChanged() {
 
 void UIWidget::MarkChanged() {
     _isChanged = true;
+    _isBoxKnown = false;
     if (_panel)
         _panel->MarkChanged();
 }

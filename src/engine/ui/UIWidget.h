@@ -64,6 +64,8 @@ public:
 protected:
     /// Adds what the widget shows, from LocalCorners.
     virtual void Fill([[maybe_unused]] UIGeometry& geometry) {}
+    /// Whether something it shows, an atlas, has changed without telling it.
+    virtual bool IsStale() const { return false; }
     /// As a rectangle in its own space.
     Rect LocalRect() const;
 
@@ -79,9 +81,16 @@ private:
     Ref<UIPanel> _panel;
     UIGeometry _geometry;
     bool _isChanged = true;
-    uint32_t _place = 0; // the transform's version when the panel last looked
-    uint32_t _order = 0; // in the tree
-    float _alpha = -1;   // what its panel drew it with
+
+    // What its panel knows of it
+
+    uint32_t _place = 0;      // among its widgets
+    uint32_t _order = 0;      // in the tree
+    uint32_t _moves = 0;      // of its own and of what is between it and the panel
+    float _alpha = -1;        // what it was drawn with
+    bool _isBoxKnown = false;
+    bool _isInShown = false;
+    Rect _box;                // in the panel's space
 };
 DESCRIBED_ONCE(UIWidget)
 

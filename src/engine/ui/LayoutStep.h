@@ -1,0 +1,31 @@
+#pragma once
+#include "base/Ref.h"
+#include <vector>
+
+namespace engine {
+
+class UILayout;
+class UIRect;
+
+/// What waits for a frame's layout: roots take the screen's size, grids and tables arrange their children, anchors
+/// follow their targets. A part of the player.
+class LayoutStep {
+public:
+    static LayoutStep& Current();
+
+    LayoutStep();
+    void Update();
+
+    void Enter(UIRect& rect);
+    void Leave(UIRect& rect);
+    void Await(UILayout& layout);
+
+private:
+    void Arrange();
+
+    std::vector<UIRect*> _rects; // as they were enabled; null where one has left
+    size_t _gaps = 0;
+    std::vector<Ref<UILayout>> _waiting;
+};
+
+} // namespace engine

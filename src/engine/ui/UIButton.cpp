@@ -1,0 +1,180 @@
+#include "engine/ui/UIButton.h"
+#include "engine/Player.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+
+namespace engine {
+
+DESCRIBE(UIButton)
+
+namespace {
+
+constexpr float FadeTime = 0.1f;
+constexpr float PressTime = 0.05f;
+constexpr float SpringTime = 0.35f;
+constexpr float PressedSize = 0.97f;
+
+} // namespace
+
+UIWidget* UIButton::Widget() const {
+    if (!_widget)
+        _widget = (target ? *target : Object()).Get<UIWidget>();
+    return _widget.Get();
+}
+
+void UIButton::SetNormalSprite(std::string name) {
+    normalSprite = std::move(name);
+    if (auto* sprite = dynamic_cast<UISprite*>(Widget()); sprite && !normalSprite.empty())
+        sprite->SetSpriteName(normalSprite);
+}
+
+void UIButton::SetNormalColor(const Color& color) {
+    normalColor = color;
+    _tint = Color::White;
+    ShowColor();
+}
+
+void UIButton::SetHoverColor(const Color& color) {
+    hoverColor = color;
+    ShowColor();
+}
+
+void UIButton::SetPressedColor(const Color& color) {
+    pressedColor = color;
+    ShowColor();
+}
+
+void UIButton::SetDisabledColor(const Color& color) {
+    disabledColor = color;
+    ShowColor();
+}
+
+const Color& UIButton::ColorOf(UIButtonState state) const {
+    switch (state) {
+    case UIButtonState::Hover: return hoverColor;
+    case UIButtonState::Pressed: return pressedColor;
+    case UIButtonState::Disabled: return disabledColor;
+    default: return normalColor;
+    }
+}
+
+void UIButton::SetClickable(bool clickable) {
+    if (isClickable == clickable)
+        return;
+    isClickable = clickable;
+    if (!clickable)
+        Release();
+    SetState(clickable ? UIButtonState::Normal : UIButtonState::Disabled);
+}
+
+void UIButton::SetState(UIButtonState state, bool immediate) {
+    if (state != _state && Widget()) {
+        _from = Widget()->Color();
+        _fade = 0;
+    }
+    _state = state;
+    if (immediate || !IsActiveAndEnabled())
+        _fade = 1;
+    if (_fade == 1)
+        ShowColor();
+}
+
+void UIButton::ShowColor() {
+    UIWidget* widget = Widget();
+    if (!widget)
+        return;
+    const Color& state = ColorOf(_state);
+    Color color = Lerp(_from, _tint * state, _fade);
+    if (state.a == normalColor.a) // it may be fading in or out
+        color.a = widget->Alpha();
+    widget->SetColor(color);
+}
+
+void UIButton::OnClick() {
+    if (isClickable && IsEnabled())
+        clicks.Run(this);
+}
+
+void UIButton::OnPress(bool pressed) {
+    if (!pressed) {
+        Release();
+        if (isClickable)
+            SetState(UIButtonState::Normal);
+        return;
+    }
+    if (!isClickable || !IsEnabled() || _isPressed)
+        return;
+    _isPressed = true;
+    if (_sizeTime < 0)
+        _scale = Transform().LocalScale();
+    _sizeFrom = _size;
+    _sizeTime = 0;
+    SetState(UIButtonState::Pressed);
+    presses.Raise(true);
+}
+
+void UIButton::Release() {
+    if (!std::exchange(_isPressed, false))
+        return;
+    _sizeFrom = _size;
+    _sizeTime = 0;
+    presses.Raise(false);
+}
+
+void UIButton::OnHover(bool over) {
+    if (isClickable && !_isPressed)
+        SetState(over ? UIButtonState::Hover : UIButtonState::Normal);
+}
+
+/// A row that moves its list is no longer pressed.
+void UIButton::OnDrag(const Vec2&) {
+    if (_isPressed && Get<UIDragScrollView>())
+        OnPress(false);
+}
+
+void UIButton::OnCreated() {
+    clicks.Bind(*this, onClick);
+    if (UIWidget* widget = Widget())
+        _tint = widget->Color();
+    if (!normalSprite.empty())
+        SetNormalSprite(normalSprite);
+}
+
+void UIButton::OnEnabled() {
+    SetState(isClickable ? UIButtonState::Normal : UIButtonState::Disabled, true);
+}
+
+void UIButton::OnDisabled() {
+    Release();
+    if (_sizeTime >= 0)
+        Transform().SetLocalScale(_scale);
+    _size = 1;
+    _sizeTime = -1;
+}
+
+void UIButton::OnFrame() {
+    if (_fade < 1) {
+        _fade = std::min(_fade + static_cast<float>(Player::Clock().UnscaledDeltaTime()) / FadeTime, 1.0f);
+        ShowColor();
+    }
+    if (_sizeTime >= 0)
+        ShowSize();
+}
+
+/// Gives way under the finger, and comes back with a small spring.
+void UIButton::ShowSize() {
+    _sizeTime += static_cast<float>(Player::Clock().UnscaledDeltaTime());
+    float size = 1;
+    if (_isPressed)
+        size = Lerp(_sizeFrom, PressedSize, _sizeTime / PressTime);
+    else if (_sizeTime < SpringTime)
+        size = 1 + (_sizeFrom - 1) * std::exp(-_sizeTime * 11) * std::cos(_sizeTime * 24);
+    if (size == _size && _isPressed)
+        return;
+    _size = size;
+    Transform().SetLocalScale(_scale * size);
+    if (!_isPressed && _sizeTime >= SpringTime)
+        _sizeTime = -1;
+}
+
+} // namespace engine

@@ -1,0 +1,102 @@
+#include "engine/ui/UIKit.h"
+#include "engine/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Collider.h"
+#include "engine/ui/Style.h"
+#include "engine/ui/UIAtlas.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+namespace engine {
+
+SceneObject& UIKit::AddChild(SceneObject& parent, std::string name) {
+    SceneObject& child = SceneObject::Make(std::move(name), &parent);
+    Settle(child, parent);
+    return child;
+}
+
+SceneObject* UIKit::AddChild(SceneObject& parent, const SceneObject* source) {
+    SceneObject* copy = Instantiate(source, &parent);
+    if (copy)
+        Settle(*copy, parent);
+    return copy;
+}
+
+/// What shares the child's layer takes the new one too; models inside a screen keep theirs.
+void UIKit::Settle(SceneObject& child, SceneObject& parent) {
+    const int old = child.Layer();
+    if (old != parent.Layer())
+        child.Walk(Search::All, [&](const SceneObject& object) {
+            if (object.Layer() == old)
+                const_cast<SceneObject&>(object).SetLayer(parent.Layer());
+            return true;
+        });
+    child.Transform().SetLocal({}, {}, Vec3::One);
+    for (UIRect* rect : child.GetAllInChildren<UIRect>())
+        if (rect->IsAnchored())
+            rect->UpdateAnchors();
+}
+
+UISprite& UIKit::AddSprite(SceneObject& parent, std::string name, std::string sprite, int width, int height, int depth) {
+    auto& added = AddChild<UISprite>(parent, std::move(name));
+    added.SetAtlas(Assets::Load<UIAtlas>("ui/Common"));
+    added.SetSpriteName(std::move(sprite));
+    added.SetSize(width, height);
+    added.SetDepth(depth);
+    return added;
+}
+
+UILabel& UIKit::AddLabel(SceneObject& parent, std::string name, std::string text, int width, int height, int depth) {
+    auto& added = AddChild<UILabel>(parent, std::move(name));
+    added.SetColor(Style::Text);
+    added.SetFontSize(Style::TextSize);
+    added.SetSize(width, height);
+    added.SetText(std::move(text));
+    added.SetDepth(depth);
+    return added;
+}
+
+Bounds UIKit::BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive) {
+    std::optional<Bounds> all;
+    const Matrix toSpace = space.Transform().WorldToLocal();
+    object.Walk(withInactive ? Search::All : Search::Active, [&](const SceneObject& one) {
+        const auto* widget = one.Get<UIWidget>();
+        if (!widget || !(withInactive || widget->IsEnabled()))
+            return true;
+        const Matrix place = toSpace * one.Transform().LocalToWorld();
+        for (const Vec3& corner : widget->LocalCorners()) {
+            const Vec3 at = place.Point(corner);
+            if (all)
+                all->Include(at);
+            else
+                all = Bounds(at, {});
+        }
+        return true;
+    });
+    return all ? *all : Bounds(toSpace.Point(object.Transform().Position()), {});
+}
+
+void UIKit::AddCollider(UIWidget& widget) {
+    auto* collider = widget.Get<BoxCollider>();
+    if (!collider)
+        collider = &widget.Object().AddComponent<BoxCollider>();
+    collider->SetCenter(widget.LocalCenter());
+    collider->SetSize({static_cast<float>(widget.Width()), static_cast<float>(widget.Height())});
+}
+
+std::optional<Vec3> UIKit::PointUnder(const SceneObject& object, Vec2 screen) {
+    const Camera* camera = Camera::ForLayer(object.Layer());
+    if (!camera)
+        return {};
+    const Ray ray = camera->ScreenRay(Vec3(screen));
+    const Transform& place = object.Transform();
+    Plane plane(place.Forward(), place.Position());
+    if (plane.DistanceTo(ray.origin) > 0) // either side will do
+        plane = Plane(-place.Forward(), place.Position());
+    const auto distance = plane.Hit(ray);
+    if (!distance)
+        return {};
+    return place.PointToLocal(ray.At(*distance));
+}
+
+} // namespace engine

@@ -1,0 +1,124 @@
+#include "engine/ui/UIPopupList.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/Style.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+
+namespace engine {
+
+DESCRIBE(UIPopupList)
+
+namespace {
+
+constexpr int RowHeight = 44;
+constexpr int Inset = 10;
+constexpr int MostRows = 7; // more are scrolled
+
+} // namespace
+
+void UIPopupList::SetItems(std::vector<std::string> all) {
+    items = std::move(all);
+    Close();
+}
+
+void UIPopupList::SetValue(std::string item) {
+    if (value == item)
+        return;
+    value = std::move(item);
+    if (label)
+        label->SetText(value);
+    changes.Run(this);
+}
+
+/// Stands in front of everything, with a blocker around it that closes it.
+void UIPopupList::Open() {
+    if (_list || items.empty())
+        return;
+    const auto* own = Get<UIWidget>();
+    const auto* root = Object().GetInParents<UIRoot>(Search::All);
+    SceneObject& top = root ? root->Object() : Object().Root();
+    SceneObject& list = UIKit::AddChild(top, "PopupList");
+    list.SetLayer(Object().Layer());
+    _list = list;
+    auto& panel = list.AddComponent<UIPanel>();
+    panel.SetDepth(1000);
+
+    auto& blocker = UIKit::AddChild<UIWidget>(list, "Blocker");
+    blocker.SetSize(4096, 4096);
+    UIKit::AddCollider(blocker);
+    blocker.Object().AddComponent<UIButton>().clicks.Add(this, &UIPopupList::Close);
+
+    const int width = std::max(own ? own->Width() : 0, 160);
+    const int rows = std::min(static_cast<int>(items.size()), MostRows);
+    const int height = rows * RowHeight + 2 * Inset;
+    auto& sheet = UIKit::AddSprite(list, "Sheet", "popup", width, height, 1);
+    UIKit::AddCollider(sheet);
+
+    // Below the button, or above it where there is more room.
+    const float halfHeight = root ? static_cast<float>(root->Height()) / 2 : 1e6f;
+    const Corners corners = own ? own->WorldCorners() : Corners{Transform().Position(), Transform().Position()};
+    const Vec3 low = list.Transform().PointToLocal(corners[0]), high = list.Transform().PointToLocal(corners[own ? 2 : 1]);
+    const float below = low.y - 4 - static_cast<float>(height) / 2, above = high.y + 4 + static_cast<float>(height) / 2;
+    const bool fitsBelow = below - static_cast<float>(height) / 2 > -halfHeight;
+    sheet.Transform().SetLocalPosition({(low.x + high.x) / 2, fitsBelow ? below : above});
+
+    SceneObject* holder = &sheet.Object();
+    const bool isScrolled = rows < static_cast<int>(items.size());
+    if (isScrolled) {
+        holder = &UIKit::AddChild(*holder, "Window");
+        auto& window = holder->AddComponent<UIPanel>();
+        window.SetDepth(1001);
+        window.SetClipping(PanelClipping::Soft);
+        window.SetBaseRegion({}, {static_cast<float>(width - 2 * Inset), static_cast<float>(rows * RowHeight)});
+        holder->AddComponent<UIScrollView>();
+    }
+    const float top0 = static_cast<float>(rows * RowHeight) / 2;
+    for (size_t i = 0; i < items.size(); ++i) {
+        const std::string& item = items[i];
+        const bool isChosen = item == value;
+        auto& row = UIKit::AddSprite(*holder, item, "card", width - 2 * Inset, RowHeight - 2, 2);
+        row.Transform().SetLocalPosition({0, top0 - (static_cast<float>(i) + 0.5f) * RowHeight});
+        UIKit::AddCollider(row);
+        auto& button = row.Object().AddComponent<UIButton>();
+        if (!isChosen) // seen while it is pressed
+            button.SetNormalColor(Color::White.WithAlpha(0.004f));
+        button.clicks.Add(this, [this, item] {
+            Close();
+            SetValue(item);
+        });
+        if (isScrolled)
+            row.Object().AddComponent<UIDragScrollView>();
+        auto& text = UIKit::AddLabel(row.Object(), "Text", item, width - 2 * Inset - 24, RowHeight - 10, 3);
+        text.SetAlignment(TextAlignment::Left);
+        if (isChosen)
+            text.SetColor(Style::Gold);
+    }
+}
+
+void UIPopupList::Close() {
+    if (_list)
+        _list->Destroy();
+    _list = nullptr;
+}
+
+void UIPopupList::OnClick() {
+    if (IsEnabled())
+        IsOpen() ? Close() : Open();
+}
+
+void UIPopupList::OnCreated() {
+    changes.Bind(*this, onChange);
+    if (label && !value.empty())
+        label->SetText(value);
+}
+
+void UIPopupList::OnDisabled() {
+    Close();
+}
+
+} // namespace engine

@@ -1,0 +1,362 @@
+#include "engine/ui/UIScrollView.h"
+#include "base/Guard.h"
+#include "base/numbers.h"
+#include "engine/Player.h"
+#include "engine/animation/springs.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/UICamera.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UIRoot.h"
+
+namespace engine {
+
+DESCRIBE(UIScrollView)
+
+namespace {
+
+constexpr float Friction = 3.2f;       // of the momentum: it covers 1 / 3.2 of its speed in a second
+constexpr float OutsideFriction = 14;  // once the content has left its place
+constexpr float UsualAmount = 35;      // with this momentum amount the content goes on as fast as the finger was
+constexpr float WheelStep = 90;        // units
+constexpr float WheelStrength = 14;
+constexpr float BackStrength = 13;
+constexpr float Slowest = 6;           // units a second
+
+/// The world's offset for so many pixels of the screen, at the object's distance.
+Vec3 InWorld(const SceneObject& object, Vec2 pixels) {
+    if (const Camera* camera = Camera::ForLayer(object.Layer())) {
+        const Vec3 from = camera->WorldToScreen(object.Transform().Position());
+        return camera->ScreenToWorld(from + Vec3(pixels)) - camera->ScreenToWorld(from);
+    }
+    const auto* root = object.GetInParents<UIRoot>(Search::All);
+    return Vec3(pixels) * (root ? root->PixelSizeAdjustment() * root->Transform().LocalScale().x : 1);
+}
+
+} // namespace
+
+UIPanel* UIScrollView::Panel() const {
+    if (!_panel)
+        _panel = Get<UIPanel>();
+    return _panel.Get();
+}
+
+const base::Bounds& UIScrollView::Bounds() {
+    if (!std::exchange(_areBoundsKnown, true))
+        _bounds = UIKit::BoundsOf(Object(), Object());
+    return _bounds;
+}
+
+bool UIScrollView::ShouldMoveHorizontally() {
+    return CanMoveHorizontally() && Panel() && Bounds().Size().x > Panel()->Width() + 0.5f;
+}
+
+bool UIScrollView::ShouldMoveVertically() {
+    return CanMoveVertically() && Panel() && Bounds().Size().y > Panel()->Height() + 0.5f;
+}
+
+Vec3 UIScrollView::Allowed(const Vec3& offset) const {
+    return {CanMoveHorizontally() ? offset.x : 0, CanMoveVertically() ? offset.y : 0};
+}
+
+void UIScrollView::MoveRelative(const Vec3& offset) {
+    if (offset.x != 0 || offset.y != 0 || offset.z != 0) {
+        Transform().SetLocalPosition(Transform().LocalPosition() + offset);
+        if (Panel())
+            Panel()->SetClipOffset(Panel()->ClipOffset() - offset.XY());
+    }
+    UpdateScrollbars(false);
+}
+
+void UIScrollView::MoveAbsolute(const Vec3& worldOffset) {
+    const SceneObject* parent = Object().Parent();
+    MoveRelative(parent ? parent->Transform().PointToLocal(worldOffset) - parent->Transform().PointToLocal({}) : worldOffset);
+}
+
+void UIScrollView::SetDragAmount(float x, float y) {
+    if (!Panel())
+        return;
+    StopSpring();
+    const base::Bounds& content = Bounds();
+    const Rect window = Panel()->Window();
+    const float spareX = std::max(content.Size().x - window.Width(), 0.0f), spareY = std::max(content.Size().y - window.Height(), 0.0f);
+    MoveRelative(Allowed({window.left - content.Min().x - spareX * x, window.top - content.Max().y + spareY * y}));
+}
+
+void UIScrollView::ResetPosition() {
+    UpdateBounds();
+    _momentum = {};
+    _scroll = 0;
+    SetDragAmount(0, 0);
+    UpdateScrollbars(true);
+}
+
+/// What fits rests at its start.
+Vec3 UIScrollView::WayBack() {
+    if (!Panel() || !restrictWithinPanel)
+        return {};
+    const base::Bounds& content = Bounds();
+    const Rect window = Panel()->Window();
+    Vec3 way = Panel()->ConstrainOffset(content.Min().XY(), content.Max().XY());
+    if (content.Size().x <= window.Width())
+        way.x = window.left - content.Min().x;
+    if (content.Size().y <= window.Height())
+        way.y = window.top - content.Max().y;
+    return Allowed(way);
+}
+
+bool UIScrollView::RestrictWithinBounds(bool immediate) {
+    const Vec3 way = WayBack();
+    if (way.Length() < 0.1f)
+        return false;
+    _momentum = {};
+    _scroll = 0;
+    if (immediate)
+        MoveRelative(way);
+    else
+        PanelSpring::Begin(Object(), Transform().LocalPosition() + way, BackStrength);
+    return true;
+}
+
+void UIScrollView::StopSpring() {
+    PanelSpring::Stop(Object());
+}
+
+void UIScrollView::SetDragEnabled(bool enabled) {
+    _isDragEnabled = enabled;
+    if (!enabled && _isPressed)
+        Press(false);
+}
+
+// Touches
+
+void UIScrollView::Press(bool pressed) {
+    const Touch* touch = UICamera::CurrentTouch();
+    const int finger = touch ? touch->finger : 0;
+    if (pressed) {
+        if (!_isDragEnabled || _isPressed || !IsActiveAndEnabled())
+            return;
+        _isPressed = true;
+        _hasDragged = false;
+        _finger = finger;
+        _momentum = _dragged = {};
+        _scroll = 0;
+        StopSpring();
+        UpdateBounds(); // rows may have come or gone
+        return;
+    }
+    if (!_isPressed || finger != _finger)
+        return;
+    _isPressed = false;
+    if (!std::exchange(_hasDragged, false)) {
+        if (!_centerOnChild)
+            RestrictWithinBounds(false); // a finger has stopped it on its way
+        return;
+    }
+    if (!_centerOnChild && WayBack().Length() > 1)
+        RestrictWithinBounds(false);
+    dragFinished.Raise();
+}
+
+void UIScrollView::Drag(Vec2 delta) {
+    const Touch* touch = UICamera::CurrentTouch();
+    if (!_isPressed || !_isDragEnabled || (touch && touch->finger != _finger))
+        return;
+    if (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically())
+        return;
+    if (!std::exchange(_hasDragged, true))
+        dragStarted.Raise();
+
+    const SceneObject* parent = Object().Parent();
+    const Vec3 world = InWorld(Object(), delta);
+    Vec3 offset = Allowed(parent ? parent->Transform().PointToLocal(world) - parent->Transform().PointToLocal({}) : world);
+    // Beyond its end the content follows ever more slowly.
+    const Vec3 back = WayBack();
+    const auto yield = [](float& move, float way, float room) {
+        if (move * way < 0)
+            move *= 0.55f / (1 + 4 * std::abs(way) / std::max(room, 1.0f));
+    };
+    if (Panel()) {
+        yield(offset.x, back.x, Panel()->Width());
+        yield(offset.y, back.y, Panel()->Height());
+    }
+    MoveRelative(offset);
+    _dragged += parent ? parent->Transform().PointToWorld(offset) - parent->Transform().PointToWorld({}) : offset;
+}
+
+void UIScrollView::Scroll(float steps) {
+    if (!_isDragEnabled || !IsActiveAndEnabled() || (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()))
+        return;
+    StopSpring();
+    _momentum = {};
+    _scroll += steps * WheelStep;
+}
+
+// Each frame
+
+void UIScrollView::Glide(float seconds) {
+    // What recentring expects of the momentum, a hundredth of it dampened with strength 9, is what this covers.
+    const float share = momentumAmount / UsualAmount;
+    const Vec3 way = WayBack();
+    const bool isOutside = way.Length() > 0.5f;
+    const float friction = isOutside ? OutsideFriction : Friction;
+    const float factor = 0.01f * UsualAmount * Friction / 9;
+    MoveAbsolute(SpringDampen(_momentum * (factor * share), friction, seconds));
+    _momentum *= std::exp(-friction * seconds);
+    momentumMoved.Raise();
+
+    const Vec3 unit = Transform().LocalToWorld().Direction({1, 0, 0});
+    const float slowest = Slowest * std::max(unit.Length(), 1e-9f) / std::max(factor, 1e-9f);
+    if (_momentum.Length() > (isOutside ? slowest * 20 : slowest))
+        return;
+    _momentum = {};
+    if (!RestrictWithinBounds(false)) { // texts are sharp on whole units
+        const Vec3 place = Transform().LocalPosition();
+        MoveRelative({std::round(place.x) - place.x, std::round(place.y) - place.y});
+    }
+}
+
+void UIScrollView::ScrollOn(float seconds) {
+    const float step = std::abs(_scroll) < 0.5f ? _scroll : _scroll * (1 - std::exp(-WheelStrength * seconds));
+    _scroll -= step;
+    MoveRelative(CanMoveVertically() ? Vec3(0, -step) : Vec3(step, 0));
+    RestrictWithinBounds(true);
+}
+
+void UIScrollView::OnLateFrame() {
+    const float seconds = static_cast<float>(Player::Clock().UnscaledDeltaTime());
+    if (_isPressed && seconds > 0) {
+        const float factor = 0.01f * UsualAmount * Friction / 9;
+        _momentum = Lerp(_momentum, _dragged / (seconds * factor), 0.6f);
+        _dragged = {};
+    } else if (_momentum != Vec3()) {
+        Glide(seconds);
+    } else if (_scroll != 0) {
+        ScrollOn(seconds);
+    }
+    if (!_hasTold || _toldPlace != Transform().LocalPosition()) // somebody else has moved it
+        UpdateScrollbars(false);
+}
+
+// Bars
+
+void UIScrollView::UpdateScrollbars(bool recalculateBounds) {
+    if (recalculateBounds)
+        UpdateBounds();
+    _hasTold = true;
+    _toldPlace = Transform().LocalPosition();
+    if ((!horizontalBar && !verticalBar) || !Panel() || _isTellingBars)
+        return;
+    const Scope end([this] { _isTellingBars = false; });
+    _isTellingBars = true;
+    const base::Bounds& content = Bounds();
+    const Rect window = Panel()->Window();
+    const auto tell = [](UIScrollBar* bar, float before, float after, float view) {
+        if (!bar)
+            return;
+        const float outside = std::max(-before, 0.0f) + std::max(-after, 0.0f);
+        before = std::max(before, 0.0f), after = std::max(after, 0.0f);
+        const float all = before + after + view;
+        const bool fits = before + after < 0.5f;
+        bar->SetBarSize(all > 0 ? std::max(view - outside, 0.0f) / all : 1);
+        bar->SetValue(fits ? 0 : before / (before + after));
+        bar->SetAlpha(fits && outside == 0 ? 0.0f : 1.0f);
+    };
+    tell(horizontalBar.Get(), window.left - content.Min().x, content.Max().x - window.right, window.Width());
+    tell(verticalBar.Get(), content.Max().y - window.top, window.bottom - content.Min().y, window.Height());
+}
+
+void UIScrollView::SetBars(Ref<UIScrollBar> horizontal, Ref<UIScrollBar> vertical) {
+    for (UIScrollBar* bar : {horizontalBar.Get(), verticalBar.Get()})
+        if (bar) {
+            bar->changes.RemoveAll(this);
+            bar->dragFinished.RemoveAll(this);
+        }
+    horizontalBar = std::move(horizontal);
+    verticalBar = std::move(vertical);
+    ListenTo(horizontalBar.Get());
+    ListenTo(verticalBar.Get());
+    UpdateScrollbars(true);
+}
+
+void UIScrollView::ListenTo(UIScrollBar* bar) {
+    if (!bar)
+        return;
+    if (bar == verticalBar.Get() && bar->Direction() != FillDirection::BottomToTop)
+        bar->SetDirection(FillDirection::TopToBottom);
+    bar->changes.Add(this, &UIScrollView::OnBarChanged);
+    bar->dragFinished.Add(this, &UIScrollView::OnBarReleased);
+}
+
+void UIScrollView::OnBarChanged() {
+    if (_isTellingBars)
+        return;
+    _momentum = {};
+    _scroll = 0;
+    const auto amount = [](const UIScrollBar* bar) { return bar ? bar->Value() : 0; };
+    SetDragAmount(amount(horizontalBar.Get()), amount(verticalBar.Get()));
+}
+
+void UIScrollView::OnBarReleased() {
+    RestrictWithinBounds(false);
+}
+
+// Hooks. Lists that are derived from it may leave out OnEnabled and OnFrame.
+
+void UIScrollView::OnCreated() {
+    if (!Panel())
+        Object().AddComponent<UIPanel>().SetClipping(PanelClipping::Soft);
+}
+
+void UIScrollView::OnEnabled() {}
+
+void UIScrollView::OnStarted() {
+    ListenTo(horizontalBar.Get());
+    ListenTo(verticalBar.Get());
+    UpdateScrollbars(true);
+}
+
+void UIScrollView::OnFrame() {}
+
+void UIScrollView::OnDisabled() {
+    _isPressed = _hasDragged = false;
+    _momentum = {};
+    _scroll = 0;
+}
+
+DESCRIBE(UIDragScrollView)
+
+UIScrollView* UIDragScrollView::ScrollView() const {
+    return scrollView ? scrollView.Get() : Object().GetInParents<UIScrollView>(Search::All);
+}
+
+void UIDragScrollView::OnPress(bool pressed) {
+    UIScrollView* view = ScrollView();
+    if (!view || (pressed && !IsActiveAndEnabled()))
+        return;
+    _isPressed = pressed;
+    view->Press(pressed);
+}
+
+void UIDragScrollView::OnDrag(const Vec2& delta) {
+    if (UIScrollView* view = ScrollView(); view && _isPressed)
+        view->Drag(delta);
+}
+
+void UIDragScrollView::OnScroll(float steps) {
+    if (UIScrollView* view = ScrollView(); view && IsEnabled())
+        view->Scroll(steps);
+}
+
+void UIDragScrollView::OnEnabled() {}
+
+void UIDragScrollView::OnDisabled() {
+    if (std::exchange(_isPressed, false))
+        if (UIScrollView* view = ScrollView())
+            view->Press(false);
+}
+
+DESCRIBE(UIWrapContent)
+
+} // namespace engine
