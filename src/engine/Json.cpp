@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t MaxDepth = 200; // of lists and objects: deeper ones are made to crash readers
+constexpr uint32_t MaxDepth = 200;  // of lists and objects: deeper ones are made to crash readers
 
 // Places in a text
 
@@ -17,7 +17,9 @@ constexpr uint32_t MaxDepth = 200; // of lists and objects: deeper ones are made
 class Tracer {
 public:
     /// `word` is the value's place in the parsed document, where everything has a place in the order of the text.
-    Tracer(std::string_view text, uint32_t word) : _text(text), _target(word) { _isOver = !Value(0) || _isOver || Rest(); }
+    Tracer(std::string_view text, uint32_t word) : _text(text), _target(word) {
+        _isOver = !Value(0) || _isOver || Rest();
+    }
 
     size_t At() const { return _at; }
     const std::string& Path() const { return _path; }
@@ -28,18 +30,23 @@ private:
     // All of these are false when the walk is over: the place is found, or there is a fault.
     bool Value(uint32_t depth) {
         Blanks();
-        if (_word == _target)
-            return false;
-        if (depth > MaxDepth)
-            return Fail("nested too deep");
+        if (_word == _target) return false;
+        if (depth > MaxDepth) return Fail("nested too deep");
         switch (Now()) {
-        case '{': return Members(depth, '}', "a name in quotes or '}'");
-        case '[': return Members(depth, ']', "a value or ']'");
-        case '"': return ++_word, Quoted();
-        case 't': return ++_word, Plain("true");
-        case 'f': return ++_word, Plain("false");
-        case 'n': return ++_word, Plain("null");
-        default: return Number();
+        case '{':
+            return Members(depth, '}', "a name in quotes or '}'");
+        case '[':
+            return Members(depth, ']', "a value or ']'");
+        case '"':
+            return ++_word, Quoted();
+        case 't':
+            return ++_word, Plain("true");
+        case 'f':
+            return ++_word, Plain("false");
+        case 'n':
+            return ++_word, Plain("null");
+        default:
+            return Number();
         }
     }
 
@@ -55,26 +62,19 @@ private:
                     _path += '[' + std::to_string(index) + ']';
                 } else {
                     const size_t key = _at + 1;
-                    if (Now() != '"')
-                        return Fail(std::string("expected ") + wanted);
-                    if (!Quoted())
-                        return false;
+                    if (Now() != '"') return Fail(std::string("expected ") + wanted);
+                    if (!Quoted()) return false;
                     _path += (path ? "." : "") + std::string(_text.substr(key, _at - key - 1));
-                    if (_word++ == _target)
-                        return false;
+                    if (_word++ == _target) return false;
                     Blanks();
-                    if (Now() != ':')
-                        return Fail("expected ':'");
+                    if (Now() != ':') return Fail("expected ':'");
                     ++_at;
                 }
-                if (!Value(depth + 1))
-                    return false;
+                if (!Value(depth + 1)) return false;
                 _path.resize(path);
                 Blanks();
-                if (Now() == end)
-                    break;
-                if (Now() != ',')
-                    return Fail(std::string("expected ',' or '") + end + "'");
+                if (Now() == end) break;
+                if (Now() != ',') return Fail(std::string("expected ',' or '") + end + "'");
                 ++_at;
             }
         ++_word;
@@ -85,19 +85,17 @@ private:
     bool Quoted() {
         for (++_at; _at < _text.size(); ++_at) {
             const char c = _text[_at];
-            if (c == '"')
-                return ++_at, true;
-            if (static_cast<unsigned char>(c) < ' ')
-                return Fail("a line end or other control character inside a text");
-            if (c == '\\' && (++_at >= _text.size() || std::string_view("\"\\/bfnrtu").find(_text[_at]) == std::string_view::npos))
+            if (c == '"') return ++_at, true;
+            if (static_cast<unsigned char>(c) < ' ') return Fail("a line end or other control character inside a text");
+            if (c == '\\' &&
+                (++_at >= _text.size() || std::string_view("\"\\/bfnrtu").find(_text[_at]) == std::string_view::npos))
                 return Fail("an unknown escape in a text");
         }
         return Fail("a text without an end");
     }
 
     bool Plain(std::string_view word) {
-        if (_text.substr(_at, word.size()) != word)
-            return Fail("expected a value");
+        if (_text.substr(_at, word.size()) != word) return Fail("expected a value");
         _at += word.size();
         return true;
     }
@@ -105,8 +103,7 @@ private:
     bool Number() {
         const size_t start = _at;
         _at = std::min(_text.find_first_not_of("+-.0123456789eE", _at), _text.size());
-        if (start == _at)
-            return Fail("expected a value");
+        if (start == _at) return Fail("expected a value");
         const char *first = _text.data() + start, *last = _text.data() + _at;
         double number = 0;
         const char* digit = first + (*first == '-');
@@ -116,8 +113,21 @@ private:
             _at = start;
             return Fail("a broken number");
         }
+        if (IsTooBig(first, last)) {
+            _at = start;
+            return Fail("the number is too big");
+        }
         _word += 2;
         return true;
+    }
+
+    static bool IsTooBig(const char* first, const char* last) {
+        const std::string text(first, last);
+        if (text.find_first_of(".eE") != text.npos) return std::isinf(std::strtod(text.c_str(), nullptr));
+        int64_t whole = 0;
+        uint64_t big = 0;
+        return std::from_chars(first, last, whole).ec != std::errc() &&
+               std::from_chars(first, last, big).ec != std::errc();
     }
 
     bool Rest() {
@@ -145,8 +155,8 @@ std::string PlaceText(const JsonSource& source, const Tracer& search) {
     const std::string_view before = source.text.substr(0, search.At());
     const size_t line = 1 + static_cast<size_t>(std::ranges::count(before, '\n'));
     const size_t column = 1 + Length(before.substr(before.rfind('\n') + 1));
-    std::string place = (source.name.empty() ? "line " : source.name + ":") + std::to_string(line) + ":" +
-                        std::to_string(column);
+    std::string place =
+        (source.name.empty() ? "line " : source.name + ":") + std::to_string(line) + ":" + std::to_string(column);
     return search.Path().empty() ? place : place + ": " + search.Path();
 }
 
@@ -163,7 +173,7 @@ std::string PlaceText(const JsonSource& source, const Tracer& search) {
 std::string Repaired(std::string_view text) {
     std::string good;
     good.reserve(text.size() + 16);
-    const auto unit = [&](size_t at) { // of an escape such as \ud83d, or 0
+    const auto unit = [&](size_t at) {  // of an escape such as \ud83d, or 0
         unsigned value = 0;
         if (text.size() < at + 6 || text[at] != '\\' || text[at + 1] != 'u' ||
             std::from_chars(text.data() + at + 2, text.data() + at + 6, value, 16).ptr != text.data() + at + 6)
@@ -206,14 +216,12 @@ public:
     simdjson::dom::document* Take() { return std::exchange(_isTaken, true) ? nullptr : &_parser.doc; }
     void GiveBack() {
         _isTaken = false;
-        if (_parser.capacity() > Much)
-            _parser = simdjson::dom::parser();
+        if (_parser.capacity() > Much) _parser = simdjson::dom::parser();
     }
 
     /// Replaces the text when it needs repair. The text must stay as long as the source is used.
     void Parse(std::string_view text, std::string& repaired, simdjson::dom::document& into, JsonSource& source) {
-        if (text.starts_with("\xEF\xBB\xBF"))
-            text.remove_prefix(3); // editors like to put it there
+        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // editors like to put it there
         auto fault = Parse(text, into);
         if (fault == simdjson::UTF8_ERROR || fault == simdjson::STRING_ERROR) {
             repaired = Repaired(text);
@@ -227,8 +235,7 @@ public:
             return;
         }
         const Tracer search(text, UINT32_MAX);
-        if (search.Fault().empty())
-            Throw(source, Tracer(text, 1), simdjson::error_message(fault));
+        if (search.Fault().empty()) Throw(source, Tracer(text, 1), simdjson::error_message(fault));
         Throw(source, search, search.Fault());
     }
 
@@ -248,21 +255,18 @@ private:
 
 // Values
 
-std::string KindName(const Kind& kind) {
-    return kind.type ? ReadableName(kind.type->name()) : "a record";
-}
+std::string KindName(const Kind& kind) { return kind.type ? ReadableName(kind.type->name()) : "a record"; }
 
 void ReadNumbers(JsonNode node, std::span<float> numbers) {
     if (!node.IsList() || node.Count() != numbers.size())
         node.Fail("expected " + std::to_string(numbers.size()) + " numbers in brackets");
     size_t place = 0;
-    for (const JsonNode element : node.Elements())
-        numbers[place++] = static_cast<float>(element.Float());
+    for (const JsonNode element : node.Elements()) numbers[place++] = static_cast<float>(element.Float());
 }
 
 Quat ReadQuat(JsonNode node) {
     float n[4] = {};
-    if (node.IsList() && node.Count() == 3) { // degrees, as authors write them
+    if (node.IsList() && node.Count() == 3) {  // degrees, as authors write them
         ReadNumbers(node, std::span(n).first(3));
         return Quat::Euler({n[0], n[1], n[2]});
     }
@@ -277,7 +281,7 @@ Color ReadColor(JsonNode node) {
     return color;
 }
 
-constexpr std::string_view Hold = "hold"; // an infinite slope: the value stays until the next key
+constexpr std::string_view Hold = "hold";  // an infinite slope: the value stays until the next key
 
 /// [[time, value], …]: a soft line; [time, value, in, out] gives the slopes too.
 Curve ReadCurve(JsonNode node) {
@@ -300,8 +304,7 @@ Curve ReadCurve(JsonNode node) {
     Curve curve(keys);
     curve.EvenTangents();
     for (size_t i = 0; i < keys.size(); ++i)
-        if (hasSlopes[i])
-            curve.keys[i] = keys[i];
+        if (hasSlopes[i]) curve.keys[i] = keys[i];
     return curve;
 }
 
@@ -309,11 +312,9 @@ Curve ReadCurve(JsonNode node) {
 Gradient ReadGradient(JsonNode node) {
     Gradient gradient;
     for (const auto& [key, list] : node.Members()) {
-        if (key != "colors" && key != "alphas")
-            list.Fail("a gradient has \"colors\" and \"alphas\"");
+        if (key != "colors" && key != "alphas") list.Fail("a gradient has \"colors\" and \"alphas\"");
         for (const JsonNode element : list.Elements()) {
-            if (!element.IsList() || element.Count() != 2)
-                element.Fail("expected a key: [time, value]");
+            if (!element.IsList() || element.Count() != 2) element.Fail("expected a key: [time, value]");
             auto pair = element.Elements();
             const auto time = static_cast<float>((*pair).Float());
             const JsonNode value = *++pair;
@@ -328,27 +329,28 @@ Gradient ReadGradient(JsonNode node) {
 
 Value ReadAny(JsonNode node) {
     switch (node.GetType()) {
-    case JsonNode::Type::None: return {};
-    case JsonNode::Type::Bool: return node.Bool();
+    case JsonNode::Type::None:
+        return {};
+    case JsonNode::Type::Bool:
+        return node.Bool();
     case JsonNode::Type::Int: {
-        if (node.Float() >= 0x1p63)
-            return node.Float();
+        if (node.Float() >= 0x1p63) return node.Float();
         const int64_t number = node.Int();
         const int small = static_cast<int>(number);
         return small == number ? Value(small) : Value(number);
     }
-    case JsonNode::Type::Float: return node.Float();
-    case JsonNode::Type::Text: return node.Text();
+    case JsonNode::Type::Float:
+        return node.Float();
+    case JsonNode::Type::Text:
+        return node.Text();
     case JsonNode::Type::List: {
         Value::List list;
-        for (const JsonNode element : node.Elements())
-            list.push_back(ReadAny(element));
+        for (const JsonNode element : node.Elements()) list.push_back(ReadAny(element));
         return list;
     }
     case JsonNode::Type::Object: {
         Value::Map map;
-        for (const auto& [key, value] : node.Members())
-            map.Set(key, ReadAny(value));
+        for (const auto& [key, value] : node.Members()) map.Set(key, ReadAny(value));
         return map;
     }
     }
@@ -357,14 +359,13 @@ Value ReadAny(JsonNode node) {
 
 void ReadEnum(JsonNode node, std::string_view name, const Kind& kind, void* to) {
     const auto value = kind.names ? kind.names->ValueOf(name) : std::nullopt;
-    if (!value)
-        node.Fail(KindName(kind) + " has no value \"" + std::string(name) + "\"");
+    if (!value) node.Fail(KindName(kind) + " has no value \"" + std::string(name) + "\"");
     WriteInt(kind, to, *value);
 }
 
 void ReadInt(JsonNode node, const Kind& kind, void* to) {
     if (const auto* plain = node.FindInt(); plain && kind.size == sizeof(int) && kind.isSigned && int(*plain) == *plain)
-        *static_cast<int*>(to) = static_cast<int>(*plain); // nearly all of them
+        *static_cast<int*>(to) = static_cast<int>(*plain);  // nearly all of them
     else if (!WriteInt(kind, to, node.Int(kind.isSigned)))
         node.Fail("the number does not fit " + KindName(kind));
 }
@@ -393,7 +394,7 @@ void AppendNumber(std::string& json, T number) {
 
 void AppendFloat(std::string& json, double number, bool isSingle = true) {
     if (!std::isfinite(number))
-        json += "null"; // JSON has no word for it; reading leaves the default
+        json += "null";  // JSON has no word for it; reading leaves the default
     else if (isSingle)
         AppendNumber(json, static_cast<float>(number));
     else
@@ -444,8 +445,7 @@ void AppendGradient(std::string& json, const Gradient& gradient) {
 }
 
 void CheckDepth(uint32_t depth) {
-    if (depth > MaxDepth)
-        throw JsonError("a record can't be written: it is nested too deep, or holds itself");
+    if (depth > MaxDepth) throw JsonError("a record can't be written: it is nested too deep, or holds itself");
 }
 
 void AppendAny(std::string& json, const Value& value, uint32_t depth) {
@@ -491,8 +491,7 @@ void AppendAny(std::string& json, const Value& value, uint32_t depth) {
 }
 
 void AppendKey(std::string& json, const Kind& kind, const void* key) {
-    if (kind.form == Form::Text)
-        return Json::AppendText(json, *static_cast<const std::string*>(key));
+    if (kind.form == Form::Text) return Json::AppendText(json, *static_cast<const std::string*>(key));
     if (kind.form != Form::Int && kind.form != Form::Enum)
         throw JsonError("a map can't be written: its key is a " + KindName(kind));
     json += '"';
@@ -502,18 +501,26 @@ void AppendKey(std::string& json, const Kind& kind, const void* key) {
 
 void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth) {
     CheckDepth(depth);
-    void* const holder = const_cast<void*>(at); // Kind::at gives a place, and only that is read
+    void* const holder = const_cast<void*>(at);  // Kind::at gives a place, and only that is read
     switch (kind.form) {
-    case Form::Bool: json += *static_cast<const bool*>(at) ? "true" : "false"; break;
+    case Form::Bool:
+        json += *static_cast<const bool*>(at) ? "true" : "false";
+        break;
     case Form::Int:
         if (!kind.isSigned && kind.size == 8)
             AppendNumber(json, *static_cast<const uint64_t*>(at));
         else
             AppendNumber(json, ReadInt(kind, at));
         break;
-    case Form::Enum: AppendNumber(json, ReadInt(kind, at)); break;
-    case Form::Float: AppendFloat(json, ReadFloat(kind, at), kind.size == sizeof(float)); break;
-    case Form::Text: Json::AppendText(json, *static_cast<const std::string*>(at)); break;
+    case Form::Enum:
+        AppendNumber(json, ReadInt(kind, at));
+        break;
+    case Form::Float:
+        AppendFloat(json, ReadFloat(kind, at), kind.size == sizeof(float));
+        break;
+    case Form::Text:
+        Json::AppendText(json, *static_cast<const std::string*>(at));
+        break;
     case Form::Vec2: {
         const auto& v = *static_cast<const Vec2*>(at);
         AppendNumbers(json, {v.x, v.y});
@@ -529,12 +536,24 @@ void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth)
         AppendNumbers(json, {q.x, q.y, q.z, q.w});
         break;
     }
-    case Form::Color: json += "\"#" + static_cast<const Color*>(at)->ToHtml() + "\""; break;
-    case Form::Curve: AppendCurve(json, *static_cast<const Curve*>(at)); break;
-    case Form::Gradient: AppendGradient(json, *static_cast<const Gradient*>(at)); break;
-    case Form::DateTime: AppendNumber(json, static_cast<const DateTime*>(at)->Ticks()); break;
-    case Form::TimeSpan: AppendNumber(json, static_cast<const TimeSpan*>(at)->Ticks()); break;
-    case Form::Any: AppendAny(json, *static_cast<const Value*>(at), depth); break;
+    case Form::Color:
+        json += "\"#" + static_cast<const Color*>(at)->ToHtml() + "\"";
+        break;
+    case Form::Curve:
+        AppendCurve(json, *static_cast<const Curve*>(at));
+        break;
+    case Form::Gradient:
+        AppendGradient(json, *static_cast<const Gradient*>(at));
+        break;
+    case Form::DateTime:
+        AppendNumber(json, static_cast<const DateTime*>(at)->Ticks());
+        break;
+    case Form::TimeSpan:
+        AppendNumber(json, static_cast<const TimeSpan*>(at)->Ticks());
+        break;
+    case Form::Any:
+        AppendAny(json, *static_cast<const Value*>(at), depth);
+        break;
     case Form::Record: {
         json += '{';
         bool isFirst = true;
@@ -551,8 +570,7 @@ void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth)
         const size_t count = kind.count(at);
         json += '[';
         for (size_t place = 0; place < count; ++place) {
-            if (place)
-                json += ',';
+            if (place) json += ',';
             Append(json, element, kind.at(holder, place), depth + 1);
         }
         json += ']';
@@ -563,8 +581,7 @@ void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth)
         const size_t count = kind.count(at);
         json += '{';
         for (size_t place = 0; place < count; ++place) {
-            if (place)
-                json += ',';
+            if (place) json += ',';
             AppendKey(json, kind.key(), kind.keyAt(at, place));
             json += ':';
             Append(json, element, kind.at(holder, place), depth + 1);
@@ -579,33 +596,40 @@ void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth)
         else
             json += kind.element().form == Form::Text ? "\"\"" : "null";
         break;
-    case Form::Reference: Json::AppendText(json, Assets::ReferenceTo(kind.get(at))); break;
+    case Form::Reference:
+        Json::AppendText(json, Assets::ReferenceTo(kind.get(at)));
+        break;
     }
 }
 
-} // namespace
+}  // namespace
 
 // JsonNode
 
 JsonNode::Type JsonNode::GetType() const {
-    if (!_source)
-        return Type::None;
+    if (!_source) return Type::None;
     switch (Mark()) {
     case 't':
-    case 'f': return Type::Bool;
+    case 'f':
+        return Type::Bool;
     case 'l':
-    case 'u': return Type::Int;
-    case 'd': return Type::Float;
-    case '"': return Type::Text;
-    case '[': return Type::List;
-    case '{': return Type::Object;
-    default: return Type::None;
+    case 'u':
+        return Type::Int;
+    case 'd':
+        return Type::Float;
+    case '"':
+        return Type::Text;
+    case '[':
+        return Type::List;
+    case '{':
+        return Type::Object;
+    default:
+        return Type::None;
     }
 }
 
 bool JsonNode::Bool() const {
-    if (GetType() != Type::Bool)
-        FailAs("true or false");
+    if (GetType() != Type::Bool) FailAs("true or false");
     return Mark() == 't';
 }
 
@@ -617,74 +641,65 @@ int64_t JsonNode::Int(bool isSigned) const {
             FailAs(isSigned ? "a whole number" : "a whole number from 0 on");
         return static_cast<int64_t>(number);
     }
-    if (type != Type::Int)
-        FailAs("a whole number");
+    if (type != Type::Int) FailAs("a whole number");
     const auto number = static_cast<int64_t>(_source->words[_at + 1]);
-    if (Mark() == 'u' && isSigned)
-        Fail("the number is too big");
-    if (Mark() == 'l' && number < 0 && !isSigned)
-        Fail("the number can't be negative");
+    if (Mark() == 'u' && isSigned) Fail("the number is too big");
+    if (Mark() == 'l' && number < 0 && !isSigned) Fail("the number can't be negative");
     return number;
 }
 
 double JsonNode::Float() const {
     switch (_source ? Mark() : '\0') {
-    case 'd': return std::bit_cast<double>(_source->words[_at + 1]);
-    case 'l': return static_cast<double>(static_cast<int64_t>(_source->words[_at + 1]));
-    case 'u': return static_cast<double>(_source->words[_at + 1]);
-    default: FailAs("a number");
+    case 'd':
+        return std::bit_cast<double>(_source->words[_at + 1]);
+    case 'l':
+        return static_cast<double>(static_cast<int64_t>(_source->words[_at + 1]));
+    case 'u':
+        return static_cast<double>(_source->words[_at + 1]);
+    default:
+        FailAs("a number");
     }
 }
 
 std::string_view JsonNode::Text() const {
-    if (!IsText())
-        FailAs("a text");
+    if (!IsText()) FailAs("a text");
     return RawText();
 }
 
 size_t JsonNode::Count() const {
-    if (!IsList() && !IsObject())
-        FailAs("a list or an object");
+    if (!IsList() && !IsObject()) FailAs("a list or an object");
     constexpr uint64_t countless = 0xFFFFFF;
     const uint64_t count = Word() >> 32 & countless;
-    if (count < countless)
-        return count;
+    if (count < countless) return count;
     size_t counted = 0;
     if (IsList())
-        for ([[maybe_unused]] const JsonNode element : Elements())
-            ++counted;
+        for ([[maybe_unused]] const JsonNode element : Elements()) ++counted;
     else
-        for ([[maybe_unused]] const auto& member : Members())
-            ++counted;
+        for ([[maybe_unused]] const auto& member : Members()) ++counted;
     return counted;
 }
 
 JsonNode JsonNode::Find(std::string_view wanted) const {
     if (IsObject())
         for (const auto& [key, value] : Members())
-            if (key == wanted)
-                return value;
+            if (key == wanted) return value;
     return {};
 }
 
-std::string JsonNode::Place() const {
-    return _source ? PlaceText(*_source, Tracer(_source->text, _at)) : "nowhere";
-}
+std::string JsonNode::Place() const { return _source ? PlaceText(*_source, Tracer(_source->text, _at)) : "nowhere"; }
 
 void JsonNode::Fail(std::string_view fault) const {
-    if (!_source)
-        throw JsonError(std::string(fault));
+    if (!_source) throw JsonError(std::string(fault));
     Throw(*_source, Tracer(_source->text, _at), fault);
 }
 
 void JsonNode::Want(char mark, std::string_view what) const {
-    if (!_source || Mark() != mark)
-        FailAs(what);
+    if (!_source || Mark() != mark) FailAs(what);
 }
 
 void JsonNode::FailAs(std::string_view wanted) const {
-    static constexpr std::string_view names[] = {"nothing", "true or false", "a whole number", "a number", "a text",
-                                                 "a list",  "an object"};
+    static constexpr std::string_view names[] = {"nothing", "true or false", "a whole number", "a number",
+                                                 "a text",  "a list",        "an object"};
     Fail("expected " + std::string(wanted) + ", found " + std::string(names[static_cast<size_t>(GetType())]));
 }
 
@@ -706,8 +721,7 @@ JsonDocument::JsonDocument(JsonDocument&& other) noexcept
     const size_t start = _source ? static_cast<size_t>(_source->text.data() - other._text.data()) : 0;
     const bool isOwn = _source && _parsed->repaired.empty();
     _text = std::move(other._text);
-    if (isOwn)
-        _source->text = std::string_view(_text).substr(start); // a short text moves with its owner
+    if (isOwn) _source->text = std::string_view(_text).substr(start);  // a short text moves with its owner
 }
 
 JsonDocument::~JsonDocument() = default;
@@ -727,10 +741,18 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
         return;
     }
     switch (kind.form) {
-    case Form::Bool: *static_cast<bool*>(to) = node.Bool(); break;
-    case Form::Int: ReadInt(node, kind, to); break;
-    case Form::Float: WriteFloat(kind, to, node.Float()); break;
-    case Form::Text: ReadText(node, *static_cast<std::string*>(to)); break;
+    case Form::Bool:
+        *static_cast<bool*>(to) = node.Bool();
+        break;
+    case Form::Int:
+        ReadInt(node, kind, to);
+        break;
+    case Form::Float:
+        WriteFloat(kind, to, node.Float());
+        break;
+    case Form::Text:
+        ReadText(node, *static_cast<std::string*>(to));
+        break;
     case Form::Enum:
         if (node.IsText())
             ReadEnum(node, node.Text(), kind, to);
@@ -749,50 +771,66 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
         *static_cast<Vec3*>(to) = {n[0], n[1], n[2]};
         break;
     }
-    case Form::Quat: *static_cast<Quat*>(to) = ReadQuat(node); break;
-    case Form::Color: *static_cast<Color*>(to) = ReadColor(node); break;
-    case Form::Curve: *static_cast<Curve*>(to) = ReadCurve(node); break;
-    case Form::Gradient: *static_cast<Gradient*>(to) = ReadGradient(node); break;
+    case Form::Quat:
+        *static_cast<Quat*>(to) = ReadQuat(node);
+        break;
+    case Form::Color:
+        *static_cast<Color*>(to) = ReadColor(node);
+        break;
+    case Form::Curve:
+        *static_cast<Curve*>(to) = ReadCurve(node);
+        break;
+    case Form::Gradient:
+        *static_cast<Gradient*>(to) = ReadGradient(node);
+        break;
     case Form::DateTime:
         if (node.IsText()) {
             const auto moment = DateTime::ParseIso(node.Text());
-            if (!moment)
-                node.Fail("expected a date such as \"2019-03-01T12:00:00Z\"");
+            if (!moment) node.Fail("expected a date such as \"2019-03-01T12:00:00Z\"");
             *static_cast<DateTime*>(to) = *moment;
         } else {
             *static_cast<DateTime*>(to) = DateTime::FromTicks(node.Int());
         }
         break;
-    case Form::TimeSpan: *static_cast<TimeSpan*>(to) = TimeSpan::FromTicks(node.Int()); break;
-    case Form::Any: *static_cast<Value*>(to) = ReadAny(node); break;
-    case Form::Record: ReadRecord(node, kind, to); break;
+    case Form::TimeSpan:
+        *static_cast<TimeSpan*>(to) = TimeSpan::FromTicks(node.Int());
+        break;
+    case Form::Any:
+        *static_cast<Value*>(to) = ReadAny(node);
+        break;
+    case Form::Record:
+        ReadRecord(node, kind, to);
+        break;
     case Form::List: {
         const Kind& element = kind.element();
         const auto elements = node.Elements();
         kind.clear(to);
         kind.reserve(to, node.Count());
-        for (const JsonNode one : elements)
-            Read(one, element, kind.add(to, nullptr));
+        for (const JsonNode one : elements) Read(one, element, kind.add(to, nullptr));
         break;
     }
-    case Form::Map: ReadMap(node, kind, to); break;
-    case Form::Optional: Read(node, kind.element(), kind.add(to, nullptr)); break;
-    case Form::Shared:
-        if (!kind.add)
-            node.Fail(KindName(kind.element()) + " can't be made here");
+    case Form::Map:
+        ReadMap(node, kind, to);
+        break;
+    case Form::Optional:
         Read(node, kind.element(), kind.add(to, nullptr));
         break;
-    case Form::Reference: ReadReference(node, kind, to); break;
+    case Form::Shared:
+        if (!kind.add) node.Fail(KindName(kind.element()) + " can't be made here");
+        Read(node, kind.element(), kind.add(to, nullptr));
+        break;
+    case Form::Reference:
+        ReadReference(node, kind, to);
+        break;
     }
 }
 
 void JsonReader::ReadMembers(JsonNode node, const std::vector<Field>& fields, void* record) {
     const size_t count = fields.size();
-    size_t next = 0; // keys mostly come in the order of the fields
+    size_t next = 0;  // keys mostly come in the order of the fields
     for (const auto& [key, value] : node.Members()) {
         size_t place = next, tried = 0;
-        for (; tried < count && fields[place].name != key; ++tried)
-            place = place + 1 == count ? 0 : place + 1;
+        for (; tried < count && fields[place].name != key; ++tried) place = place + 1 == count ? 0 : place + 1;
         if (tried == count) {
             ReadUnknown(key, value);
             continue;
@@ -834,47 +872,60 @@ std::string Json::WriteValue(const Kind& kind, const void* value) {
 }
 
 void Json::ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name) {
+    JsonReader reader;
+    ReadValue(text, kind, value, name, reader);
+}
+
+void Json::ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name, JsonReader& reader) {
     Parser& parser = Parser::OfThread();
     simdjson::dom::document own;
     simdjson::dom::document* document = parser.Take();
     const Scope giveBack([&, isShared = document != nullptr] {
-        if (isShared)
-            parser.GiveBack();
+        if (isShared) parser.GiveBack();
     });
     JsonSource source;
     source.name = name;
     std::string repaired;
     parser.Parse(text, repaired, document ? *document : own, source);
-    JsonReader().Read(JsonNode(&source, 1), kind, value);
+    reader.Read(JsonNode(&source, 1), kind, value);
 }
 
 void Json::AppendText(std::string& json, std::string_view text) {
     static constexpr std::string_view digits = "0123456789abcdef";
     std::string repaired;
     if (!simdjson::validate_utf8(text.data(), text.size())) {
-        for (size_t at = 0; at < text.size();)
-            AppendCharacter(repaired, NextCharacter(text, at));
+        for (size_t at = 0; at < text.size();) AppendCharacter(repaired, NextCharacter(text, at));
         text = repaired;
     }
     json += '"';
-    size_t plain = 0; // where what needs no escape begins
+    size_t plain = 0;  // where what needs no escape begins
     for (size_t at = 0; at < text.size(); ++at) {
         const char c = text[at];
-        if (c != '"' && c != '\\' && static_cast<unsigned char>(c) >= ' ')
-            continue;
+        if (c != '"' && c != '\\' && static_cast<unsigned char>(c) >= ' ') continue;
         json.append(text, plain, at - plain);
         plain = at + 1;
         switch (c) {
-        case '"': json += "\\\""; break;
-        case '\\': json += "\\\\"; break;
-        case '\n': json += "\\n"; break;
-        case '\r': json += "\\r"; break;
-        case '\t': json += "\\t"; break;
-        default: (json += "\\u00") += {digits[c >> 4 & 15], digits[c & 15]};
+        case '"':
+            json += "\\\"";
+            break;
+        case '\\':
+            json += "\\\\";
+            break;
+        case '\n':
+            json += "\\n";
+            break;
+        case '\r':
+            json += "\\r";
+            break;
+        case '\t':
+            json += "\\t";
+            break;
+        default:
+            (json += "\\u00") += {digits[c >> 4 & 15], digits[c & 15]};
         }
     }
     json.append(text, plain);
     json += '"';
 }
 
-} // namespace engine
+}  // namespace engine

@@ -12,7 +12,8 @@ public:
 
 /// What the nodes of one document share.
 struct JsonSource {
-    const uint64_t* words = nullptr; // as simdjson leaves them: the values in the order of the text, a mark in the top byte
+    /// As simdjson leaves them: the values in the order of the text, a mark in the top byte.
+    const uint64_t* words = nullptr;
     const uint8_t* texts = nullptr;
     std::string_view text;
     std::string name;
@@ -127,11 +128,14 @@ inline uint32_t JsonNode::After() const {
     const uint64_t word = Word();
     switch (static_cast<char>(word >> 56)) {
     case '{':
-    case '[': return static_cast<uint32_t>(word);
+    case '[':
+        return static_cast<uint32_t>(word);
     case 'l':
     case 'u':
-    case 'd': return _at + 2;
-    default: return _at + 1;
+    case 'd':
+        return _at + 2;
+    default:
+        return _at + 1;
     }
 }
 
@@ -159,7 +163,7 @@ class JsonReader {
 public:
     virtual ~JsonReader() = default;
 
-    void Read(JsonNode node, const Kind& kind, void* to);
+    virtual void Read(JsonNode node, const Kind& kind, void* to);
     void ReadMembers(JsonNode node, const std::vector<Field>& fields, void* record);
 
 protected:
@@ -197,9 +201,12 @@ public:
     static std::string WriteValue(const Kind& kind, const void* value);
     /// What stands there may be half read after a fault.
     static void ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name = {});
+    /// The same by the rules of another reader.
+    static void ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name,
+                          JsonReader& reader);
 
     /// In quotes, with what JSON wants escaped; always good UTF-8.
     static void AppendText(std::string& json, std::string_view text);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -1,0 +1,45 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "base/Ptr.h"
+#include "base/enums.h"
+#include <variant>
+
+namespace Diza {
+
+class JsonReader;
+class JsonWriter;
+
+enum class JsonType { None, Object, Array, String, Int, Long, Double, Boolean };
+ENUM_NAMES(JsonType, None, Object, Array, String, Int, Long, Double, Boolean)
+
+/// A JSON text as a tree, for those that know no record for it. Asking for what it is not is a JsonException.
+class JsonData {
+public:
+    JsonData() = default;
+
+    JsonType GetJsonType() const { return static_cast<JsonType>(_value.index()); }
+
+    /// Of members or elements.
+    int Count() const;
+    /// A null of the text is none.
+    const Ptr<JsonData>& Item(std::string_view name) const;
+    /// The element, or the member that stands there.
+    const Ptr<JsonData>& Item(int position) const;
+
+    explicit operator int() const;
+    explicit operator std::string() const;
+
+    /// The value whose first token the reader is on; none for a null.
+    static Ptr<JsonData> Read(JsonReader& reader);
+    void Write(JsonWriter& writer) const;
+
+private:
+    using Object = OrderedMap<std::string, Ptr<JsonData>>;
+    using Array = std::vector<Ptr<JsonData>>;
+
+    // In the order of JsonType. A whole number that only fits without a sign is a Long, too.
+    std::variant<std::monostate, Object, Array, std::string, int, int64_t, double, bool> _value;
+    bool _isUnsigned = false;
+};
+
+}  // namespace Diza

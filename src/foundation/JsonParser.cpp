@@ -1,0 +1,124 @@
+#include "foundation/JsonParser.h"
+
+#include "foundation/CoreLogger.h"
+#include "foundation/JsonException.h"
+#include "foundation/JsonReader.h"
+#include "foundation/credentials.h"
+
+namespace Diza {
+
+namespace {
+
+using engine::JsonNode;
+
+constexpr std::string_view ClassKey = "jsonClass";
+
+class GameReader final : public RecordReader {
+public:
+    GameReader() : RecordReader(true), _classes(JsonParser::PolymorphicTypeMapper().Map()) {}
+
+    void Read(JsonNode node, const Kind& kind, void* to) override {
+        if (kind.form == Form::Shared && node.IsObject() && kind.element().form == Form::Record)
+            ReadShared(node, kind, to);
+        else
+            RecordReader::Read(node, kind, to);
+    }
+
+private:
+    void ReadShared(JsonNode node, const Kind& kind, void* to) {
+        const size_t count = node.Count();
+        if (count == 0 || (count == 1 && node.Find(ClassKey)))
+            kind.clear(to);
+        else if (const PolymorphicClass* declared = Declared(kind.element()))
+            ReadPolymorphic(node, *declared, to);
+        else
+            RecordReader::Read(node, kind, to);
+    }
+
+    /// The class counts when it is named first. Later it comes too late for the record, which then must do without the
+    /// fields that only the named class has: what they hold can't be kept, and that is a fault.
+    void ReadPolymorphic(JsonNode node, const PolymorphicClass& declared, void* to) {
+        const PolymorphicClass* built = &declared;
+        const PolymorphicClass* named = &declared;
+        bool isFirst = true;
+        for (const auto& [key, value] : node.Members()) {
+            if (key == ClassKey && value.IsText()) {
+                named = _classes->Find(value.Text());
+                if (!named)
+                    value.Fail("Tried to parse a polymorphic type for class name " + std::string(value.Text()) +
+                               " that was not included in the map!");
+                if (isFirst) built = named;
+            } else if (named != built && named->Has(key) && !built->Has(key)) {
+                value.Fail(built->name + " has no field of this name: the class was named too late");
+            }
+            isFirst = false;
+        }
+        const auto [record, fields] = built->make();
+        if (!declared.put(record, to)) node.Fail(built->name + " is no " + declared.name);
+        ReadMembers(node, built->fields(), fields);
+    }
+
+    /// Null for a class that is never named.
+    const PolymorphicClass* Declared(const Kind& record) {
+        if (_last != &record) {
+            _last = &record;
+            const auto found =
+                std::ranges::find_if(*_classes, [&](const auto& item) { return *item.second.type == *record.type; });
+            _lastClass = found == _classes->end() ? nullptr : &found->second;
+        }
+        return _lastClass;
+    }
+
+    std::shared_ptr<const PolymorphicTypeMapper::Classes> _classes;
+    const Kind* _last = nullptr;  // most records stand in lists of their kind
+    const PolymorphicClass* _lastClass = nullptr;
+};
+
+/// Where the first value ends; the text's size when nothing follows it, or when it is broken itself.
+size_t EndOfFirst(std::string_view json) {
+    try {
+        JsonReader reader(json);
+        while (reader.Read()) {
+        }
+        return reader.End();
+    } catch (const JsonException&) {
+        return json.size();
+    }
+}
+
+void ReadFirst(std::string_view json, const Kind& kind, void* to) {
+    GameReader reader;
+    try {
+        engine::Json::ReadValue(json, kind, to, {}, reader);
+    } catch (const engine::JsonError&) {
+        const size_t end = reader.HasBegun() ? json.size() : EndOfFirst(json);
+        if (end == json.size()) throw;
+        engine::Json::ReadValue(json.substr(0, end), kind, to, {}, reader);
+    }
+}
+
+}  // namespace
+
+PolymorphicTypeMapper& JsonParser::PolymorphicTypeMapper() {
+    static Diza::PolymorphicTypeMapper mapper;
+    return mapper;
+}
+
+void JsonParser::Read(std::string_view json, std::string_view name, const Kind& kind, void* to) {
+    try {
+        ReadFirst(json, kind, to);
+    } catch (const GameError& fault) {
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
+                          WithoutCredentials("Failed to parse '" + std::string(name) + "'. Error:\n " +
+                                             fault.TypeName() + ": " + fault.Message()));
+        throw;
+    }
+}
+
+Value JsonParser::Deserialize(std::string_view json, std::string_view name, const RecordClass& type) {
+    const std::shared_ptr<void> pointer = type.pointer->make();
+    Read(json, name, *type.pointer, pointer.get());
+    return type.wrap(pointer.get());
+}
+
+}  // namespace Diza

@@ -1,0 +1,38 @@
+#pragma once
+#include "foundation/PolymorphicTypeMapper.h"
+#include "foundation/RecordReader.h"
+
+namespace Diza {
+
+/// A record class that is chosen while the game runs.
+struct RecordClass {
+    const Kind* pointer = nullptr;  // of a Ptr to it
+    Value (*wrap)(const void* pointer) = nullptr;
+
+    template <class T>
+    static RecordClass Of() {
+        return {&KindOf<Ptr<T>>(), [](const void* pointer) { return Value(*static_cast<const Ptr<T>*>(pointer)); }};
+    }
+};
+
+/// Reads what the server sends, the configuration and the localised texts: JSON by the FIELDS of the records. An object
+/// without members is none, and so is one that only names its class. Enumerations come as numbers or names. Any thread.
+class JsonParser {
+public:
+    /// A fault is logged under the given name and passed on; nothing partial is returned.
+    template <class T>
+    static JsonResult<T> Deserialize(std::string_view json, std::string_view name) {
+        JsonResult<T> result{};
+        Read(json, name, KindOf<JsonResult<T>>(), &result);
+        return result;
+    }
+    /// The value holds a Ptr to the record, or none.
+    static Value Deserialize(std::string_view json, std::string_view name, const RecordClass& type);
+
+    static Diza::PolymorphicTypeMapper& PolymorphicTypeMapper();
+
+private:
+    static void Read(std::string_view json, std::string_view name, const Kind& kind, void* to);
+};
+
+}  // namespace Diza

@@ -1,0 +1,55 @@
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Diza {
+
+/// Writes compact JSON piece by piece, in plain ASCII. A piece that may not stand where it comes is a JsonException.
+class JsonWriter {
+public:
+    JsonWriter() { Reset(); }
+
+    void WriteObjectStart() { Open('{', '}'); }
+    void WritePropertyName(std::string_view name);
+    void WriteObjectEnd();
+    void WriteArrayStart() { Open('[', ']'); }
+    void WriteArrayEnd();
+
+    void Write(std::string_view text);
+    void Write(const char* text) { Write(std::string_view(text)); }
+    void Write(bool value);
+    void Write(int value) { Write(static_cast<int64_t>(value)); }
+    void Write(int64_t value);
+    void Write(uint64_t value);
+    /// At most 15 digits, always with a point or an exponent: "2.0", "0.25", "1E+20". One that is not finite is
+    /// refused.
+    void Write(double value);
+    void WriteNull();
+
+    /// Ready for another document.
+    void Reset();
+    const std::string& ToString() const { return _text; }
+    /// Hands the text out; Reset must follow.
+    std::string Take() { return std::move(_text); }
+
+private:
+    struct WriterContext {
+        char end = 0;  // what closes it; 0 around the document
+        bool isFirst = true;
+        bool isExpectingValue = false;  // its name is written
+    };
+
+    void Require(bool fits, const char* fault) const;
+    void BeginValue();
+    void Open(char start, char end);
+    void Close();
+    void AppendText(std::string_view text);
+
+    std::string _text;
+    std::vector<WriterContext> _contexts;
+    bool _hasReachedEnd = false;
+};
+
+}  // namespace Diza

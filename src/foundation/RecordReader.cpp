@@ -1,0 +1,174 @@
+#include "foundation/RecordReader.h"
+
+#include "base/numbers.h"
+#include "foundation/credentials.h"
+
+namespace Diza {
+
+namespace {
+
+using engine::JsonNode;
+
+std::string ScalarText(JsonNode node) {
+    switch (node.GetType()) {
+    case JsonNode::Type::Bool:
+        return node.Bool() ? "True" : "False";
+    case JsonNode::Type::Int:
+        return node.FindInt() ? std::to_string(*node.FindInt()) : PlainText(node.Float());
+    case JsonNode::Type::Float:
+        return PlainText(node.Float());
+    case JsonNode::Type::Text:
+        return std::string(node.Text());
+    default:
+        return "{}";
+    }
+}
+
+/// The text without what a field such as "deviceKey" hides: errors go to logs.
+std::string ShownText(JsonNode node) {
+    const std::string place = node.Place();
+    const std::string named = place.substr(place.find_last_of(". ") + 1) + "=" + ScalarText(node);
+    const std::string shown = WithoutCredentials(named);
+    return shown == named ? ScalarText(node) : "***";
+}
+
+std::string_view TypeName(JsonNode node) {
+    const int64_t* whole = node.FindInt();
+    switch (node.GetType()) {
+    case JsonNode::Type::Bool:
+        return "Boolean";
+    case JsonNode::Type::Int:
+        return whole && static_cast<int>(*whole) == *whole ? "Int" : "Long";
+    case JsonNode::Type::Float:
+        return "Double";
+    case JsonNode::Type::Text:
+        return "String";
+    default:
+        return "Object";
+    }
+}
+
+/// A moment written by MomentText.
+bool ReadMoment(std::string_view text, DateTime& to) {
+    static constexpr std::string_view pattern = "00/00/0000 00:00:00";
+    if (text.size() != pattern.size()) return false;
+    for (size_t at = 0; at < text.size(); ++at)
+        if (pattern[at] == '0' ? text[at] < '0' || text[at] > '9' : text[at] != pattern[at]) return false;
+    const std::string iso =
+        std::string(text.substr(6, 4)) + '-' + std::string(text.substr(0, 2)) + '-' + std::string(text.substr(3, 2));
+    const auto moment = DateTime::ParseIso(iso + 'T' + std::string(text.substr(11)));
+    if (moment) to = *moment;
+    return moment.has_value();
+}
+
+/// {"x": 1, "y": 2}: vectors and colours as records of numbers.
+void ReadParts(JsonNode node, std::string_view names, float* to) {
+    for (const auto& [key, value] : node.Members())
+        if (const size_t part = names.find(key); key.size() == 1 && part != names.npos)
+            to[part] = static_cast<float>(value.Float());
+}
+
+}  // namespace
+
+void RecordReader::Read(JsonNode node, const Kind& kind, void* to) {
+    _hasBegun = true;
+    bool fits = true;
+    switch (kind.form) {
+    case Form::Int:
+    case Form::Enum:
+        if (const int64_t* whole = node.FindInt()) {
+            if (kind.size == sizeof(int) && kind.isSigned && static_cast<int>(*whole) == *whole)
+                *static_cast<int*>(to) = static_cast<int>(*whole);  // nearly all of them
+            else
+                fits = (*whole >= 0 || kind.isSigned) && WriteInt(kind, to, *whole);
+            if (fits) return;
+        }
+        // A name, or a number of the upper half.
+        fits = kind.form == Form::Enum ? _takesEnumNames && node.IsText()
+                                       : !kind.isSigned && kind.size == sizeof(uint64_t) && !node.FindInt() &&
+                                             node.GetType() == JsonNode::Type::Int;
+        break;
+    case Form::Float: {
+        const JsonNode::Type type = node.GetType();
+        fits = type == JsonNode::Type::Float || type == JsonNode::Type::Int;
+        if (!fits) break;
+        const double number = node.Float();
+        fits = kind.size != sizeof(float) || std::abs(number) <= std::numeric_limits<float>::max();
+        if (!fits) break;
+        WriteFloat(kind, to, number);
+        return;
+    }
+    case Form::Bool:
+        fits = node.GetType() == JsonNode::Type::Bool;
+        break;
+    case Form::Text:
+        fits = node.IsText() || node.IsNone();
+        break;
+    case Form::Vec2:
+        if (node.IsObject()) return ReadParts(node, "xy", &static_cast<Vec2*>(to)->x);
+        fits = !node.IsNone();
+        break;
+    case Form::Vec3:
+        if (node.IsObject()) return ReadParts(node, "xyz", &static_cast<Vec3*>(to)->x);
+        fits = !node.IsNone();
+        break;
+    case Form::Quat:
+        if (node.IsObject()) return ReadParts(node, "xyzw", &static_cast<Quat*>(to)->x);
+        fits = !node.IsNone();
+        break;
+    case Form::Color:
+        if (node.IsObject()) return ReadParts(node, "rgba", &static_cast<Color*>(to)->r);
+        fits = !node.IsNone();
+        break;
+    case Form::DateTime:
+        if (node.IsText() && ReadMoment(node.Text(), *static_cast<DateTime*>(to))) return;
+        fits = !node.IsNone();
+        break;
+    case Form::TimeSpan:
+        fits = node.GetType() == JsonNode::Type::Int;
+        break;
+    case Form::List:
+        fits = node.IsList() || node.IsNone();
+        break;
+    case Form::Record:
+    case Form::Map:
+        fits = node.IsObject() || node.IsNone();
+        break;
+    default:
+        break;
+    }
+    if (!fits) Refuse(node, kind);
+    engine::JsonReader::Read(node, kind, to);
+}
+
+void RecordReader::Refuse(JsonNode node, const Kind& kind) const {
+    if (node.IsNone()) node.Fail("Can't assign null to an instance of type " + KindText(kind));
+    if (node.IsList()) node.Fail("Type " + KindText(kind) + " can't act as an array");
+    node.Fail("Can't assign value '" + ShownText(node) + "' (type " + std::string(TypeName(node)) + ") to type " +
+              KindText(kind));
+}
+
+std::string MomentText(DateTime moment) {
+    char text[32];
+    const int size = std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", moment.Month(), moment.Day(),
+                                   moment.Year(), moment.Hour(), moment.Minute(), moment.Second());
+    return std::string(text, static_cast<size_t>(size));
+}
+
+std::string KindText(const Kind& kind) {
+    switch (kind.form) {
+    case Form::Text:
+        return "text";
+    case Form::List:
+        return "list of " + KindText(kind.element());
+    case Form::Map:
+        return "map to " + KindText(kind.element());
+    case Form::Optional:
+    case Form::Shared:
+        return KindText(kind.element());
+    default:
+        return kind.type ? ReadableName(kind.type->name()) : "record";
+    }
+}
+
+}  // namespace Diza
