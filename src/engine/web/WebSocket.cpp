@@ -252,6 +252,9 @@ private:
             for (const WebHeader& header : _headers)
                 request.set(header.name, header.value);
         }));
+        _stream.control_callback([this](websocket::frame_type kind, beast::string_view) {
+            _hasFarewell |= kind == websocket::frame_type::close;
+        });
         websocket::response_type answer;
         error_code error;
         co_await _stream.async_handshake(answer, _address.host + ":" + _address.port, _address.target,
@@ -289,7 +292,7 @@ private:
     }
 
     void ReportEnd(error_code error) {
-        if (error == websocket::error::closed) {
+        if (error == websocket::error::closed || _hasFarewell) {
             const auto& reason = _stream.reason();
             Closed(reason.code ? reason.code : NoCode, std::string(reason.reason.data(), reason.reason.size()));
         } else if (error == websocket::error::message_too_big) {
@@ -328,6 +331,7 @@ private:
 
     Address _address;
     bool _isClosing = false;
+    bool _hasFarewell = false; // the server's, however it went off the line afterwards
     websocket::stream<Layer> _stream;
 };
 

@@ -31,7 +31,10 @@ protected:
     }
     ~Bundles() override { fs::remove_all(content); }
 
-    void Write(const std::string& file, std::string_view text) { WriteFile(content / file, text); }
+    void Write(const std::string& file, std::string_view text) {
+        fs::create_directories((content / file).parent_path());
+        std::ofstream(content / file, std::ios::binary) << text;
+    }
     /// "texts_0123…"
     std::string NameOf(std::string_view bundle) const {
         for (const std::string& file : packed.files)
@@ -186,6 +189,19 @@ TEST_F(Bundles, ReferencesAndScenesResolveAcrossBundles) {
     EXPECT_TRUE(SceneObject::Find("Window/Label"));
     for (const auto& bundle : {ui, worlds})
         bundle->Unload(true);
+}
+
+TEST_F(Bundles, WhatContentNamesButDoesNotHaveIsMadeUp) {
+    const auto madeUp = Load(NameOf("made-up"))->Bundle();
+    for (const AssetKind kind : {AssetKind::Texture, AssetKind::Atlas, AssetKind::Material, AssetKind::Mesh, AssetKind::Model}) {
+        Asset* made = madeUp->Load("ui/Missing", kind);
+        EXPECT_TRUE(made) << base::NameOf(kind);
+        EXPECT_EQ(made, madeUp->Load("ui/Missing", kind)) << "the same object every time";
+    }
+    for (const AssetKind kind : {AssetKind::Text, AssetKind::Data})
+        EXPECT_FALSE(madeUp->Load("ui/Missing", kind)) << base::NameOf(kind);
+    EXPECT_FALSE(madeUp->Load("ui/Other", AssetKind::Texture)) << "nobody names it";
+    madeUp->Unload(true);
 }
 
 TEST_F(Bundles, TheCacheForgetsByNameAndVersion) {

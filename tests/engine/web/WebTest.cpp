@@ -95,8 +95,9 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
     for (const Trouble trouble :
          {Trouble::Garbage, Trouble::Silence, Trouble::Stall, Trouble::Close, Trouble::CloseInHeaders,
           Trouble::CloseInBody, Trouble::Reset, Trouble::EndlessHeaders, Trouble::EndlessBody}) {
-        server.Disturb("/", trouble);
-        const auto request = Make<WebRequest>(server.Url("/"));
+        const std::string path = "/" + std::string(NameOf(trouble)); // a late server can't mix them up
+        server.Disturb(path, trouble);
+        const auto request = Make<WebRequest>(server.Url(path));
         request->SetHeader("Authorization", "Bearer opensesame");
         request->SetStallTimeout(0.1);
         request->SetSizeLimit(1 << 20);
