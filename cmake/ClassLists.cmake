@@ -46,5 +46,5 @@ function(found_classes target)
         COMMENT "Finding the classes that content may name"
         VERBATIM)
     target_sources(${target} PRIVATE ${files})
-    set_source_files_properties(${files} PROPERTIES OBJECT_DEPENDS ${PCH_common})
+    set_source_files_properties(${files} PROPERTIES OBJECT_DEPENDS ${PCH_game})
 endfunction()
