@@ -279,6 +279,12 @@ struct Common {
 
 } // namespace
 
+bool Models::IsModel(std::string_view name) {
+    const std::string lower = '/' + ToLower(name);
+    return std::ranges::any_of(std::initializer_list<std::string_view>{"/model", "/unit", "/prop", "/character", "/building"},
+                               [&](std::string_view word) { return Contains(lower, word); });
+}
+
 Ptr<Mesh> Models::MakeMesh(std::string_view name) {
     const std::string lower = ToLower(name);
     const std::string_view own = std::string_view(lower).substr(lower.rfind('/') + 1);

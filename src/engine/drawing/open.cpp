@@ -12,6 +12,7 @@
 #include "engine/drawing/TextMesh.h"
 #include "engine/drawing/Texture.h"
 #include "engine/drawing/Window.h"
+#include "engine/drawing/effects.h"
 #include "engine/drawing/models.h"
 #include "engine/drawing/pictures.h"
 #include "engine/ui/UIAtlas.h"
@@ -81,6 +82,12 @@ void KnowAssets() {
     Assets::Know({.kind = AssetKind::Model,
                   .type = &typeid(void),
                   .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Models::MakeModel(guid); }});
+    // Templates of effects and units; any other one that is missing is none.
+    Assets::Know({.kind = AssetKind::Template, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
+                      if (Effects::IsEffect(guid))
+                          return Effects::MakeEffect(guid);
+                      return Models::IsModel(guid) ? Models::MakeModel(guid) : nullptr;
+                  }});
     Assets::Know({.kind = AssetKind::Any,
                   .type = &typeid(Font),
                   .extensions = {".ttf", ".otf"},

@@ -20,7 +20,7 @@ struct Touch {
 struct Touches {
     static void Down(int finger, Vec2 position);
     static void Move(int finger, Vec2 position);
-    static void Up(int finger);
+    static void Up(int finger, Vec2 position);
     /// A whole tap on the middle of an object, as the camera that draws it sees it.
     static void Tap(const SceneObject& object);
     static void Tap(Vec2 position);

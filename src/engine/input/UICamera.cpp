@@ -1,0 +1,327 @@
+#include "engine/input/UICamera.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/Stage.h"
+#include "engine/input/Physics.h"
+#include "engine/input/TouchInput.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIWidget.h"
+#include <SDL2/SDL_events.h>
+
+namespace engine {
+
+DESCRIBE(UICamera)
+
+namespace {
+
+constexpr int Mouse = -1; // the finger that a mouse counts as
+
+/// Where a collider lies among the widgets: what is drawn last is on top.
+struct Height {
+    int panel = 0;
+    float nearness = 0;
+    int widget = 0;
+    uint32_t order = 0;
+
+    auto operator<=>(const Height&) const = default;
+};
+
+/// A collider without a widget lies with those below it, or with the one above it.
+const UIWidget* WidgetOf(const SceneObject& object) {
+    if (const auto* own = object.Get<UIWidget>())
+        return own;
+    const UIWidget* top = nullptr;
+    for (const UIWidget* widget : object.GetAllInChildren<UIWidget>())
+        if (!top || widget->Depth() > top->Depth())
+            top = widget;
+    return top ? top : object.GetInParents<UIWidget>(Search::All);
+}
+
+std::optional<RaycastHit> TopHit(const UICamera& events, Vec2 position) {
+    const Camera& camera = events.Camera();
+    const Ray ray = camera.ScreenRay(Vec3(position));
+    std::optional<RaycastHit> top;
+    Height topHeight;
+    uint32_t order = 0;
+    for (const Collider* collider : Stage::Current().colliders) {
+        ++order;
+        const SceneObject& object = collider->Object();
+        if (!camera.Draws(object.Layer()))
+            continue;
+        auto hit = collider->Raycast(ray, camera.Far() - camera.Near());
+        if (!hit)
+            continue;
+        Height height;
+        height.order = order;
+        height.nearness = -hit->distance;
+        if (const UIWidget* widget = WidgetOf(object)) {
+            const UIPanel* panel = widget->Panel() ? widget->Panel() : object.GetInParents<UIPanel>(Search::All);
+            if (object.Get<UIWidget>() && widget->FinalAlpha() <= 0)
+                continue;
+            if (panel && !panel->Shows(hit->point))
+                continue;
+            height.panel = panel ? panel->Depth() : 0;
+            height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : 0;
+            height.widget = widget->Depth();
+        } else if (const auto* panel = object.GetInParents<UIPanel>(Search::All)) {
+            if (panel->FinalAlpha() <= 0 || !panel->Shows(hit->point))
+                continue;
+            height.panel = panel->Depth();
+            height.nearness = -Dot(panel->Transform().Position() - ray.origin, ray.direction);
+        }
+        if (!top || height > topHeight) {
+            top = std::move(hit);
+            topHeight = height;
+        }
+    }
+    return top;
+}
+
+/// The cameras are asked from the last drawn to the first; the first hit ends it.
+std::optional<RaycastHit> UIHit(Vec2 position) {
+    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+    for (size_t i = cameras.size(); i-- > 0;)
+        if (auto hit = TopHit(*cameras[i], position))
+            return hit;
+    return std::nullopt;
+}
+
+void Tell(SceneObject* object, std::string_view action, const Value& value = {}) {
+    if (object)
+        Errors::Try(object, [&] { object->Send(action, value); });
+}
+
+/// The settings of the camera that took a touch; the plain ones when there is none.
+float DragThresholdAt(const SceneObject* object) {
+    const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : nullptr;
+    return events ? events->DragThreshold() : 12;
+}
+
+} // namespace
+
+// TouchInput
+
+TouchInput& TouchInput::Current() {
+    return Player::Current().Part<TouchInput>();
+}
+
+void TouchInput::Read(const SDL_Event& event) {
+    const auto height = static_cast<float>(Graphics::ScreenHeight()), width = static_cast<float>(Graphics::ScreenWidth());
+    const auto finger = [&](Kind kind) {
+        Add({kind, static_cast<int>(event.tfinger.fingerId & 0xFFFF), {event.tfinger.x * width, (1 - event.tfinger.y) * height}});
+    };
+    const auto mouse = [&](Kind kind, int x, int y) {
+        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}, 0, true});
+    };
+    switch (event.type) {
+    case SDL_FINGERDOWN: finger(Kind::Down); break;
+    case SDL_FINGERMOTION: finger(Kind::Move); break;
+    case SDL_FINGERUP: finger(Kind::Up); break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+            mouse(Kind::Down, event.button.x, event.button.y);
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+            mouse(Kind::Up, event.button.x, event.button.y);
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID)
+            mouse(Kind::Move, event.motion.x, event.motion.y);
+        break;
+    case SDL_MOUSEWHEEL: Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y), true}); break;
+    default: break;
+    }
+}
+
+void TouchInput::Run() {
+    for (size_t count = _news.size(); count > 0; --count) { // what these lead to waits for the next frame
+        const News news = _news.front();
+        _news.pop_front();
+        if (news.kind == Kind::Down) {
+            Down(news);
+            continue;
+        }
+        if (news.kind == Kind::Scroll) {
+            Scroll(news);
+            continue;
+        }
+        if (news.isMouse)
+            lastPosition = news.position;
+        const auto found = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
+        if (found == _touches.end())
+            continue;
+        const std::shared_ptr<Touch> touch = *found;
+        current = touch.get();
+        if (news.kind == Kind::Move || touch->position.x != news.position.x || touch->position.y != news.position.y)
+            Move(*touch, news.position);
+        if (news.kind == Kind::Up) {
+            std::erase(_touches, touch);
+            Up(*touch);
+        }
+        Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+        current = nullptr;
+    }
+}
+
+void TouchInput::Down(const News& news) {
+    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+    if (!cameras.empty() && std::ranges::none_of(cameras, [&](const UICamera* camera) { return news.isMouse ? camera->UsesMouse() : camera->UsesTouch(); }))
+        return;
+    std::erase_if(_touches, [&](const auto& touch) { return touch->finger == news.finger; });
+    const auto touch = _touches.emplace_back(std::make_shared<Touch>());
+    touch->finger = news.finger;
+    touch->position = touch->start = lastPosition = news.position;
+    current = touch.get();
+    if (auto hit = UIHit(news.position)) {
+        lastHit = *hit;
+        touch->object = &hit->collider->Object();
+        currentButton = touch->object;
+        Tell(touch->object.Get(), "OnPress", true);
+    } else {
+        lastHit = {};
+        currentButton = nullptr;
+        if (const Camera* main = Camera::Main())
+            if (auto seen = Physics::Raycast(main->ScreenRay(Vec3(news.position)), Collider::Infinite, main->LayerMask())) {
+                SceneObject& pressed = seen->collider->Object();
+                const std::vector<Component*> components = pressed.Components();
+                for (Component* component : components)
+                    Errors::Try(component, [&] { component->OnPointerDown(); });
+            }
+    }
+    Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+    current = nullptr;
+}
+
+void TouchInput::Move(Touch& touch, Vec2 position) {
+    touch.delta = position - touch.position;
+    touch.position = lastPosition = position;
+    touch.totalDrag += touch.delta;
+    if (!touch.hasDragged) {
+        if (touch.totalDrag.Length() <= DragThresholdAt(touch.object.Get()))
+            return;
+        touch.hasDragged = true;
+        touch.delta = touch.totalDrag; // from where the finger went down
+    }
+    Tell(touch.object.Get(), "OnDrag", Make<Vec2>(touch.delta));
+}
+
+void TouchInput::Up(Touch& touch) {
+    lastPosition = touch.position;
+    SceneObject* pressed = touch.object.Get();
+    Tell(pressed, "OnPress", false);
+    if (touch.hasDragged || (!pressed && touch.totalDrag.Length() > DragThresholdAt(nullptr)))
+        return;
+    const auto hit = UIHit(touch.position);
+    const bool isOnIt = hit && touch.object && &hit->collider->Object() == touch.object.Get();
+    Errors::Try(nullptr, [&] { anyClick.Raise(hit ? &hit->collider->Object() : nullptr); });
+    if (isOnIt && touch.object && touch.object->IsActiveInHierarchy())
+        Tell(touch.object.Get(), "OnClick");
+}
+
+void TouchInput::Scroll(const News& news) {
+    if (const auto hit = UIHit(news.position))
+        Tell(&hit->collider->Object(), "OnScroll", news.steps);
+}
+
+// Touches
+
+void Touches::Down(int finger, Vec2 position) {
+    TouchInput::Current().Add({TouchInput::Kind::Down, finger, position});
+}
+
+void Touches::Move(int finger, Vec2 position) {
+    TouchInput::Current().Add({TouchInput::Kind::Move, finger, position});
+}
+
+void Touches::Up(int finger, Vec2 position) {
+    TouchInput::Current().Add({TouchInput::Kind::Up, finger, position});
+}
+
+void Touches::Tap(Vec2 position) {
+    Down(0, position);
+    Up(0, position);
+}
+
+void Touches::Tap(const SceneObject& object) {
+    const Camera* camera = Camera::ForLayer(object.Layer());
+    if (!camera)
+        throw GameError("no camera shows " + object.Path());
+    Vec3 middle = object.Transform().Position();
+    if (const auto* collider = object.Get<Collider>())
+        middle = collider->Bounds().center;
+    else if (const auto* widget = object.Get<UIWidget>())
+        middle = widget->WorldCenter();
+    Tap(camera->WorldToScreen(middle).XY());
+}
+
+void Touches::Scroll(Vec2 position, float steps) {
+    TouchInput::Current().Add({TouchInput::Kind::Scroll, 0, position, steps});
+}
+
+// UICamera
+
+std::vector<UICamera*> UICamera::EventCameras() {
+    std::vector<UICamera*> cameras;
+    for (UICamera* camera : TouchInput::Current().cameras)
+        if (camera->Get<engine::Camera>() && camera->Get<engine::Camera>()->IsActiveAndEnabled())
+            cameras.push_back(camera);
+    std::ranges::stable_sort(cameras, {}, [](const UICamera* camera) { return camera->Camera().Depth(); });
+    return cameras;
+}
+
+UICamera* UICamera::ForLayer(int layer) {
+    for (UICamera* camera : EventCameras())
+        if (camera->Camera().Draws(layer))
+            return camera;
+    return nullptr;
+}
+
+Camera& UICamera::Camera() const {
+    auto* camera = Get<engine::Camera>();
+    if (!camera)
+        throw GameError("UICamera needs a camera beside it: " + Object().Path());
+    return *camera;
+}
+
+Event<SceneObject*>& UICamera::OnAnyClick() {
+    return TouchInput::Current().anyClick;
+}
+
+const Touch* UICamera::CurrentTouch() {
+    return TouchInput::Current().current;
+}
+
+Vec2 UICamera::LastTouchPosition() {
+    return TouchInput::Current().lastPosition;
+}
+
+SceneObject* UICamera::Raycast(Vec2 position) {
+    auto hit = UIHit(position);
+    TouchInput::Current().lastHit = hit ? *hit : RaycastHit();
+    return hit ? &hit->collider->Object() : nullptr;
+}
+
+const RaycastHit& UICamera::LastHit() {
+    return TouchInput::Current().lastHit;
+}
+
+SceneObject* UICamera::CurrentButton() {
+    return TouchInput::Current().currentButton.Get();
+}
+
+void UICamera::SetCurrentButton(SceneObject* button) {
+    TouchInput::Current().currentButton = button;
+}
+
+void UICamera::OnEnabled() {
+    TouchInput::Current().cameras.push_back(this);
+}
+
+void UICamera::OnDisabled() {
+    std::erase(TouchInput::Current().cameras, this);
+}
+
+} // namespace engine
