@@ -73,4 +73,4 @@ void LoadSettingsOf5000Records(benchmark::State& state) {
 }
 BENCHMARK(LoadSettingsOf5000Records)->Unit(benchmark::kMicrosecond);
 
-} // namespace
+}  // namespace

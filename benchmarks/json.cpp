@@ -55,15 +55,13 @@ void Bytes(benchmark::State& state) {
 void ParseAlone(benchmark::State& state) {
     simdjson::dom::parser parser;
     const simdjson::padded_string json(Answer());
-    for (auto _ : state)
-        benchmark::DoNotOptimize(parser.parse(json).error());
+    for (auto _ : state) benchmark::DoNotOptimize(parser.parse(json).error());
     Bytes(state);
 }
 BENCHMARK(ParseAlone)->Unit(benchmark::kMillisecond);
 
 void ReadRecords(benchmark::State& state) {
-    for (auto _ : state)
-        benchmark::DoNotOptimize(Json::Read<std::vector<Regiment>>(Answer()));
+    for (auto _ : state) benchmark::DoNotOptimize(Json::Read<std::vector<Regiment>>(Answer()));
     Bytes(state);
 }
 BENCHMARK(ReadRecords)->Unit(benchmark::kMillisecond);
@@ -81,10 +79,9 @@ BENCHMARK(ReadRecordsWithoutTheirEnd)->Unit(benchmark::kMillisecond);
 
 void WriteRecords(benchmark::State& state) {
     const auto regiments = Json::Read<std::vector<Regiment>>(Answer());
-    for (auto _ : state)
-        benchmark::DoNotOptimize(Json::Write(regiments));
+    for (auto _ : state) benchmark::DoNotOptimize(Json::Write(regiments));
     Bytes(state);
 }
 BENCHMARK(WriteRecords)->Unit(benchmark::kMillisecond);
 
-} // namespace
+}  // namespace

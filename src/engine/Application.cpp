@@ -9,34 +9,20 @@ struct Events {
     Event<> lowMemory;
 };
 
-Events& CurrentEvents() {
-    return Player::Current().Part<Events>();
-}
+Events& CurrentEvents() { return Player::Current().Part<Events>(); }
 
-} // namespace
+}  // namespace
 
-void Application::SetTargetFrameRate(int framesPerSecond) {
-    Player::Current().SetTargetFrameRate(framesPerSecond);
-}
+void Application::SetTargetFrameRate(int framesPerSecond) { Player::Current().SetTargetFrameRate(framesPerSecond); }
 
-void Application::Quit() {
-    Player::Current().Quit();
-}
+void Application::Quit() { Player::Current().Quit(); }
 
-bool Application::IsQuitting() {
-    return !Player::Exists() || Player::Current().IsQuitting();
-}
+bool Application::IsQuitting() { return !Player::Exists() || Player::Current().IsQuitting(); }
 
-void Application::SendToBackground() {
-    OnSendToBackground().Raise();
-}
+void Application::SendToBackground() { OnSendToBackground().Raise(); }
 
-Event<>& Application::OnSendToBackground() {
-    return CurrentEvents().sendToBackground;
-}
+Event<>& Application::OnSendToBackground() { return CurrentEvents().sendToBackground; }
 
-Event<>& Application::OnLowMemory() {
-    return CurrentEvents().lowMemory;
-}
+Event<>& Application::OnLowMemory() { return CurrentEvents().lowMemory; }
 
-} // namespace engine
+}  // namespace engine

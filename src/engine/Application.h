@@ -26,4 +26,4 @@ public:
     static constexpr std::string_view EngineVersion() { return "1.0.0"; }
 };
 
-} // namespace engine
+}  // namespace engine

@@ -24,8 +24,7 @@ public:
 
     std::vector<AssetFile> Find(std::string_view guid) override {
         std::vector<AssetFile> files;
-        if (guid.empty() || guid.starts_with('/') || !IsBelow(guid))
-            return files;
+        if (guid.empty() || guid.starts_with('/') || !IsBelow(guid)) return files;
         std::string path = _folder + '/' + std::string(guid);
         const size_t length = path.size();
         for (const std::string_view extension :
@@ -33,45 +32,39 @@ public:
             path.resize(length);
             path += extension;
             std::error_code error;
-            if (fs::is_regular_file(path, error))
-                files.push_back({std::string(guid), std::string(extension), path});
+            if (fs::is_regular_file(path, error)) files.push_back({std::string(guid), std::string(extension), path});
         }
         if (files.empty())
-            if (const AssetFile* named = Named().Find(guid))
-                files.push_back(*named);
+            if (const AssetFile* named = Named().Find(guid)) files.push_back(*named);
         return files;
     }
 
     std::string Read(const AssetFile& file) override {
         auto content = ReadFile(file.place);
-        if (!content)
-            throw GameError("can't read " + file.place);
+        if (!content) throw GameError("can't read " + file.place);
         return std::move(*content);
     }
 
 private:
     static bool IsBelow(std::string_view guid) {
         for (const fs::path& part : fs::path(guid))
-            if (part == "..")
-                return false;
+            if (part == "..") return false;
         return true;
     }
 
     /// Files that say their own GUID; looked for once, when something has not been found by path.
     const OrderedMap<std::string, AssetFile>& Named() {
-        if (std::exchange(_isSearched, true))
-            return _named;
+        if (std::exchange(_isSearched, true)) return _named;
         std::error_code error;
         for (const auto& entry : fs::recursive_directory_iterator(_folder, error)) {
             const std::string place = entry.path().string();
             const auto content = place.ends_with(".json") ? ReadFile(place) : std::nullopt;
-            if (!content || content->find("\"guid\"") == content->npos)
-                continue;
+            if (!content || content->find("\"guid\"") == content->npos) continue;
             try {
                 const JsonDocument document(*content, place);
                 if (const JsonNode guid = document.Root().Find("guid"); guid.IsText())
                     _named.TryAdd(guid.Text(), {std::string(guid.Text()), ".json", place});
-            } catch (const JsonError&) { // told when somebody asks for it
+            } catch (const JsonError&) {  // told when somebody asks for it
             }
         }
         return _named;
@@ -83,7 +76,8 @@ private:
 };
 
 std::shared_ptr<AssetLibrary> FolderLibrary(std::string_view name) {
-    return std::make_shared<AssetLibrary>(std::make_shared<FolderSource>(Folders::Packaged() + '/' + std::string(name)));
+    return std::make_shared<AssetLibrary>(
+        std::make_shared<FolderSource>(Folders::Packaged() + '/' + std::string(name)));
 }
 
 /// What one player has loaded.
@@ -91,9 +85,9 @@ struct Content {
     std::vector<AssetMaker> makers;
     std::shared_ptr<AssetLibrary> resources = FolderLibrary("resources");
     std::shared_ptr<AssetLibrary> scenes = FolderLibrary("scenes");
-    std::vector<std::shared_ptr<AssetLibrary>> libraries{FolderLibrary("assets")}; // the latest is asked first
-    std::unordered_map<std::string, Ptr<Asset>> madeUp;                            // by kind and GUID
-    std::vector<Ptr<Asset>> orphans;                                               // their bundle was closed
+    std::vector<std::shared_ptr<AssetLibrary>> libraries{FolderLibrary("assets")};  // the latest is asked first
+    std::unordered_map<std::string, Ptr<Asset>> madeUp;                             // by kind and GUID
+    std::vector<Ptr<Asset>> orphans;                                                // their bundle was closed
 
     Content() {
         makers.push_back({.kind = AssetKind::Text,
@@ -117,8 +111,7 @@ struct Content {
     /// What a field of this class wants to be loaded.
     AssetKind KindFor(const std::type_info& wanted) const {
         for (const AssetMaker& maker : makers)
-            if (*maker.type == wanted)
-                return maker.kind;
+            if (*maker.type == wanted) return maker.kind;
         const Class* known = Class::Find(wanted);
         if (wanted == typeid(SceneObject) || wanted == typeid(Template) || (known && known->IsComponent()))
             return AssetKind::Template;
@@ -128,44 +121,32 @@ struct Content {
 
 AssetKind ReadKind(JsonNode json) {
     const JsonNode node = json.Find("kind");
-    if (!node)
-        return AssetKind::Template;
+    if (!node) return AssetKind::Template;
     for (const EnumRow& row : NamesOf<AssetKind>().rows)
-        if (EqualsIgnoringCase(row.name, node.Text()))
-            return static_cast<AssetKind>(row.value);
+        if (EqualsIgnoringCase(row.name, node.Text())) return static_cast<AssetKind>(row.value);
     node.Fail("there is no such kind of asset");
 }
 
-std::string NameOfGuid(std::string_view guid) {
-    return std::string(guid.substr(guid.rfind('/') + 1));
-}
+std::string NameOfGuid(std::string_view guid) { return std::string(guid.substr(guid.rfind('/') + 1)); }
 
 /// A template's root and its components count as the template.
 bool Fits(Asset* asset, const Kind& reference, void* to) {
-    if (!asset)
-        return false;
-    if (reference.set(to, asset))
-        return true;
+    if (!asset) return false;
+    if (reference.set(to, asset)) return true;
     const auto* found = dynamic_cast<Template*>(asset);
-    if (!found)
-        return false;
-    if (reference.set(to, &found->Root()))
-        return true;
+    if (!found) return false;
+    if (reference.set(to, &found->Root())) return true;
     return std::ranges::any_of(found->Root().Components(),
                                [&](Component* component) { return reference.set(to, component); });
 }
 
 Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
-    if (kind == AssetKind::Template && guid.starts_with("models/"))
-        kind = AssetKind::Model; // a template as well
+    if (kind == AssetKind::Template && guid.starts_with("models/")) kind = AssetKind::Model;  // a template as well
     const AssetMaker* maker = kind == AssetKind::Any ? nullptr : content.MakerOf(kind);
-    if (!maker || !maker->makeUp || guid.empty())
-        return nullptr;
+    if (!maker || !maker->makeUp || guid.empty()) return nullptr;
     Ptr<Asset>& made = content.madeUp[std::string(NameOf(kind)) + ':' + guid];
-    if (!made)
-        made = maker->makeUp(guid);
-    if (made && made->Name().empty())
-        made->SetName(NameOfGuid(guid));
+    if (!made) made = maker->makeUp(guid);
+    if (made && made->Name().empty()) made->SetName(NameOfGuid(guid));
     return made.Get();
 }
 
@@ -173,14 +154,12 @@ Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
 class Usage {
 public:
     static bool IsUsed(const Ptr<Asset>& asset) {
-        if (!asset)
-            return false;
-        if (asset.Shared().use_count() > 1)
-            return true;
+        if (!asset) return false;
+        if (asset.Shared().use_count() > 1) return true;
         Usage usage;
         usage.Add(*asset);
         if (const auto found = asset.As<Template>()) {
-            ++usage._own; // the template's own
+            ++usage._own;  // the template's own
             found->Root().Walk(Search::All, [&](const SceneObject& object) {
                 usage.Add(object);
                 for (Component* component : object.Components()) {
@@ -204,8 +183,7 @@ private:
         if (kind.form == Form::Reference)
             _references.push_back(kind.get(at));
         else if (kind.form == Form::Record)
-            for (const Field& field : kind.fields())
-                CountIn(field.kind(), field.In(at));
+            for (const Field& field : kind.fields()) CountIn(field.kind(), field.In(at));
         else if (kind.element && kind.element().form != Form::Text)
             for (size_t i = 0, count = kind.count(at); i < count; ++i)
                 CountIn(kind.element(), kind.at(const_cast<void*>(at), i));
@@ -223,11 +201,10 @@ private:
     std::vector<const base::Object*> _references;
 };
 
-} // namespace
+}  // namespace
 
 Template::~Template() {
-    if (SceneObject* root = _root.Get())
-        root->Destroy();
+    if (SceneObject* root = _root.Get()) root->Destroy();
 }
 
 // AssetLibrary
@@ -237,23 +214,19 @@ Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
     if (const auto known = _loaded.find(key); known != _loaded.end())
         for (const Loaded& loaded : known->second)
             if (loaded.kind == kind || kind == AssetKind::Any) {
-                if (!loaded.asset)
-                    throw GameError(key + " contains itself");
+                if (!loaded.asset) throw GameError(key + " contains itself");
                 return loaded.asset.Get();
             }
     for (const AssetFile& file : _source->Find(guid))
-        if (Asset* asset = LoadFile(file, kind))
-            return asset;
+        if (Asset* asset = LoadFile(file, kind)) return asset;
     return nullptr;
 }
 
 /// Null when the file is of another kind.
 Asset* AssetLibrary::LoadFile(const AssetFile& file, AssetKind kind) {
-    if (file.extension == ".json" && kind != AssetKind::Text)
-        return ReadJson(file, kind);
+    if (file.extension == ".json" && kind != AssetKind::Text) return ReadJson(file, kind);
     const AssetMaker* maker = Content::Current().MakerOf(kind, file.extension == ".json" ? ".txt" : file.extension);
-    if (!maker || !maker->decode)
-        return nullptr;
+    if (!maker || !maker->decode) return nullptr;
     Ptr<Asset> asset = maker->decode(file, _source->Read(file));
     if (!asset)
         throw GameError("can't read " + file.place + ": it is damaged, or no " + std::string(NameOf(maker->kind)));
@@ -264,10 +237,8 @@ Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
     const JsonDocument document(_source->Read(file), file.place);
     const JsonNode json = document.Root();
     const AssetKind kind = ReadKind(json);
-    if (kind == AssetKind::Scene || (wanted != AssetKind::Any && wanted != kind))
-        return nullptr;
-    if (kind == AssetKind::Template)
-        return ReadTemplate(file, json);
+    if (kind == AssetKind::Scene || (wanted != AssetKind::Any && wanted != kind)) return nullptr;
+    if (kind == AssetKind::Template) return ReadTemplate(file, json);
 
     const AssetMaker* maker = Content::Current().MakerOf(kind);
     const JsonNode type = json.Find("type");
@@ -275,30 +246,27 @@ Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
         const auto isReading = BeginReading(file.guid, kind);
         return Keep(file.guid, kind, maker->read(file, json));
     }
-    if (!type && !maker)
-        json.Fail("it needs a \"type\": the class of its values");
+    if (!type && !maker) json.Fail("it needs a \"type\": the class of its values");
     const Class* which = type ? &FindClass(type.Text(), type) : Class::Find(*maker->type);
-    if (!which || !which->IsAsset())
-        (type ? type : json).Fail("no asset can be made of this class");
+    if (!which || !which->IsAsset()) (type ? type : json).Fail("no asset can be made of this class");
     return ReadData(file, json, *which, kind);
 }
 
 /// Until what is returned ends, asking for this asset is an error.
 std::shared_ptr<void> AssetLibrary::BeginReading(const std::string& guid, AssetKind kind) {
     _loaded[guid].push_back({kind, nullptr});
-    return {nullptr, [this, guid](void*) { std::erase_if(_loaded[guid], [](const Loaded& one) { return !one.asset; }); }};
+    return {nullptr,
+            [this, guid](void*) { std::erase_if(_loaded[guid], [](const Loaded& one) { return !one.asset; }); }};
 }
 
 Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind) {
     const Ptr<Asset> asset = which.NewAsset();
-    Keep(file.guid, kind, asset); // what it refers to may refer to it
+    Keep(file.guid, kind, asset);  // what it refers to may refer to it
     try {
         const JsonNode name = which.FindField("name") ? JsonNode() : json.Find("name");
-        if (name)
-            asset->SetName(std::string(name.Text()));
+        if (name) asset->SetName(std::string(name.Text()));
         ContentReader().ReadFields(json, which, which.Self(*asset), {"kind", "type", "guid", name ? "name" : ""});
-        if (auto* settings = dynamic_cast<SettingsAsset*>(asset.Get()))
-            settings->OnLoaded();
+        if (auto* settings = dynamic_cast<SettingsAsset*>(asset.Get())) settings->OnLoaded();
     } catch (...) {
         std::erase_if(_loaded[file.guid], [&](const Loaded& one) { return one.asset == asset; });
         throw;
@@ -328,27 +296,22 @@ Asset* AssetLibrary::ReadTemplate(const AssetFile& file, JsonNode json) {
 }
 
 Asset* AssetLibrary::Keep(const std::string& guid, AssetKind kind, Ptr<Asset> asset) {
-    if (!asset)
-        throw GameError("can't read " + guid);
+    if (!asset) throw GameError("can't read " + guid);
     asset->_guid = guid;
-    if (asset->Name().empty())
-        asset->SetName(NameOfGuid(guid));
+    if (asset->Name().empty()) asset->SetName(NameOfGuid(guid));
     return _loaded[guid].emplace_back(kind, std::move(asset)).asset.Get();
 }
 
 Scenes::Maker AssetLibrary::FindScene(std::string_view guid) {
     for (const AssetFile& file : _source->Find(guid)) {
-        if (file.extension != ".json")
-            continue;
+        if (file.extension != ".json") continue;
         auto document = std::make_shared<JsonDocument>(_source->Read(file), file.place);
-        if (ReadKind(document->Root()) != AssetKind::Scene)
-            continue;
+        if (ReadKind(document->Root()) != AssetKind::Scene) continue;
         return [document](Builder& builder) {
             TreeReader reader(builder);
             for (const auto& [key, value] : document->Root().Members()) {
                 if (key == "objects") {
-                    for (const JsonNode object : value.Elements())
-                        reader.Add(object, nullptr);
+                    for (const JsonNode object : value.Elements()) reader.Add(object, nullptr);
                 } else if (key == "ambient") {
                     Color color;
                     JsonReader().Read(value, KindOf<Color>(), &color);
@@ -382,8 +345,7 @@ const Template* AssetLibrary::FindTemplate(const SceneObject& root) const {
 std::vector<Ptr<Asset>> AssetLibrary::TakeAll() {
     std::vector<Ptr<Asset>> all;
     for (auto& [guid, assets] : std::exchange(_loaded, {}))
-        for (Loaded& one : assets)
-            all.push_back(std::move(one.asset));
+        for (Loaded& one : assets) all.push_back(std::move(one.asset));
     return all;
 }
 
@@ -393,36 +355,28 @@ Asset* Assets::Load(std::string_view guid, AssetKind kind) {
     Content& content = Content::Current();
     if (guid.starts_with(Plain)) {
         Ptr<Asset>& made = content.madeUp[std::string(guid)];
-        if (!made)
-            made = MakePlainTemplate(guid.substr(Plain.size()));
+        if (!made) made = MakePlainTemplate(guid.substr(Plain.size()));
         return made.Get();
     }
-    const auto libraries = content.libraries; // loading may open others
+    const auto libraries = content.libraries;  // loading may open others
     for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
-        if (Asset* asset = (*library)->Load(guid, kind))
-            return asset;
+        if (Asset* asset = (*library)->Load(guid, kind)) return asset;
     return MakeUp(content, std::string(guid), kind);
 }
 
-void Assets::Open(std::shared_ptr<AssetLibrary> library) {
-    Content::Current().libraries.push_back(std::move(library));
-}
+void Assets::Open(std::shared_ptr<AssetLibrary> library) { Content::Current().libraries.push_back(std::move(library)); }
 
 void Assets::Close(const std::shared_ptr<AssetLibrary>& library, bool withObjects) {
     Content& content = Content::Current();
     std::erase(content.libraries, library);
     auto assets = library->TakeAll();
-    if (!withObjects)
-        std::ranges::move(assets, std::back_inserter(content.orphans));
+    if (!withObjects) std::ranges::move(assets, std::back_inserter(content.orphans));
 }
 
-void Assets::Know(AssetMaker maker) {
-    Content::Current().makers.push_back(std::move(maker));
-}
+void Assets::Know(AssetMaker maker) { Content::Current().makers.push_back(std::move(maker)); }
 
 bool Assets::Join(std::string_view name, const Kind& reference, void* to) {
-    if (name.starts_with('@'))
-        name.remove_prefix(1);
+    if (name.starts_with('@')) name.remove_prefix(1);
     Content& content = Content::Current();
     const AssetKind kind = content.KindFor(*reference.element().type);
     return Fits(content.resources->Load(name, kind), reference, to) || Fits(Load(name, kind), reference, to);
@@ -443,9 +397,7 @@ std::string Assets::ReferenceTo(const base::Object* object) {
 
 // Resources
 
-Asset* Resources::Load(std::string_view path) {
-    return Content::Current().resources->Load(path);
-}
+Asset* Resources::Load(std::string_view path) { return Content::Current().resources->Load(path); }
 
 bool Resources::Join(std::string_view path, const Kind& reference, void* to) {
     Content& content = Content::Current();
@@ -463,13 +415,12 @@ Ptr<AsyncOperation> Resources::UnloadUnused() {
         Content& content = Content::Current();
         const auto isUnused = [](const Ptr<Asset>& asset) { return !Usage::IsUsed(asset); };
         bool hasFreed = true;
-        while (std::exchange(hasFreed, false)) { // what is freed lets go of others
+        while (std::exchange(hasFreed, false)) {  // what is freed lets go of others
             FreeEnded();
             hasFreed = std::erase_if(content.orphans, isUnused) > 0;
             hasFreed |= std::erase_if(content.madeUp, [&](const auto& one) { return isUnused(one.second); }) > 0;
             hasFreed |= content.resources->UnloadUnused();
-            for (const auto& library : content.libraries)
-                hasFreed |= library->UnloadUnused();
+            for (const auto& library : content.libraries) hasFreed |= library->UnloadUnused();
         }
         operation->isDone = true;
     });
@@ -486,8 +437,6 @@ Scenes::Maker BuildScene(std::string_view path) {
     return found;
 }
 
-bool HasScene(std::string_view path) {
-    return static_cast<bool>(Content::Current().scenes->FindScene(path));
-}
+bool HasScene(std::string_view path) { return static_cast<bool>(Content::Current().scenes->FindScene(path)); }
 
-} // namespace engine
+}  // namespace engine

@@ -58,8 +58,8 @@ private:
 /// One file of content.
 struct AssetFile {
     std::string guid;
-    std::string extension; // ".json"
-    std::string place;     // for messages: "content/assets/ui/Label.json"
+    std::string extension;  // ".json"
+    std::string place;      // for messages: "content/assets/ui/Label.json"
 };
 
 /// Where content comes from: a folder, a bundle.
@@ -108,7 +108,7 @@ public:
 private:
     struct Loaded {
         AssetKind kind;
-        Ptr<Asset> asset; // none while a file is read that can't be referred to yet
+        Ptr<Asset> asset;  // none while a file is read that can't be referred to yet
     };
     using Files = std::vector<Loaded>;
 
@@ -120,14 +120,14 @@ private:
     Asset* Keep(const std::string& guid, AssetKind kind, Ptr<Asset> asset);
 
     std::shared_ptr<IAssetSource> _source;
-    std::unordered_map<std::string, Files> _loaded; // by GUID
+    std::unordered_map<std::string, Files> _loaded;  // by GUID
 };
 
 /// All content that is loaded by GUID, and references to it.
 class Assets {
 public:
-    /// None when content has no such asset and none is made up. T: a class of assets, SceneObject for a template's root,
-    /// or a component of that root.
+    /// None when content has no such asset and none is made up. T: a class of assets, SceneObject for a template's
+    /// root, or a component of that root.
     template <class T>
     static Ref<T> Load(std::string_view guid) {
         Ref<T> found;
@@ -155,4 +155,4 @@ Scenes::Maker BuildScene(std::string_view path);
 /// Whether the scene ships with the program.
 bool HasScene(std::string_view path);
 
-} // namespace engine
+}  // namespace engine

@@ -86,15 +86,13 @@ namespace described {
 template <class T>
 void Inject(Object& object, Container& container);
 
-
-} // namespace described
+}  // namespace described
 
 template <class T>
 Class Class::Describe() {
     Class made;
     made._type = &typeid(T);
-    if constexpr (base::HasFields<T>)
-        made._fields = &base::FieldsOf<T>;
+    if constexpr (base::HasFields<T>) made._fields = &base::FieldsOf<T>;
     const auto actions = base::ActionsOf<T>();
     made._actions.assign(actions.begin(), actions.end());
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
@@ -111,9 +109,8 @@ Class Class::Describe() {
         if constexpr (!requires { requires std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>; })
             made._hooks |= LateFrameHook;
     }
-    if constexpr (requires { &T::Inject; })
-        made._inject = &described::Inject<T>;
+    if constexpr (requires { &T::Inject; }) made._inject = &described::Inject<T>;
     return made;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -12,9 +12,7 @@ std::string ShortName(const std::type_info& type) {
     return known ? known->Name() : ReadableName(type.name());
 }
 
-std::string Quoted(std::string_view text) {
-    return '"' + std::string(text) + '"';
-}
+std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
 /// Runs what loads other content; an error that has no place of its own gets this one.
 template <class F>
@@ -48,8 +46,7 @@ Quat ReadQuat(JsonNode node) {
 
 int ReadLayer(JsonNode node) {
     const int layer = node.IsText() ? Layers::Index(node.Text()) : static_cast<int>(node.Int());
-    if (layer < 0 || layer > 31)
-        node.Fail("there is no such layer");
+    if (layer < 0 || layer > 31) node.Fail("there is no such layer");
     return layer;
 }
 
@@ -72,11 +69,10 @@ bool ReadOwn(SceneObject& object, std::string_view key, JsonNode value) {
     return true;
 }
 
-} // namespace
+}  // namespace
 
 const Class& FindClass(std::string_view name, JsonNode node) {
-    if (const Class* found = Class::Find(name))
-        return *found;
+    if (const Class* found = Class::Find(name)) return *found;
     std::string candidates;
     for (const Class* listed : Class::Listed())
         if (listed->FullName().ends_with("::" + std::string(name)))
@@ -90,11 +86,9 @@ const Class& FindClass(std::string_view name, JsonNode node) {
 void ContentReader::ReadFields(JsonNode node, const Class& which, void* self,
                                std::initializer_list<std::string_view> reserved) {
     for (const auto& [key, value] : node.Members()) {
-        if (std::ranges::find(reserved, key) != reserved.end())
-            continue;
+        if (std::ranges::find(reserved, key) != reserved.end()) continue;
         const Field* field = which.FindField(key);
-        if (!field)
-            value.Fail(which.Name() + " has no field " + Quoted(key));
+        if (!field) value.Fail(which.Name() + " has no field " + Quoted(key));
         Read(value, field->kind(), field->In(self));
     }
 }
@@ -129,18 +123,14 @@ void ContentReader::ReadReference(JsonNode node, const Kind& kind, void* to) {
 }
 
 void ContentReader::JoinInTree(JsonNode node, std::string_view reference, const Kind& kind, void* to) {
-    if (!_from)
-        node.Fail("\"#\" refers to objects of a tree, and this is none");
+    if (!_from) node.Fail("\"#\" refers to objects of a tree, and this is none");
     const size_t colon = std::min(reference.find(':'), reference.size());
     const SceneObject* object = FollowPath(*_from, reference.substr(0, colon));
-    if (!object)
-        node.Fail("nothing stands at " + Quoted(reference.substr(0, colon)) + " seen from " + _from->Path());
+    if (!object) node.Fail("nothing stands at " + Quoted(reference.substr(0, colon)) + " seen from " + _from->Path());
     const Class* wanted = colon < reference.size() ? &FindClass(reference.substr(colon + 1), node) : nullptr;
-    if (!wanted && kind.set(to, const_cast<SceneObject*>(object)))
-        return;
+    if (!wanted && kind.set(to, const_cast<SceneObject*>(object))) return;
     for (Component* component : object->Components())
-        if ((!wanted || component->GetClass().IsA(wanted->Type())) && kind.set(to, component))
-            return;
+        if ((!wanted || component->GetClass().IsA(wanted->Type())) && kind.set(to, component)) return;
     node.Fail(object->Path() + " has no " + (wanted ? wanted->Name() : ShortName(*kind.element().type)));
 }
 
@@ -153,17 +143,13 @@ void ContentReader::ReadUnknown(std::string_view key, JsonNode node) {
 SceneObject& TreeReader::Add(JsonNode node, SceneObject* parent, std::string_view name) {
     SceneObject& object = AddRoot(node, parent, name);
     for (const auto& [key, value] : node.Members()) {
-        if (ReadOwn(object, key, value) || key == "template")
-            continue;
+        if (ReadOwn(object, key, value) || key == "template") continue;
         if (key == "components") {
-            for (const JsonNode component : value.Elements())
-                AddComponent(object, component);
+            for (const JsonNode component : value.Elements()) AddComponent(object, component);
         } else if (key == "children") {
-            for (const JsonNode child : value.Elements())
-                Add(child, &object);
+            for (const JsonNode child : value.Elements()) Add(child, &object);
         } else if (key == "keep") {
-            if (value.Bool())
-                _builder.Add(object, Class::Of<Kept>());
+            if (value.Bool()) _builder.Add(object, Class::Of<Kept>());
         } else if (key == "set" && node.Find("template")) {
             _fillings.push_back({&object, nullptr, value});
         } else if (parent || (key != "kind" && key != "guid")) {
@@ -176,28 +162,23 @@ SceneObject& TreeReader::Add(JsonNode node, SceneObject* parent, std::string_vie
 /// An empty object, or a copy of the template that is named.
 SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string_view name) {
     const JsonNode source = node.Find("template");
-    if (!source)
-        return _builder.Add(std::string(name), parent);
+    if (!source) return _builder.Add(std::string(name), parent);
     const std::string_view guid = source.Text();
     const auto* found =
         LoadFor(source, [&] { return static_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
-    if (!found)
-        source.Fail("there is no template " + Quoted(guid));
-    if (!found->IsComplete())
-        source.Fail("the template " + Quoted(guid) + " contains itself");
+    if (!found) source.Fail("there is no template " + Quoted(guid));
+    if (!found->IsComplete()) source.Fail("the template " + Quoted(guid) + " contains itself");
     return _builder.AddCopy(found->Root(), parent);
 }
 
 void TreeReader::AddComponent(SceneObject& object, JsonNode node) {
     const JsonNode type = node.Find("type");
-    if (!type)
-        node.Fail("a component needs its \"type\"");
+    if (!type) node.Fail("a component needs its \"type\"");
     const Class& which = FindClass(type.Text(), type);
     if (!which.IsComponent() || !which.CanMake())
         type.Fail(which.Name() + (which.IsComponent() ? " is abstract" : " is no component"));
     Component& component = _builder.Add(object, which);
-    if (const JsonNode enabled = node.Find("enabled"))
-        component.SetEnabled(enabled.Bool());
+    if (const JsonNode enabled = node.Find("enabled")) component.SetEnabled(enabled.Bool());
     _fillings.push_back({&object, &component, node});
 }
 
@@ -207,8 +188,7 @@ void TreeReader::SetFields() {
             const Class& which = component->GetClass();
             ContentReader(object).ReadFields(node, which, which.Self(*component), {"type", "enabled"});
         } else {
-            for (const auto& [key, value] : node.Members())
-                Set(*object, key, value);
+            for (const auto& [key, value] : node.Members()) Set(*object, key, value);
         }
     }
     _fillings.clear();
@@ -217,27 +197,22 @@ void TreeReader::SetFields() {
 /// "UILabel.text", or "Title/Icon:UISprite.spriteName" for what lies below.
 void TreeReader::Set(SceneObject& object, std::string_view key, JsonNode value) {
     size_t colon = key.find(':');
-    if (key.substr(std::min(colon, key.size())).starts_with("::"))
-        colon = key.npos; // of a namespace
+    if (key.substr(std::min(colon, key.size())).starts_with("::")) colon = key.npos;  // of a namespace
     const size_t start = colon == key.npos ? 0 : colon + 1;
     const size_t dot = std::min(key.rfind('.'), key.size());
-    if (dot < start || dot == key.size())
-        value.Fail("expected \"Class.field\" or \"path:Class.field\"");
+    if (dot < start || dot == key.size()) value.Fail("expected \"Class.field\" or \"path:Class.field\"");
     SceneObject* owner = colon == key.npos ? &object : object.Child(key.substr(0, colon));
-    if (!owner)
-        value.Fail("the template has no " + Quoted(key.substr(0, colon)));
+    if (!owner) value.Fail("the template has no " + Quoted(key.substr(0, colon)));
     const Class& wanted = FindClass(key.substr(start, dot - start), value);
     for (Component* component : owner->Components()) {
         const Class& which = component->GetClass();
-        if (!which.IsA(wanted.Type()))
-            continue;
+        if (!which.IsA(wanted.Type())) continue;
         const Field* field = which.FindField(key.substr(dot + 1));
-        if (!field)
-            value.Fail(which.Name() + " has no field " + Quoted(key.substr(dot + 1)));
+        if (!field) value.Fail(which.Name() + " has no field " + Quoted(key.substr(dot + 1)));
         ContentReader(owner).Read(value, field->kind(), field->In(which.Self(*component)));
         return;
     }
     value.Fail(owner->Path() + " has no " + wanted.Name());
 }
 
-} // namespace engine
+}  // namespace engine

@@ -6,8 +6,8 @@ namespace engine {
 
 class Template;
 
-/// Reads what authors have written: an unknown name is an error, a record may be written as the text of its first field,
-/// and references are followed at once.
+/// Reads what authors have written: an unknown name is an error, a record may be written as the text of its first
+/// field, and references are followed at once.
 class ContentReader final : public JsonReader {
 public:
     /// `from` is the object that "#path" starts at; none outside of trees.
@@ -24,7 +24,7 @@ private:
     void JoinInTree(JsonNode node, std::string_view reference, const Kind& kind, void* to);
 
     const SceneObject* _from;
-    const std::type_info* _record = nullptr; // what is being read, for messages
+    const std::type_info* _record = nullptr;  // what is being read, for messages
 };
 
 /// Makes scene objects from JSON: first all objects and components, then, when every reference has something to point
@@ -39,7 +39,7 @@ public:
 private:
     struct Filling {
         SceneObject* object;
-        Component* component; // null: `node` is what "set" changes in a copied template
+        Component* component;  // null: `node` is what "set" changes in a copied template
         JsonNode node;
     };
     SceneObject& AddRoot(JsonNode node, SceneObject* parent, std::string_view name);
@@ -53,4 +53,4 @@ private:
 /// The class that content names; a JsonError tells which ones could be meant.
 const Class& FindClass(std::string_view name, JsonNode node);
 
-} // namespace engine
+}  // namespace engine

@@ -15,22 +15,21 @@ struct Reports {
 };
 
 Reports& CurrentReports() {
-    static Reports outside; // for what goes wrong before and after the game
+    static Reports outside;  // for what goes wrong before and after the game
     return Player::Exists() ? Player::Current().Part<Reports>() : outside;
 }
 
 void Write(const std::exception& error, const Object* context) {
     try {
         Log::WriteException(error, context);
-    } catch (const std::exception& second) { // a log that fails must not hide what it was to tell
+    } catch (const std::exception& second) {  // a log that fails must not hide what it was to tell
         std::fprintf(stderr, "Exception: %s\nand the log failed: %s\n", error.what(), second.what());
     }
 }
 
 void Raise(const std::exception& error, const Object* context) {
     Reports& reports = CurrentReports();
-    if (reports.isRaising)
-        return; // a listener failed: the log has it
+    if (reports.isRaising) return;  // a listener failed: the log has it
     reports.isRaising = true;
     try {
         reports.event.Raise(error, context);
@@ -41,7 +40,7 @@ void Raise(const std::exception& error, const Object* context) {
     reports.isRaising = false;
 }
 
-} // namespace
+}  // namespace
 
 void Errors::Report(const std::exception& error, const Object* context) {
     if (std::this_thread::get_id() == MainThread) {
@@ -49,16 +48,13 @@ void Errors::Report(const std::exception& error, const Object* context) {
         Raise(error, context);
         return;
     }
-    Write(error, nullptr); // the context's name may be changing
-    if (!Player::Exists())
-        return;
+    Write(error, nullptr);  // the context's name may be changing
+    if (!Player::Exists()) return;
     std::exception_ptr held = std::make_exception_ptr(GameError(error.what()));
     try {
-        if (std::current_exception())
-            throw;
+        if (std::current_exception()) throw;
     } catch (const std::exception& caught) {
-        if (&caught == &error)
-            held = std::current_exception(); // with its class and its facts
+        if (&caught == &error) held = std::current_exception();  // with its class and its facts
     } catch (...) {
     }
     Player::Current().Post([held, life = context ? context->ObjectLife() : Life(), context] {
@@ -81,8 +77,6 @@ void Errors::ReportCurrent(const Object* context) {
     }
 }
 
-Event<const std::exception&, const Object*>& Errors::OnReport() {
-    return CurrentReports().event;
-}
+Event<const std::exception&, const Object*>& Errors::OnReport() { return CurrentReports().event; }
 
-} // namespace engine
+}  // namespace engine

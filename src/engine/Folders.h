@@ -15,4 +15,4 @@ public:
     static std::string TemporaryCache();
 };
 
-} // namespace engine
+}  // namespace engine

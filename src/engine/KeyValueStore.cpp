@@ -14,8 +14,7 @@ class Values {
 public:
     Values() {
         const auto content = ReadFile(_file);
-        if (!content)
-            return;
+        if (!content) return;
         try {
             const JsonDocument document(*content, _file);
             for (const auto& [key, node] : document.Root().Members())
@@ -28,7 +27,7 @@ public:
                                                    : static_cast<float>(node.Float()));
         } catch (const JsonError& error) {
             _values.Clear();
-            std::error_code ignored; // kept beside the new one for whoever wants to save something of it
+            std::error_code ignored;  // kept beside the new one for whoever wants to save something of it
             std::filesystem::rename(_file, _file + ".damaged", ignored);
             Errors::Report(error);
         }
@@ -46,8 +45,7 @@ public:
 
     void Set(std::string_view key, Value value) {
         const Value* old = _values.Find(key);
-        if (old && *old == value)
-            return;
+        if (old && *old == value) return;
         _values.Set(key, std::move(value));
         _hasChanged = true;
     }
@@ -58,8 +56,7 @@ public:
     }
 
     bool Save() {
-        if (!_hasChanged)
-            return true;
+        if (!_hasChanged) return true;
         return Errors::Try(nullptr, [&] {
             WriteFile(_file, ToJson());
             _hasChanged = false;
@@ -75,8 +72,7 @@ private:
             json += ": ";
             const size_t start = json.size();
             json += Json::Write(value);
-            if (value.Is<float>() && json.find_first_of(".en", start) == json.npos)
-                json += ".0";
+            if (value.Is<float>() && json.find_first_of(".en", start) == json.npos) json += ".0";
         }
         return json + "\n}\n";
     }
@@ -86,7 +82,7 @@ private:
     bool _hasChanged = false;
 };
 
-} // namespace
+}  // namespace
 
 int KeyValueStore::GetInt(std::string_view key, int missing) {
     const int* value = Values::Current().Find<int>(key);
@@ -103,32 +99,18 @@ std::string KeyValueStore::GetText(std::string_view key, std::string_view missin
     return value ? *value : std::string(missing);
 }
 
-void KeyValueStore::SetInt(std::string_view key, int value) {
-    Values::Current().Set(key, value);
-}
+void KeyValueStore::SetInt(std::string_view key, int value) { Values::Current().Set(key, value); }
 
-void KeyValueStore::SetFloat(std::string_view key, float value) {
-    Values::Current().Set(key, value);
-}
+void KeyValueStore::SetFloat(std::string_view key, float value) { Values::Current().Set(key, value); }
 
-void KeyValueStore::SetText(std::string_view key, std::string_view value) {
-    Values::Current().Set(key, value);
-}
+void KeyValueStore::SetText(std::string_view key, std::string_view value) { Values::Current().Set(key, value); }
 
-bool KeyValueStore::Has(std::string_view key) {
-    return Values::Current().Has(key);
-}
+bool KeyValueStore::Has(std::string_view key) { return Values::Current().Has(key); }
 
-void KeyValueStore::Delete(std::string_view key) {
-    Values::Current().Delete(key);
-}
+void KeyValueStore::Delete(std::string_view key) { Values::Current().Delete(key); }
 
-void KeyValueStore::DeleteAll() {
-    Values::Current().DeleteAll();
-}
+void KeyValueStore::DeleteAll() { Values::Current().DeleteAll(); }
 
-bool KeyValueStore::Save() {
-    return Values::Current().Save();
-}
+bool KeyValueStore::Save() { return Values::Current().Save(); }
 
-} // namespace engine
+}  // namespace engine

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Small values that outlive the run, by key. A value of another kind reads as the default. The file is written by Save,
-/// at each pause and at the end.
+/// Small values that outlive the run, by key. A value of another kind reads as the default. The file is written by
+/// Save, at each pause and at the end.
 class KeyValueStore {
 public:
     static int GetInt(std::string_view key, int missing = 0);
@@ -26,4 +26,4 @@ public:
     static bool Save();
 };
 
-} // namespace engine
+}  // namespace engine

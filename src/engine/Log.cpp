@@ -14,43 +14,33 @@ std::string Digits(T number) {
 }
 
 std::string TextOf(const Value& value) {
-    if (const auto* text = value.Find<std::string>())
-        return *text;
-    if (const auto* flag = value.Find<bool>())
-        return *flag ? "True" : "False";
-    if (const auto* number = value.Find<int>())
-        return Digits(*number);
-    if (const auto* number = value.Find<int64_t>())
-        return Digits(*number);
-    if (const auto* number = value.Find<float>())
-        return Digits(*number);
-    if (const auto* number = value.Find<double>())
-        return Digits(*number);
-    if (const auto* moment = value.Find<DateTime>())
-        return moment->ToText();
-    if (const auto* span = value.Find<TimeSpan>())
-        return span->ToText();
+    if (const auto* text = value.Find<std::string>()) return *text;
+    if (const auto* flag = value.Find<bool>()) return *flag ? "True" : "False";
+    if (const auto* number = value.Find<int>()) return Digits(*number);
+    if (const auto* number = value.Find<int64_t>()) return Digits(*number);
+    if (const auto* number = value.Find<float>()) return Digits(*number);
+    if (const auto* number = value.Find<double>()) return Digits(*number);
+    if (const auto* moment = value.Find<DateTime>()) return moment->ToText();
+    if (const auto* span = value.Find<TimeSpan>()) return span->ToText();
     if (const auto* named = value.Find<Value::Enum>())
         return named->Name().empty() ? Digits(named->value) : std::string(named->Name());
     if (const auto* object = value.FindObject<Object>())
         return object->Name() + " (" + std::string(object->ClassName()) + ")";
     if (const auto* list = value.Find<Value::List>()) {
         std::string text = "[";
-        for (const Value& element : *list)
-            text += (text.size() > 1 ? ", " : "") + TextOf(element);
+        for (const Value& element : *list) text += (text.size() > 1 ? ", " : "") + TextOf(element);
         return text + "]";
     }
     if (const auto* map = value.Find<Value::Map>()) {
         std::string text = "{";
-        for (const auto& [key, element] : *map)
-            text += (text.size() > 1 ? ", " : "") + key + ": " + TextOf(element);
+        for (const auto& [key, element] : *map) text += (text.size() > 1 ? ", " : "") + key + ": " + TextOf(element);
         return text + "}";
     }
     return {};
 }
 
-/// "{0}" is the first argument and "{{" one brace; what follows a comma or colon in the braces is left to the game's own
-/// formatter.
+/// "{0}" is the first argument and "{{" one brace; what follows a comma or colon in the braces is left to the game's
+/// own formatter.
 std::string Fill(std::string_view format, const Value::List& args) {
     std::string text;
     text.reserve(format.size());
@@ -65,9 +55,9 @@ std::string Fill(std::string_view format, const Value::List& args) {
             size_t which = 0;
             const size_t end = format.find('}', at);
             const char* first = format.data() + at + 1;
-            if (c == '}' || end == format.npos ||
-                std::from_chars(first, format.data() + end, which).ec != std::errc())
-                throw GameError("a log format has a single brace at " + std::to_string(at) + ": " + std::string(format));
+            if (c == '}' || end == format.npos || std::from_chars(first, format.data() + end, which).ec != std::errc())
+                throw GameError("a log format has a single brace at " + std::to_string(at) + ": " +
+                                std::string(format));
             if (which >= args.size())
                 throw GameError("a log format wants argument " + std::to_string(which) + " of " +
                                 std::to_string(args.size()) + ": " + std::string(format));
@@ -79,17 +69,15 @@ std::string Fill(std::string_view format, const Value::List& args) {
 }
 
 std::string Place(const Object* context) {
-    if (!context)
-        return {};
-    if (const auto* object = dynamic_cast<const SceneObject*>(context))
-        return "  [" + object->Path() + "]";
+    if (!context) return {};
+    if (const auto* object = dynamic_cast<const SceneObject*>(context)) return "  [" + object->Path() + "]";
     if (const auto* component = dynamic_cast<const Component*>(context))
         return "  [" + component->Object().Path() + ":" + std::string(component->ClassName()) + "]";
     return "  [" + context->Name() + "]";
 }
 
 void Print(const std::string& line) {
-    std::fwrite(line.data(), 1, line.size(), stderr); // one call: lines of several threads don't mix
+    std::fwrite(line.data(), 1, line.size(), stderr);  // one call: lines of several threads don't mix
 }
 
 /// Writes to the standard error stream.
@@ -107,8 +95,7 @@ public:
         std::string text = "Exception: " + (ours ? ours->TypeName() : ReadableName(typeid(error).name())) + ": " +
                            error.what() + Place(context) + "\n";
         if (ours) {
-            for (const auto& [key, value] : ours->Data())
-                text += "  " + key + ": " + value + "\n";
+            for (const auto& [key, value] : ours->Data()) text += "  " + key + ": " + value + "\n";
             const std::string calls = ours->CallStack();
             for (size_t at = 0; at < calls.size();) {
                 const size_t end = std::min(calls.find('\n', at), calls.size());
@@ -137,7 +124,7 @@ std::shared_ptr<ILogWriter> WriterNow() {
     return writer.now;
 }
 
-} // namespace
+}  // namespace
 
 void Log::WriteLine(LogType type, const Object* context, std::string_view format, const Value::List& args) {
     WriterNow()->Write(type, context, format, args);
@@ -148,11 +135,10 @@ void Log::WriteException(const std::exception& error, const Object* context) {
 }
 
 std::shared_ptr<ILogWriter> Log::SetWriter(std::shared_ptr<ILogWriter> writer) {
-    if (!writer)
-        writer = std::make_shared<ConsoleWriter>();
+    if (!writer) writer = std::make_shared<ConsoleWriter>();
     Writer& current = CurrentWriter();
     const std::lock_guard guard(current.lock);
     return std::exchange(current.now, std::move(writer));
 }
 
-} // namespace engine
+}  // namespace engine

@@ -13,16 +13,15 @@ constexpr int ListEntries = 4;
 
 /// The parts by the class that a field refers to; a derived class counts as the first that it is.
 constexpr std::pair<std::string_view, PlainPart> PartsByClass[] = {
-    {"UILabel", PlainPart::Label},     {"UIInput", PlainPart::Label},    {"UIButton", PlainPart::Button},
-    {"UIToggle", PlainPart::Button},   {"UIPopupList", PlainPart::Button}, {"UIProgressBar", PlainPart::Bar},
-    {"UIGrid", PlainPart::Grid},       {"UITable", PlainPart::Grid},     {"UIScrollView", PlainPart::List},
+    {"UILabel", PlainPart::Label},    {"UIInput", PlainPart::Label},      {"UIButton", PlainPart::Button},
+    {"UIToggle", PlainPart::Button},  {"UIPopupList", PlainPart::Button}, {"UIProgressBar", PlainPart::Bar},
+    {"UIGrid", PlainPart::Grid},      {"UITable", PlainPart::Grid},       {"UIScrollView", PlainPart::List},
     {"UIWidget", PlainPart::Picture},
 };
 
 PlainPart PartOf(const Class& which) {
     for (const auto& [name, part] : PartsByClass)
-        if (const Class* known = Class::Find(name); known && which.IsA(known->Type()))
-            return part;
+        if (const Class* known = Class::Find(name); known && which.IsA(known->Type())) return part;
     return PlainPart::Object;
 }
 
@@ -36,8 +35,7 @@ public:
         _views.push_back(&view);
         for (const Field& field : view.Fields())
             Add(object, std::string(field.name), field.kind(), field.In(view.Self(component)));
-        for (const Action& action : view.Actions())
-            AddButton(object, view, action);
+        for (const Action& action : view.Actions()) AddButton(object, view, action);
         _views.pop_back();
         Dress(object, PlainPart::View);
         return component;
@@ -47,18 +45,22 @@ private:
     /// What stands for one field; nothing for plain values and for assets.
     void Add(SceneObject& parent, const std::string& name, const Kind& kind, void* field) {
         switch (kind.form) {
-        case Form::Reference: AddReferred(parent, name, kind, field); break;
-        case Form::List: AddList(parent, name, kind, field); break;
+        case Form::Reference:
+            AddReferred(parent, name, kind, field);
+            break;
+        case Form::List:
+            AddList(parent, name, kind, field);
+            break;
         case Form::Shared:
         case Form::Optional:
             if (kind.add && RefersToObjects(kind.element()))
                 AddRecord(parent, name, kind.element(), kind.add(field, nullptr));
             break;
         case Form::Record:
-            if (RefersToObjects(kind))
-                AddRecord(parent, name, kind, field);
+            if (RefersToObjects(kind)) AddRecord(parent, name, kind, field);
             break;
-        default: break;
+        default:
+            break;
         }
     }
 
@@ -71,8 +73,7 @@ private:
             return;
         }
         const Class* which = ClassFor(type);
-        if (!which || std::ranges::find(_views, which) != _views.end())
-            return;
+        if (!which || std::ranges::find(_views, which) != _views.end()) return;
         SceneObject& object = _builder.Add(name, &parent);
         if (which->FullName().starts_with("engine::")) {
             kind.set(field, &_builder.Add(object, *which));
@@ -83,11 +84,9 @@ private:
     }
 
     void AddList(SceneObject& parent, const std::string& name, const Kind& kind, void* field) {
-        if (!RefersToObjects(kind.element()))
-            return;
+        if (!RefersToObjects(kind.element())) return;
         SceneObject& list = _builder.Add(name, &parent);
-        for (int i = 0; i < ListEntries; ++i)
-            kind.add(field, nullptr);
+        for (int i = 0; i < ListEntries; ++i) kind.add(field, nullptr);
         for (int i = 0; i < ListEntries; ++i)
             Add(list, name + std::to_string(i + 1), kind.element(), kind.at(field, static_cast<size_t>(i)));
         Dress(list, PlainPart::List);
@@ -96,8 +95,7 @@ private:
     void AddRecord(SceneObject& parent, const std::string& name, const Kind& kind, void* record) {
         SceneObject& object = _builder.Add(name, &parent);
         _records.push_back(&kind);
-        for (const Field& field : kind.fields())
-            Add(object, std::string(field.name), field.kind(), field.In(record));
+        for (const Field& field : kind.fields()) Add(object, std::string(field.name), field.kind(), field.In(record));
         _records.pop_back();
         Dress(object, PlainPart::Object);
     }
@@ -116,11 +114,9 @@ private:
     /// A component class that can be made: this one, or the first listed one that is derived from it.
     static const Class* ClassFor(const std::type_info& wanted) {
         const Class* known = Class::Find(wanted);
-        if (known && known->IsComponent() && known->CanMake())
-            return known;
+        if (known && known->IsComponent() && known->CanMake()) return known;
         for (const Class* listed : Class::Listed())
-            if (listed->IsComponent() && listed->CanMake() && listed->IsA(wanted))
-                return listed;
+            if (listed->IsComponent() && listed->CanMake() && listed->IsA(wanted)) return listed;
         return nullptr;
     }
 
@@ -129,10 +125,10 @@ private:
         if (kind.form == Form::Reference)
             return *kind.element().type == typeid(SceneObject) || ClassFor(*kind.element().type);
         if (kind.form == Form::Record) {
-            if (std::ranges::find(_records, &kind) != _records.end())
-                return false;
+            if (std::ranges::find(_records, &kind) != _records.end()) return false;
             _records.push_back(&kind);
-            const bool refers = std::ranges::any_of(kind.fields(), [&](const Field& field) { return RefersToObjects(field.kind()); });
+            const bool refers =
+                std::ranges::any_of(kind.fields(), [&](const Field& field) { return RefersToObjects(field.kind()); });
             _records.pop_back();
             return refers;
         }
@@ -140,8 +136,7 @@ private:
     }
 
     void Dress(SceneObject& object, PlainPart part) {
-        if (const Looks& looks = Player::Current().Part<Looks>(); looks.dress)
-            looks.dress(_builder, object, part);
+        if (const Looks& looks = Player::Current().Part<Looks>(); looks.dress) looks.dress(_builder, object, part);
     }
 
     Builder& _builder;
@@ -149,11 +144,9 @@ private:
     mutable std::vector<const Kind*> _records;  // the same for records
 };
 
-} // namespace
+}  // namespace
 
-void SetPlainLooks(PlainLooks looks) {
-    Player::Current().Part<Looks>().dress = std::move(looks);
-}
+void SetPlainLooks(PlainLooks looks) { Player::Current().Part<Looks>().dress = std::move(looks); }
 
 Ptr<Template> MakePlainTemplate(std::string_view className) {
     const Class* view = Class::Find(className);
@@ -168,4 +161,4 @@ Ptr<Template> MakePlainTemplate(std::string_view className) {
     return made;
 }
 
-} // namespace engine
+}  // namespace engine

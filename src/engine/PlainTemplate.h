@@ -16,4 +16,4 @@ void SetPlainLooks(PlainLooks looks);
 /// the day its class exists: a child for each field that refers to something, and a button for each action.
 Ptr<Template> MakePlainTemplate(std::string_view className);
 
-} // namespace engine
+}  // namespace engine

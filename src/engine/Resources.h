@@ -22,4 +22,4 @@ private:
     static bool Join(std::string_view path, const Kind& reference, void* to);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -12,4 +12,4 @@ public:
     virtual void OnLoaded() {}
 };
 
-} // namespace engine
+}  // namespace engine

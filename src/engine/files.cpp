@@ -28,10 +28,8 @@ private:
 bool WriteAll(int handle, std::string_view content) {
     while (!content.empty()) {
         const ssize_t written = ::write(handle, content.data(), content.size());
-        if (written < 0 && errno == EINTR)
-            continue;
-        if (written < 0)
-            return false;
+        if (written < 0 && errno == EINTR) continue;
+        if (written < 0) return false;
         content.remove_prefix(static_cast<size_t>(written));
     }
     return true;
@@ -43,23 +41,19 @@ bool WriteAll(int handle, std::string_view content) {
     throw error;
 }
 
-} // namespace
+}  // namespace
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
     const OpenFile opened(file, O_RDONLY);
     struct stat facts = {};
-    if (!opened || ::fstat(opened.Handle(), &facts) != 0 || !S_ISREG(facts.st_mode))
-        return std::nullopt;
+    if (!opened || ::fstat(opened.Handle(), &facts) != 0 || !S_ISREG(facts.st_mode)) return std::nullopt;
     std::string content(static_cast<size_t>(facts.st_size), '\0');
     size_t have = 0;
     while (have < content.size()) {
         const ssize_t got = ::read(opened.Handle(), content.data() + have, content.size() - have);
-        if (got < 0 && errno == EINTR)
-            continue;
-        if (got < 0)
-            return std::nullopt;
-        if (got == 0)
-            break;
+        if (got < 0 && errno == EINTR) continue;
+        if (got < 0) return std::nullopt;
+        if (got == 0) break;
         have += static_cast<size_t>(got);
     }
     content.resize(have);
@@ -69,13 +63,12 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
 void WriteFile(const std::filesystem::path& file, std::string_view content) {
     static std::atomic<unsigned> count{0};
     std::error_code error;
-    std::filesystem::create_directories(file.parent_path(), error); // a failure shows at the next step
+    std::filesystem::create_directories(file.parent_path(), error);  // a failure shows at the next step
     std::filesystem::path fresh = file;
     fresh += "." + std::to_string(::getpid()) + "-" + std::to_string(count++) + ".new";
 
     OpenFile opened(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!opened)
-        Fail(file, std::strerror(errno));
+    if (!opened) Fail(file, std::strerror(errno));
     if (!WriteAll(opened.Handle(), content) || ::fsync(opened.Handle()) != 0 || !opened.Close() ||
         ::rename(fresh.c_str(), file.c_str()) != 0) {
         const std::string reason = std::strerror(errno);
@@ -84,8 +77,7 @@ void WriteFile(const std::filesystem::path& file, std::string_view content) {
     }
     // The new name itself must reach the disk too.
     const OpenFile folder(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY);
-    if (folder)
-        ::fsync(folder.Handle());
+    if (folder) ::fsync(folder.Handle());
 }
 
-} // namespace engine
+}  // namespace engine

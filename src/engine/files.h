@@ -14,4 +14,4 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file);
 /// folders. A GameError when it fails; the old file then still stands.
 void WriteFile(const std::filesystem::path& file, std::string_view content);
 
-} // namespace engine
+}  // namespace engine

@@ -21,4 +21,4 @@ FoundAction FindAction(const SceneObject& from, std::string_view reference);
 /// Whether a text is written like one.
 bool IsActionReference(std::string_view text);
 
-} // namespace engine
+}  // namespace engine

@@ -15,4 +15,4 @@ void BootScreen::OnCreated() {
         saying->SetText(At(sayings, Random::Range(0, static_cast<int>(sayings.size()))));
 }
 
-} // namespace Diza
+}  // namespace Diza

@@ -42,4 +42,4 @@ private:
     const BootSettings* _settings = nullptr;
 };
 
-} // namespace Diza
+}  // namespace Diza

@@ -8,6 +8,5 @@ void ListClasses();
 
 template <class T>
 void ListClass() {
-    if constexpr (std::is_base_of_v<engine::Object, T>)
-        engine::Class::List(engine::Class::Of<T>());
+    if constexpr (std::is_base_of_v<engine::Object, T>) engine::Class::List(engine::Class::Of<T>());
 }

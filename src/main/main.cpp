@@ -22,7 +22,7 @@ constexpr const char* Usage = R"(./play                   opens the first scene
 
 struct Arguments {
     PlayerSettings settings;
-    int frames = -1; // to the end of the game
+    int frames = -1;  // to the end of the game
     std::filesystem::path picture;
 };
 
@@ -40,8 +40,7 @@ bool Read(int count, char** words, Arguments& arguments) {
             settings.firstScene = word;
             continue;
         }
-        if (++i == count)
-            return false;
+        if (++i == count) return false;
         const std::string_view value = words[i];
         const size_t x = std::min(value.find('x'), value.size() - 1);
         if (word == "--content")
@@ -66,10 +65,9 @@ int Play(Arguments& arguments) {
     ListClasses();
     Player player(arguments.settings);
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
-        if (isAskedToEnd || --arguments.frames == 0)
-            player.Quit();
+        if (isAskedToEnd || --arguments.frames == 0) player.Quit();
     });
-    std::signal(SIGINT, [](int) { isAskedToEnd = 1; }); // so that the game can save what it must
+    std::signal(SIGINT, [](int) { isAskedToEnd = 1; });  // so that the game can save what it must
     std::signal(SIGTERM, [](int) { isAskedToEnd = 1; });
     const int result = player.Run();
     if (!arguments.picture.empty() && !player.TakePicture(arguments.picture))
@@ -77,7 +75,7 @@ int Play(Arguments& arguments) {
     return result;
 }
 
-} // namespace
+}  // namespace
 
 int main(int count, char** words) {
     Arguments arguments;

@@ -81,7 +81,7 @@ protected:
     ContentFolder content;
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(Content, TemplatesAreWholeTreesWithTheirReferencesJoined) {
     content.Write("assets/test/Notice.json", R"({
@@ -123,17 +123,23 @@ TEST_F(Content, TemplatesAreWholeTreesWithTheirReferencesJoined) {
 
 TEST_F(Content, FaultsNameFileAndPlace) {
     const std::pair<std::string_view, std::string_view> cases[] = {
-        {R"({"components": [{"type": "Nothing"}]})", R"(/assets/bad/Bad.json:1:26: components[0].type: there is no class "Nothing")"},
+        {R"({"components": [{"type": "Nothing"}]})",
+         R"(/assets/bad/Bad.json:1:26: components[0].type: there is no class "Nothing")"},
         {R"({"components": [{"type": "Prices"}]})", "Prices is no component"},
-        {"{\"components\": [\n {\"type\": \"Caption\", \"colour\": 1}]}", R"(Bad.json:2:32: components[0].colour: Caption has no field "colour")"},
+        {"{\"components\": [\n {\"type\": \"Caption\", \"colour\": 1}]}",
+         R"(Bad.json:2:32: components[0].colour: Caption has no field "colour")"},
         {R"({"components": [{"type": "Notice", "frame": {"colr": 1}}]})", R"(Frame has no field "colr")"},
-        {R"({"components": [{"type": "Caption", "size": "big"}]})", "components[0].size: expected a whole number, found a text"},
+        {R"({"components": [{"type": "Caption", "size": "big"}]})",
+         "components[0].size: expected a whole number, found a text"},
         {R"({"components": [{"type": "Notice", "title": "#Titel"}]})", R"(nothing stands at "Titel" seen from Bad)"},
         {R"({"components": [{"type": "Notice", "title": "#"}]})", "Bad has no Caption"},
-        {R"({"components": [{"type": "Notice", "onClose": ["#:Notice.Cloze"]}]})", R"(there is no action "#:Notice.Cloze")"},
-        {R"({"children": [{"template": "test/Missing"}]})", R"(children[0].template: there is no template "test/Missing")"},
+        {R"({"components": [{"type": "Notice", "onClose": ["#:Notice.Cloze"]}]})",
+         R"(there is no action "#:Notice.Cloze")"},
+        {R"({"children": [{"template": "test/Missing"}]})",
+         R"(children[0].template: there is no template "test/Missing")"},
         {R"({"children": [{"template": "bad/Bad"}]})", "itself"},
-        {R"({"children": [{"template": "test/Caption", "set": {"Caption.txt": ""}}]})", R"(Caption has no field "txt")"},
+        {R"({"children": [{"template": "test/Caption", "set": {"Caption.txt": ""}}]})",
+         R"(Caption has no field "txt")"},
         {R"({"children": [{"template": "test/Caption", "set": {"Notice.title": ""}}]})", "has no Notice"},
         {R"({"layer": "Cellar"})", "no such layer"},
         {R"({"childs": []})", R"(an object has no "childs")"},
@@ -149,9 +155,10 @@ TEST_F(Content, FaultsNameFileAndPlace) {
 TEST_F(Content, TheGameGoesOnAfterBadContent) {
     content.Write("assets/bad/Circle.json", R"({"children": [{"template": "bad/Round"}]})");
     content.Write("assets/bad/Round.json", R"({"children": [{"template": "bad/Circle"}]})");
-    content.Write("assets/bad/Lost.json", R"({"components": [{"type": "Notice", "title": "@test/Nobody", "onClose": ["a"]}]})");
+    content.Write("assets/bad/Lost.json",
+                  R"({"components": [{"type": "Notice", "title": "@test/Nobody", "onClose": ["a"]}]})");
     SteppedEngine engine(content.Settings());
-    for (int i = 0; i < 2; ++i) // a failed load leaves nothing behind
+    for (int i = 0; i < 2; ++i)  // a failed load leaves nothing behind
         EXPECT_THROW(Assets::Load<SceneObject>("bad/Circle"), GameError);
     EXPECT_FALSE(Assets::Load<SceneObject>("../resources/Secret"));
     EXPECT_FALSE(Assets::Load<SceneObject>("test/Nobody"));
@@ -173,7 +180,8 @@ TEST_F(Content, TemplatesMayReferToEachOther) {
 }
 
 TEST_F(Content, SettingsComeBackAsTheyWere) {
-    content.Write("assets/set/Base.json", R"({"kind": "data", "type": "Prices", "name": "Cheap", "guid": "5d41402abc4b"})");
+    content.Write("assets/set/Base.json",
+                  R"({"kind": "data", "type": "Prices", "name": "Cheap", "guid": "5d41402abc4b"})");
     content.Write("resources/Shop/Prices.json", R"({"kind": "data", "type": "Prices", "gold": 12,
         "frames": [{"color": "#FF8000"}, "second"], "other": "@5d41402abc4b", "label": "@test/Caption"})");
     SteppedEngine engine(content.Settings());
@@ -206,7 +214,7 @@ TEST_F(Content, OnlyWhatNobodyRefersToIsUnloaded) {
         engine.StepUntil([&] { return operation->IsDone(); });
     };
     Ref<Prices> a = Assets::Load<Prices>("set/A");
-    Ref<SceneObject> notice = Assets::Load<SceneObject>("test/Notice"); // refers to itself too
+    Ref<SceneObject> notice = Assets::Load<SceneObject>("test/Notice");  // refers to itself too
     unload();
     EXPECT_EQ(Prices::alive, 2) << "the second is held by the first";
     EXPECT_TRUE(notice);
@@ -285,15 +293,14 @@ struct ShopScreen : Component {
     ACTIONS(OnClose)
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(Content, APlainTemplateHasAPartForEachFieldAndAction) {
     Class::List(Class::Of<Line>());
     SteppedEngine engine(content.Settings());
     std::vector<std::string> dressed;
     SetPlainLooks([&](Builder&, SceneObject& part, PlainPart kind) {
-        if (kind == PlainPart::List || !part.Parent())
-            dressed.push_back(part.Path());
+        if (kind == PlainPart::List || !part.Parent()) dressed.push_back(part.Path());
     });
     Class::Of<ShopScreen>();
     Class::Of<Child>();
@@ -338,7 +345,7 @@ struct Receiver : Component {
     void End() { Object().Destroy(); }
     ACTIONS(Ring, Paint, Fail, End)
 };
-} // namespace
+}  // namespace
 
 TEST(Actions, AreSentToAllComponentsThatListThem) {
     SteppedEngine engine;

@@ -47,8 +47,8 @@ struct Everything : Base {
     std::optional<int> maybe;
     std::optional<std::string> maybeText;
     Ptr<Everything> next;
-    FIELDS_OF(Base, small, big, huge, single, twice, text, side, place, point, turn, color, curve, gradient, moment, span,
-              any, item, items, map, sides, maybe, maybeText, next)
+    FIELDS_OF(Base, small, big, huge, single, twice, text, side, place, point, turn, color, curve, gradient, moment,
+              span, any, item, items, map, sides, maybe, maybeText, next)
 };
 
 std::string FaultOf(std::string_view text, std::string_view name = "shop.json") {
@@ -64,14 +64,13 @@ std::string FaultOf(std::string_view text, std::string_view name = "shop.json") 
     return "no error";
 }
 
-} // namespace
+}  // namespace
 
 TEST(Json, WritesPlainRecordsAsDevicesKeepThem) {
     Item item;
     item.Key = "s1";
     item.TimeStamp = 100;
-    const std::string stored =
-        R"([{"Key":"s1","Description":"","Seen":false,"TimeStamp":100,"HistoryType":0}])";
+    const std::string stored = R"([{"Key":"s1","Description":"","Seen":false,"TimeStamp":100,"HistoryType":0}])";
     EXPECT_EQ(Json::Write(std::vector{item}), stored);
     EXPECT_EQ(Json::Write(Json::Read<std::vector<Item>>(stored)), stored);
 }
@@ -137,7 +136,8 @@ TEST(Json, LeavesOutWhatTheTextLeavesOut) {
 
 TEST(Json, NamesThePlaceOfAFault) {
     const std::pair<std::string_view, std::string_view> cases[] = {
-        {"{\"items\": [{}, {\n  \"Seen\": 1}]}", "shop.json:2:11: items[1].Seen: expected true or false, found a whole number"},
+        {"{\"items\": [{}, {\n  \"Seen\": 1}]}",
+         "shop.json:2:11: items[1].Seen: expected true or false, found a whole number"},
         {R"({"text": 5})", "shop.json:1:10: text: expected a text, found a whole number"},
         {R"({"small": 256})", "does not fit unsigned char"},
         {R"({"small": -1})", "can't be negative"},
@@ -177,8 +177,7 @@ TEST(Json, ReadsWhatAPlayerCutInTheMiddleOfACharacter) {
         {R"("\\ud83d \ud83d\udc09")", "\\ud83d 🐉"},
         {"\xEF\xBB\xBF\"x\"", "x"},
     };
-    for (const auto& [text, read] : cases)
-        EXPECT_EQ(Json::Read<std::string>(text), read) << text;
+    for (const auto& [text, read] : cases) EXPECT_EQ(Json::Read<std::string>(text), read) << text;
     EXPECT_EQ(Json::Read<std::string>(Json::Write(std::string("a\xFF"))), "a\xEF\xBF\xBD") << "always good UTF-8";
 }
 
@@ -189,14 +188,12 @@ TEST(Json, NodesAreReadByWhoeverKnowsTheirShape) {
     const JsonNode list = root.Find("a");
     ASSERT_EQ(list.Count(), 3u);
     std::vector<JsonNode::Type> types;
-    for (const JsonNode element : list.Elements())
-        types.push_back(element.GetType());
+    for (const JsonNode element : list.Elements()) types.push_back(element.GetType());
     EXPECT_EQ(types, (std::vector{JsonNode::Type::Int, JsonNode::Type::Text, JsonNode::Type::Object}));
     EXPECT_EQ(root.Find("c").Float(), -2.5);
     EXPECT_FALSE(root.Find("missing"));
     EXPECT_FALSE(root.Find("missing").Find("deeper"));
     std::vector<std::string> places;
-    for (const auto& [key, value] : root.Members())
-        places.push_back(value.Place());
+    for (const auto& [key, value] : root.Members()) places.push_back(value.Place());
     EXPECT_EQ(places, (std::vector<std::string>{"nodes:1:7: a", "nodes:1:37: c"}));
 }

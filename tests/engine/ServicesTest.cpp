@@ -16,12 +16,11 @@ struct Reporter : base::Object {
     std::vector<std::string> heard;
     void OnReport(const std::exception& error, const engine::Object*) {
         heard.push_back(error.what());
-        if (heard.size() == 1)
-            throw GameError("the listener failed");
+        if (heard.size() == 1) throw GameError("the listener failed");
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST(KeyValueStore, OutlivesTheRunWithTheKindOfEachValue) {
     const ContentFolder folder;
@@ -36,7 +35,7 @@ TEST(KeyValueStore, OutlivesTheRunWithTheKindOfEachValue) {
         KeyValueStore::SetInt("gone", 1);
         KeyValueStore::Delete("gone");
         EXPECT_TRUE(KeyValueStore::Save());
-        KeyValueStore::SetInt("late", 1); // written at the end
+        KeyValueStore::SetInt("late", 1);  // written at the end
     }
     SteppedEngine engine(settings);
     EXPECT_EQ(KeyValueStore::GetInt("count"), -3);

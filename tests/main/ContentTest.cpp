@@ -1,4 +1,5 @@
 #include "engine/Assets.h"
+#include "engine/Errors.h"
 #include "engine/Resources.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
@@ -11,7 +12,7 @@ namespace {
 /// Paths below a folder of content/, without extension.
 std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     std::vector<std::string> files;
-    std::error_code none; // the folder may be missing
+    std::error_code none;  // the folder may be missing
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
         if (entry.is_regular_file())
             files.push_back(entry.path().lexically_relative(folder).replace_extension().string());
@@ -19,21 +20,22 @@ std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     return files;
 }
 
-} // namespace
+}  // namespace
 
 TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
     ListClasses();
     SteppedEngine engine;
+    const auto check = [](const std::string& file, bool isThere) { EXPECT_TRUE(isThere) << file; };
     for (const std::string& guid : FilesIn("content/assets"))
-        EXPECT_NO_THROW(EXPECT_TRUE(Assets::Load(guid, AssetKind::Any) || BuildScene(guid)) << guid);
+        if (guid.find('/') != guid.npos)  // others belong to no bundle: they tell how to pack
+            Errors::Try(nullptr, [&] { check(guid, Assets::Load(guid, AssetKind::Any) || BuildScene(guid)); });
     for (const std::string& path : FilesIn("content/resources"))
-        EXPECT_NO_THROW(EXPECT_TRUE(Resources::Load(path)) << path);
+        Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
 }
 
 TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
     ListClasses();
-    for (const Class* listed : Class::Listed())
-        EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
+    for (const Class* listed : Class::Listed()) EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
 }
 
 TEST(Content, TheProgramOpensItsFirstScene) {
