@@ -84,6 +84,18 @@ TEST(RunningBattles, StopWhenTheStepsAreUsedUp) {
     EXPECT_EQ(runner.steps, 4);
 }
 
+TEST(RunningBattles, ARunnerBringsASmallBattleOfItsOwn) {
+    BattleObjects objects;
+    auto& dispatcher = objects.Make<GameStateEventDispatcher>();
+    Transcript transcript;
+    dispatcher.Subscribe(transcript);
+    auto& runner = objects.Make<DizaGameRunner>(objects, dispatcher);
+    for (const Link<BaseDizaPlayer> side : runner.Game().Players())
+        EXPECT_EQ(side->GetUnits().size(), 5);
+    EXPECT_GT(runner.Run(1000), 0); // its sides take whatever comes first, and that is enough to win
+    EXPECT_THAT(transcript.Text(), testing::HasSubstr("GameEndedEvent"));
+}
+
 /// A whole battle played at random: on all kinds of ground, with villages, fires, critical hits and several classes.
 class RandomBattle {
 public:
