@@ -48,12 +48,25 @@ DrawList& Drawing::List() {
     return *_list;
 }
 
+/// What fails in each frame is reported once.
+template <class Action>
+void Drawing::TryOnce(const Object& object, const Action& action) {
+    try {
+        action();
+    } catch (...) {
+        if (std::ranges::none_of(_reported, [&](const Life& life) { return life == object.ObjectLife(); })) {
+            _reported.push_back(object.ObjectLife());
+            Errors::ReportCurrent(&object);
+        }
+    }
+}
+
 void Drawing::Frame() {
     _figures = {};
     const double start = Now();
-    // Nobody looks at an off-screen picture until one is taken: it is drawn then. So a stepped game runs fast.
+    // Nobody looks at an off-screen picture until one is taken: it is drawn then.
     const PlayerSettings& settings = Player::Current().Settings();
-    _isOwed = settings.display == Display::OffScreen && settings.isStepped && !drawsEachFrame;
+    _isOwed = settings.display == Display::OffScreen && !drawsEachFrame;
     if (!_isOwed)
         BeginPicture();
     SortCameras();
@@ -112,7 +125,7 @@ void Drawing::PreparePanels() {
     std::erase_if(_panels, [](const auto& quads) { return quads->IsOver(); });
     for (size_t i = 0; i < panels.size(); ++i) {
         UIPanel& panel = *panels[i];
-        Errors::Try(&panel, [&] {
+        TryOnce(panel, [&] {
             panel.Refresh();
             if (i >= _panels.size() || !_panels[i]->IsOf(panel)) { // they stand in the same order, but for a moment
                 const auto known = std::ranges::find_if(_panels, [&](const auto& quads) { return quads->IsOf(panel); });
@@ -167,7 +180,7 @@ void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
     const Stage& stage = Stage::Current();
     for (Renderer* renderer : stage.renderers)
         if (camera.Draws(renderer->Object().Layer()))
-            Errors::Try(renderer, [&] { renderer->Draw(list, camera); });
+            TryOnce(*renderer, [&] { renderer->Draw(list, camera); });
     for (const Queued& queued : queue)
         if (camera.Draws(queued.layer) && queued.mesh && queued.material)
             list.Add(*queued.mesh, *queued.material, queued.place);

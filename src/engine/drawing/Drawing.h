@@ -5,6 +5,7 @@
 namespace engine {
 
 class Camera;
+class Object;
 class RenderTexture;
 
 /// Draws each frame: the cameras in order of depth onto the screen's picture, then that onto the window. A part of the
@@ -21,7 +22,7 @@ public:
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
     bool TakePicture(const std::filesystem::path& file);
-    /// For measuring; else a stepped game off the screen draws when a picture is taken.
+    /// For measuring; else a game off the screen draws when a picture is taken.
     bool drawsEachFrame = false;
 
     /// Of the last frame, for measuring.
@@ -46,6 +47,8 @@ private:
         GpuThing frame, color, depth;
         Ptr<RenderTexture> picture;
     };
+    template <class Action>
+    void TryOnce(const Object& object, const Action& action);
     void SortCameras();
     void BeginPicture();
     void EndPicture();
@@ -62,6 +65,7 @@ private:
     std::vector<Ref<Camera>> _cameras;
     std::vector<Queued> _queued;
     std::vector<Queued> _shownQueue; // of the last frame
+    std::vector<Life> _reported;
     Screen _screen;
     bool _isOwed = false; // the last frame has not been drawn yet
     bool _isDrawing = false;

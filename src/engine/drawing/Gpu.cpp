@@ -104,6 +104,14 @@ void Bind(int unit, GLuint texture) {
     state->textures[unit] = texture;
 }
 
+/// On a unit of its own, so that what a material has bound stays.
+void BindForUpload(GLuint texture) {
+    const size_t unit = state->textures.size() - 1;
+    glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
+    glBindTexture(GL_TEXTURE_2D, texture);
+    state->textures[unit] = texture;
+}
+
 void Set(GLenum what, bool isOn) {
     if (isOn)
         glEnable(what);
@@ -214,7 +222,7 @@ unsigned Gpu::Upload(const Texture& texture) {
         gpu->width = texture.Width();
         gpu->height = texture.Height();
         texture.SetGpu(gpu);
-        Bind(0, gpu->texture.Id());
+        BindForUpload(gpu->texture.Id());
         const GLint filter = texture.Filter() == TextureFilter::Nearest ? GL_NEAREST : GL_LINEAR;
         const GLint wrap = texture.IsRepeated() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -229,7 +237,7 @@ unsigned Gpu::Upload(const Texture& texture) {
         const auto [first, end] = texture.TakeChangedRows();
         if (first < end && !texture.Pixels().empty()) {
             const InDriver driver;
-            Bind(0, gpu->texture.Id());
+            BindForUpload(gpu->texture.Id());
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, gpu->width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
                             texture.Pixels().data() + static_cast<size_t>(first) * gpu->width);
         }

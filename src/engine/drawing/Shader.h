@@ -10,7 +10,9 @@ namespace engine {
 enum class Shader {
     Lit,       // sun and ambient light
     Unlit,
-    MapGround, // the world map, tinted by a look-up texture with a pixel a shire
+    /// The world map, tinted by a look-up texture with a pixel for each shire. In the mesh, u is the middle of the shire's
+    /// pixel, v runs from 0 inside a shire to 1 on its border, and the land has its colours in the corners.
+    MapGround,
     Dissolve,  // lit, and eaten away by "_DisolveAmount"
     Particle,  // see-through, brightened by "_Overbright"
     Line,

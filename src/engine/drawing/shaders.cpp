@@ -151,7 +151,9 @@ void main() {
     color.rgb *= 1.0 + _Overbright;
     color.a *= inWindow();
 #ifdef GLOW
-    o_color = vec4(color.rgb * color.a, color.a * 0.55);
+    // Bright ones add their light, dark ones cover.
+    float cover = mix(1.0, 0.45, smoothstep(0.7, 1.0, max(color.r, max(color.g, color.b))));
+    o_color = vec4(color.rgb * color.a, color.a * cover);
 #else
     o_color = color;
 #endif
