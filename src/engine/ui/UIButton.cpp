@@ -1,5 +1,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/Player.h"
+#include "engine/ui/UIAtlas.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UISprite.h"
 
@@ -24,8 +26,30 @@ UIWidget* UIButton::Widget() const {
 
 void UIButton::SetNormalSprite(std::string name) {
     normalSprite = std::move(name);
-    if (auto* sprite = dynamic_cast<UISprite*>(Widget()); sprite && !normalSprite.empty())
-        sprite->SetSpriteName(normalSprite);
+    auto* sprite = dynamic_cast<UISprite*>(Widget());
+    if (!sprite || normalSprite.empty())
+        return;
+    sprite->SetSpriteName(normalSprite);
+    _colorful.clear();
+    ShowSprite();
+}
+
+/// A colour can darken a picture, but not take its own colour away: a made-up button has a grey one for that.
+void UIButton::ShowSprite() {
+    constexpr std::string_view Grey = "button_grey";
+    auto* sprite = dynamic_cast<UISprite*>(Widget());
+    if (!sprite)
+        return;
+    if (_state == UIButtonState::Disabled) {
+        if (sprite->Atlas() && sprite->Atlas()->IsMadeUp() && sprite->SpriteName().starts_with("button") && sprite->SpriteName() != Grey) {
+            _colorful = sprite->SpriteName();
+            sprite->SetSpriteName(std::string(Grey));
+        }
+    } else if (!_colorful.empty()) {
+        if (sprite->SpriteName() == Grey)
+            sprite->SetSpriteName(_colorful);
+        _colorful.clear();
+    }
 }
 
 void UIButton::SetNormalColor(const Color& color) {
@@ -73,6 +97,7 @@ void UIButton::SetState(UIButtonState state, bool immediate) {
         _fade = 0;
     }
     _state = state;
+    ShowSprite();
     if (immediate || !IsActiveAndEnabled())
         _fade = 1;
     if (_fade == 1)
@@ -133,6 +158,7 @@ void UIButton::OnDrag(const Vec2&) {
 }
 
 void UIButton::OnCreated() {
+    UIKit::AddCollider(Get<UIWidget>());
     clicks.Bind(*this, onClick);
     if (UIWidget* widget = Widget())
         _tint = widget->Color();

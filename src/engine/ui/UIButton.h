@@ -64,6 +64,7 @@ private:
     void Release();
     void ShowColor();
     void ShowSize();
+    void ShowSprite();
 
     Ref<SceneObject> target;
     std::vector<std::string> onClick; // "#..:ShopView.OnConfirmClick"
@@ -75,6 +76,7 @@ private:
     Color disabledColor = Color::FromPacked(0x7D828CFF);
 
     mutable Ref<UIWidget> _widget;
+    std::string _colorful; // the sprite that a grey one stands for
     UIButtonState _state = UIButtonState::Normal;
     Color _tint;     // the widget's own colour
     Color _from;     // at the last change of state

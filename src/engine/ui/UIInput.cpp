@@ -75,6 +75,11 @@ void UIInput::Replace(size_t from, size_t to, std::string_view with) {
     changes.Run(this);
 }
 
+void UIInput::SetLabel(Ref<UILabel> shows) {
+    label = std::move(shows);
+    Show();
+}
+
 void UIInput::SetPlaceholder(std::string text) {
     placeholder = std::move(text);
     Show();
@@ -201,6 +206,7 @@ void UIInput::OnAnyClick(SceneObject* hit) {
 }
 
 void UIInput::OnCreated() {
+    UIKit::AddCollider(Get<UIWidget>());
     changes.Bind(*this, onChange);
     submits.Bind(*this, onSubmit);
     if (limit > 0)

@@ -42,6 +42,7 @@ public:
     void SetAutocorrects(bool corrects) { autocorrect = corrects; }
 
     UILabel* Label() const { return label.Get(); }
+    void SetLabel(Ref<UILabel> shows);
 
     /// Takes the keys. At most one input has them.
     bool IsSelected() const;

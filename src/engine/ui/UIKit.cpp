@@ -76,12 +76,9 @@ Bounds UIKit::BoundsOf(const SceneObject& object, const SceneObject& space, bool
     return all ? *all : Bounds(toSpace.Point(object.Transform().Position()), {});
 }
 
-void UIKit::AddCollider(UIWidget& widget) {
-    auto* collider = widget.Get<BoxCollider>();
-    if (!collider)
-        collider = &widget.Object().AddComponent<BoxCollider>();
-    collider->SetCenter(widget.LocalCenter());
-    collider->SetSize({static_cast<float>(widget.Width()), static_cast<float>(widget.Height())});
+void UIKit::AddCollider(UIWidget* widget) {
+    if (widget && !widget->Get<Collider>())
+        widget->FitCollider(widget->Object().AddComponent<BoxCollider>());
 }
 
 std::optional<Vec3> UIKit::PointUnder(const SceneObject& object, Vec2 screen) {

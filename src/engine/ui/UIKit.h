@@ -33,8 +33,9 @@ struct UIKit {
 
     /// Of all active widgets of the object and below it, in the space of another object.
     static Bounds BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive = false);
-    /// A collider of the widget's size beside it.
-    static void AddCollider(UIWidget& widget);
+    /// A collider beside the widget that keeps its size, so that it can be touched. One that is there already stays as it
+    /// is. What takes touches does it by itself.
+    static void AddCollider(UIWidget* widget);
     /// The point of an object's own plane that lies under a point of the screen; none without a camera that draws it.
     static std::optional<Vec3> PointUnder(const SceneObject& object, Vec2 screen);
 

@@ -35,6 +35,12 @@ void UIPopupList::SetValue(std::string item) {
     changes.Run(this);
 }
 
+void UIPopupList::SetLabel(Ref<UILabel> shows) {
+    label = std::move(shows);
+    if (label)
+        label->SetText(value);
+}
+
 /// Stands in front of everything, with a blocker around it that closes it.
 void UIPopupList::Open() {
     if (_list || items.empty())
@@ -50,14 +56,13 @@ void UIPopupList::Open() {
 
     auto& blocker = UIKit::AddChild<UIWidget>(list, "Blocker");
     blocker.SetSize(4096, 4096);
-    UIKit::AddCollider(blocker);
     blocker.Object().AddComponent<UIButton>().clicks.Add(this, &UIPopupList::Close);
 
     const int width = std::max(own ? own->Width() : 0, 160);
     const int rows = std::min(static_cast<int>(items.size()), MostRows);
     const int height = rows * RowHeight + 2 * Inset;
     auto& sheet = UIKit::AddSprite(list, "Sheet", "popup", width, height, 1);
-    UIKit::AddCollider(sheet);
+    UIKit::AddCollider(&sheet);
 
     // Below the button, or above it where there is more room.
     const float halfHeight = root ? static_cast<float>(root->Height()) / 2 : 1e6f;
@@ -83,7 +88,6 @@ void UIPopupList::Open() {
         const bool isChosen = item == value;
         auto& row = UIKit::AddSprite(*holder, item, "card", width - 2 * Inset, RowHeight - 2, 2);
         row.Transform().SetLocalPosition({0, top0 - (static_cast<float>(i) + 0.5f) * RowHeight});
-        UIKit::AddCollider(row);
         auto& button = row.Object().AddComponent<UIButton>();
         if (!isChosen) // seen while it is pressed
             button.SetNormalColor(Color::White.WithAlpha(0.004f));
@@ -112,6 +116,7 @@ void UIPopupList::OnClick() {
 }
 
 void UIPopupList::OnCreated() {
+    UIKit::AddCollider(Get<UIWidget>());
     changes.Bind(*this, onChange);
     if (label && !value.empty())
         label->SetText(value);

@@ -17,6 +17,8 @@ public:
     void SetItems(std::vector<std::string> all);
     const std::string& Value() const { return value; }
     void SetValue(std::string item);
+    UILabel* Label() const { return label.Get(); }
+    void SetLabel(Ref<UILabel> shows);
 
     bool IsOpen() const { return bool(_list); }
     void Open();

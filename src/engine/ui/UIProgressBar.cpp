@@ -169,6 +169,11 @@ void UISlider::OnDrag(const Vec2&) {
         FollowTouch();
 }
 
+void UISlider::OnCreated() {
+    UIProgressBar::OnCreated();
+    UIKit::AddCollider(Get<UIWidget>());
+}
+
 void UISlider::OnStarted() {
     UIProgressBar::OnStarted();
     const auto listen = [&](SceneObject* part) {

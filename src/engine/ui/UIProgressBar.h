@@ -78,6 +78,7 @@ public:
     void OnPress(bool pressed);
     void OnDrag(const Vec2& delta);
 
+    void OnCreated() override;
     void OnStarted() override;
 
     FIELDS_OF(UIProgressBar)

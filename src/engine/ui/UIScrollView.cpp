@@ -9,6 +9,7 @@
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/ui/UIWidget.h"
 
 namespace engine {
 
@@ -225,6 +226,10 @@ void UIScrollView::ScrollOn(float seconds) {
 }
 
 void UIScrollView::OnLateFrame() {
+    if (!std::exchange(_hasSettled, true) && !_centerOnChild) {
+        UpdateBounds();
+        RestrictWithinBounds(true);
+    }
     const float seconds = static_cast<float>(Player::Clock().UnscaledDeltaTime());
     if (_isPressed && seconds > 0) {
         const float factor = 0.01f * UsualAmount * Friction / 9;
@@ -349,7 +354,9 @@ void UIDragScrollView::OnScroll(float steps) {
         view->Scroll(steps);
 }
 
-void UIDragScrollView::OnEnabled() {}
+void UIDragScrollView::OnCreated() {
+    UIKit::AddCollider(Get<UIWidget>());
+}
 
 void UIDragScrollView::OnDisabled() {
     if (std::exchange(_isPressed, false))

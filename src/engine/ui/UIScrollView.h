@@ -112,6 +112,7 @@ private:
     bool _hasDragged = false;
     int _finger = 0;
     bool _isTellingBars = false;
+    bool _hasSettled = false; // has looked, once all have started, whether the content stands where it may
     Vec3 _toldPlace; // the panel's, when the bars were last told
     bool _hasTold = false;
 };
@@ -128,7 +129,7 @@ public:
     void OnDrag(const Vec2& delta);
     void OnScroll(float steps);
 
-    void OnEnabled() override;
+    void OnCreated() override;
     void OnDisabled() override;
 
     FIELDS(scrollView)

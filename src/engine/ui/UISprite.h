@@ -86,6 +86,7 @@ private:
     int rate = 30;
     bool loop = true;
     std::vector<std::string> _names;
+    size_t _known = 0; // sprites of the atlas when it was last searched
     int _index = 0;
     double _owed = 0;
     bool _isPlaying = true;

@@ -18,6 +18,7 @@ void UISpriteAnimation::FindNames() {
     const auto* sprite = Get<UISprite>();
     if (!sprite || !sprite->Atlas())
         return;
+    _known = sprite->Atlas()->Sprites().size();
     for (const Ptr<UISpriteData>& one : sprite->Atlas()->Sprites())
         if (one && one->name.starts_with(prefix))
             _names.push_back(one->name);
@@ -42,6 +43,9 @@ void UISpriteAnimation::OnStarted() {
 }
 
 void UISpriteAnimation::OnFrame() {
+    // A made-up atlas gets its pictures as they are asked for.
+    if (const auto* sprite = Get<UISprite>(); sprite && sprite->Atlas() && sprite->Atlas()->Sprites().size() != _known)
+        FindNames();
     if (!_isPlaying || _names.size() < 2 || rate <= 0)
         return;
     _owed += Player::Clock().DeltaTime() * rate;

@@ -1,4 +1,5 @@
 #include "engine/ui/UIToggle.h"
+#include "engine/ui/UIKit.h"
 #include "engine/ui/UIWidget.h"
 
 namespace engine {
@@ -14,12 +15,19 @@ void UIToggle::SetValue(bool on) {
     changes.Run(this);
 }
 
+void UIToggle::SetMark(Ref<UIWidget> widget) {
+    mark = std::move(widget);
+    if (mark)
+        mark->SetEnabled(value);
+}
+
 void UIToggle::OnClick() {
     if (IsEnabled())
         SetValue(!value);
 }
 
 void UIToggle::OnCreated() {
+    UIKit::AddCollider(Get<UIWidget>());
     changes.Bind(*this, onChange);
     if (mark)
         mark->SetEnabled(value);

@@ -16,6 +16,9 @@ public:
     bool Value() const { return value; }
     void SetValue(bool on);
 
+    UIWidget* Mark() const { return mark.Get(); }
+    void SetMark(Ref<UIWidget> widget);
+
     void OnClick();
     void OnCreated() override;
 

@@ -2,6 +2,7 @@
 #include "base/numbers.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Texture.h"
+#include "engine/input/Collider.h"
 #include "engine/ui/UIPanel.h"
 
 namespace engine {
@@ -20,6 +21,7 @@ void UIWidget::SetSize(int newWidth, int newHeight) {
         return;
     width = newWidth;
     height = newHeight;
+    FitCollider();
     MarkChanged();
 }
 
@@ -31,7 +33,20 @@ void UIWidget::SetPivot(UIPivot value) {
     pivot = value;
     Transform().SetLocalPosition(Transform().LocalPosition() +
                                  Transform().LocalRotation() * Scale(offset, Transform().LocalScale()));
+    FitCollider();
     MarkChanged();
+}
+
+void UIWidget::FitCollider(BoxCollider& collider) {
+    _collider = collider;
+    FitCollider();
+}
+
+void UIWidget::FitCollider() {
+    if (!_collider)
+        return;
+    _collider->SetCenter(LocalCenter());
+    _collider->SetSize({static_cast<float>(width), static_cast<float>(height)});
 }
 
 void UIWidget::SetDepth(int value) {

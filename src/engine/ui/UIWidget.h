@@ -5,6 +5,8 @@
 
 namespace engine {
 
+class BoxCollider;
+
 /// Which point of a widget its position names; by rows.
 enum class UIPivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 ENUM_NAMES(UIPivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
@@ -45,6 +47,9 @@ public:
     void SetRect(float left, float bottom, float newWidth, float newHeight) override;
     void ParentChanged() override;
 
+    /// From now on the collider has the widget's size.
+    void FitCollider(BoxCollider& collider);
+
     /// What it draws is filled anew before the next drawing. Every setter calls it, and whoever writes a described field
     /// directly, as clips do.
     void MarkChanged();
@@ -78,6 +83,9 @@ private:
     int depth = 0;
     base::Color color;
 
+    void FitCollider();
+
+    Ref<BoxCollider> _collider; // that follows its size
     Ref<UIPanel> _panel;
     UIGeometry _geometry;
     bool _isChanged = true;

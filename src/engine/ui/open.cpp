@@ -28,7 +28,7 @@ __attribute__((weak)) void ListTouched(); // until touches and springs are there
 void OpenUI(Player&) {
     List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
     if (ListTouched)
-        ListTouched();
+        ListTouched(); // and DressPlainTemplates()
 }
 
 } // namespace engine
