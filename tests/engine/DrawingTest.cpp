@@ -6,6 +6,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/Shape.h"
 #include "engine/drawing/TextLayout.h"
@@ -149,6 +150,42 @@ TEST_F(Drawn, AMeshDrawnByHandIsSeenInOneFrame) {
     EXPECT_EQ(At(0.5f, 0.5f), "red");
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, LinesFaceTheCameraAndTrailsFollowTheirObject) {
+    auto& line = engine.Add<LineRenderer>("Line");
+    line.SetWidths(2, 2);
+    line.SetColors(Color::Red, Color::Red);
+    line.SetPoints({{-20, 0, 0}, {0, 0, 0}});
+    line.Add({20, 0, 0});
+    auto& trail = engine.Add<TrailRenderer>("Trail");
+    trail.SetDuration(10);
+    trail.SetWidths(2, 2);
+    trail.SetColors(Color::Green, Color::Green);
+    for (int i = 0; i < 5; ++i) {
+        trail.Transform().SetPosition({0, 3 + static_cast<float>(i), -0.1f});
+        Step();
+    }
+    EXPECT_EQ(At(0.2f, 0.5f), "red");
+    EXPECT_EQ(At(0.5f, 0.9f), "green");
+    EXPECT_EQ(At(0.2f, 0.9f), "blue");
+    line.Clear();
+    Step();
+    EXPECT_EQ(At(0.2f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, WhatFailsInEachFrameIsReportedOnce) {
+    struct Faulty final : Renderer {
+        base::Bounds Bounds() const override { return {}; }
+        void Draw(DrawList&, const Camera&) override { throw GameError("a faulty renderer"); }
+    };
+    AddBox({0, 0, 0}, Color::Red);
+    engine.Add<Faulty>("Faulty");
+    engine.Expect("a faulty renderer");
+    for (int i = 0; i < 3; ++i) {
+        Step();
+        EXPECT_EQ(At(0.5f, 0.5f), "red");
+    }
 }
 
 /// The UI's camera and root, with one panel that shows a white square.
@@ -318,6 +355,33 @@ TEST(Renderer, SharesItsMaterialsUntilItIsAskedForItsOwn) {
     EXPECT_EQ(second.SharedMaterial(), snow.Get());
 }
 
+TEST(Particles, AreBornRunOutAndStop) {
+    SteppedEngine engine;
+    auto& fire = engine.Add<ParticleSystem>("Fire");
+    auto& smoke = SceneObject::Make("Smoke", &fire.Object()).AddComponent<ParticleSystem>();
+    fire.SetMaximum(5);
+    engine.Step(60);
+    EXPECT_EQ(fire.Count(), 5);
+    EXPECT_GT(smoke.Count(), 5);
+    EXPECT_GT(fire.Particles()[0].position.y, 0);
+
+    fire.StopEmitting(false);
+    engine.Step(60);
+    EXPECT_FALSE(fire.IsPlaying());
+    EXPECT_TRUE(fire.IsAlive()) << "the smoke below it";
+    fire.Stop();
+    EXPECT_FALSE(fire.IsAlive());
+
+    fire.SetLoop(false);
+    fire.SetDuration(0.5f);
+    fire.Play(false);
+    engine.Step(20);
+    EXPECT_FALSE(fire.IsEmitting());
+    EXPECT_GT(fire.Count(), 0);
+    engine.Step(60);
+    EXPECT_FALSE(fire.IsPlaying());
+}
+
 TEST(Material, HasWhatItsShaderReads) {
     Material lit(Shader::Lit);
     EXPECT_TRUE(lit.Has("_Color"));
@@ -375,6 +439,8 @@ TEST(MadeUp, PicturesAndModelsComeFromTheirNames) {
     EXPECT_EQ(atlas->Find("shop_panel"), panel);
     EXPECT_FALSE(atlas->Find("StrengthPotion")->HasBorder());
     EXPECT_EQ(Assets::Load<Texture>("map/Missing")->Width(), 512);
+    EXPECT_TRUE(Assets::Load<SceneObject>("fx/FireHit")->Get<ParticleSystem>());
+    EXPECT_FALSE(Assets::Load<SceneObject>("ui/Missing")) << "a view is none";
     const Ref<Mesh> mesh = Assets::Load<Mesh>("units/Archer");
     ASSERT_TRUE(mesh);
     EXPECT_GT(mesh->Bounds().Size().y, 0.5f);

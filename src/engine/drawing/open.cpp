@@ -72,6 +72,11 @@ void KnowAssets() {
                   .extensions = {".png", ".jpg"},
                   .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return Texture::Decode(bytes); },
                   .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Pictures::Picture(guid); }});
+    Assets::Know({.kind = AssetKind::Sprite,
+                  .type = &typeid(void),
+                  .extensions = {".png", ".jpg"},
+                  .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return Texture::Decode(bytes); },
+                  .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Pictures::Icon(guid); }});
     Assets::Know({.kind = AssetKind::Atlas,
                   .type = &typeid(UIAtlas),
                   .makeUp = [](const std::string&) -> Ptr<Asset> { return Make<UIAtlas>(true); }});

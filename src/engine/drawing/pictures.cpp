@@ -284,6 +284,16 @@ UISpriteData Pictures::Sprite(std::string_view name) {
     return Badge(name, color);
 }
 
+Ptr<Texture> Pictures::Icon(std::string_view name) {
+    const UISpriteData sprite = Sprite(name);
+    std::vector<Texture::Pixel> pixels;
+    for (int y = 0; y < sprite.height; ++y) {
+        const auto row = sprite.page->Pixels().begin() + static_cast<ptrdiff_t>(sprite.y + y) * sprite.page->Width() + sprite.x;
+        pixels.insert(pixels.end(), row, row + sprite.width);
+    }
+    return Make<Texture>(sprite.width, sprite.height, std::move(pixels));
+}
+
 Ptr<Texture> Pictures::Picture(std::string_view name, int width, int height) {
     const Color color = ColorOf(name);
     Canvas canvas(width, height);

@@ -13,6 +13,8 @@ struct UISpriteData;
 struct Pictures {
     /// "button_orange", "panel", "bar", "icon_gold": what a word of the name stands for, else a badge with a caption.
     static UISpriteData Sprite(std::string_view name);
+    /// The same as a texture of its own.
+    static Ptr<Texture> Icon(std::string_view name);
     /// A scene in the colours that the name suggests, with its caption.
     static Ptr<Texture> Picture(std::string_view name, int width = 512, int height = 512);
     /// The colour that a name stands for: "orange" and "enemy" say it, others get one of the palette, always the same.
