@@ -1,9 +1,14 @@
 #include "foundation/Foundation.h"
 #include "foundation/DebugLog.h"
+#include "foundation/JsonMapper.h"
+#include "foundation/JsonParser.h"
+#include "foundation/ParsedReward.h"
 #include "foundation/StringUtils.h"
 #include "foundation/TaskScheduler.h"
+#include "foundation/enumerations.h"
 
 #include <benchmark/benchmark.h>
+#include <simdjson.h>
 
 namespace {
 
@@ -61,5 +66,132 @@ void FormattedText(benchmark::State& state) {
         benchmark::DoNotOptimize(StringUtils::SafeFormat("Loaded {0} of {1}: {2:0.0}", ++count, name, 0.5));
 }
 BENCHMARK(FormattedText);
+
+struct ItemStats {
+    int attackRating = 0;
+    int armor = 0;
+    double criticalChance = 0;
+    float factor = 1;
+    FIELDS(attackRating, armor, criticalChance, factor)
+};
+
+struct ConfigItem {
+    std::string itemGroup;
+    std::string id;
+    std::string rarity;
+    std::string itemSlot;
+    int artPackageId = 1;
+    std::string artCategoryId;
+    OrderedMap<std::string, Ptr<ItemStats>> stats;
+    FIELDS(itemGroup, id, rarity, itemSlot, artPackageId, artCategoryId, stats)
+};
+
+struct ConfigRegiment {
+    std::string id;
+    std::string displayName;
+    std::string description;
+    std::string unitTemplate;
+    UnitType type = UnitType::None;
+    bool isCommander = false;
+    int stackSize = 1;
+    int64_t availableFrom = 0;
+    std::vector<std::string> abilities;
+    std::vector<int> xpPerLevel;
+    std::vector<Ptr<ParsedReward>> rewards;
+    FIELDS(id, displayName, description, unitTemplate, type, isCommander, stackSize, availableFrom, abilities,
+           xpPerLevel, rewards)
+};
+
+struct ConfigFile {
+    std::vector<Ptr<ConfigItem>> items;
+    std::vector<Ptr<ConfigRegiment>> regiments;
+    FIELDS(items, regiments)
+};
+
+/// 5 MB, 6,500 items and regiments with 40,000 records in them.
+const std::string& Configuration() {
+    static const std::string json = [] {
+        ConfigFile file;
+        for (int i = 0; i < 3'000; ++i) {
+            const auto item = Make<ConfigItem>();
+            item->itemGroup = i % 3 ? "sword_two_handed" : "bow";
+            item->id = "item_" + std::to_string(i) + "_of_the_northern_kings";
+            item->rarity = "legendary";
+            item->itemSlot = "Weapon";
+            item->artCategoryId = "weapons/northern/" + std::to_string(i % 40);
+            for (int level = 1; level <= 10; ++level) {
+                const auto stats = Make<ItemStats>();
+                stats->attackRating = 10 * level + i;
+                stats->armor = i % 7;
+                stats->criticalChance = level / 64.0;
+                item->stats.Set(std::to_string(level), stats);
+            }
+            file.items.push_back(item);
+        }
+        for (int i = 0; i < 3'500; ++i) {
+            const auto regiment = Make<ConfigRegiment>();
+            regiment->id = "REG_" + std::to_string(i);
+            regiment->displayName = "regiment_name_" + std::to_string(i);
+            regiment->description =
+                "They have held the pass for three generations, and " + std::to_string(i) + " winters more they will.";
+            regiment->unitTemplate = "template_heavy_cavalry_" + std::to_string(i % 60);
+            regiment->type = UnitType::LightCavalry;
+            regiment->stackSize = 12;
+            regiment->availableFrom = 1'552'031'417'000 + i;
+            regiment->abilities = {"charge", "hold_the_line", "shield_wall_improved"};
+            for (int level = 0; level < 20; ++level) regiment->xpPerLevel.push_back(level * level * 125);
+            for (const char* name : {"gold", "wood", "REG_token"}) {
+                const auto reward = Make<ParsedReward>();
+                reward->name = name;
+                reward->type = "resource";
+                reward->amount = 1000 + i;
+                regiment->rewards.push_back(reward);
+            }
+            file.regiments.push_back(regiment);
+        }
+        return JsonMapper::ToJson(file);
+    }();
+    return json;
+}
+
+void CountBytes(benchmark::State& state) {
+    state.SetBytesProcessed(static_cast<int64_t>(state.iterations() * Configuration().size()));
+}
+
+void ConfigurationParsedAlone(benchmark::State& state) {
+    simdjson::dom::parser parser;
+    const simdjson::padded_string json(Configuration());
+    for (auto _ : state) benchmark::DoNotOptimize(parser.parse(json).error());
+    CountBytes(state);
+}
+BENCHMARK(ConfigurationParsedAlone)->Unit(benchmark::kMillisecond);
+
+/// Without the end of the records, which the game keeps, and without putting their memory in order afterwards.
+void ConfigurationToRecords(benchmark::State& state) {
+    for (auto _ : state) {
+        Ptr<ConfigFile> file = JsonParser::Deserialize<ConfigFile>(Configuration(), "configuration");
+        state.PauseTiming();
+        file = nullptr;
+        void* const large = std::malloc(1 << 16);
+        benchmark::DoNotOptimize(large);
+        std::free(large);
+        state.ResumeTiming();
+    }
+    CountBytes(state);
+}
+BENCHMARK(ConfigurationToRecords)->Unit(benchmark::kMillisecond);
+
+void ConfigurationByTheMapper(benchmark::State& state) {
+    for (auto _ : state) benchmark::DoNotOptimize(JsonMapper::ToObject<ConfigFile>(Configuration()));
+    CountBytes(state);
+}
+BENCHMARK(ConfigurationByTheMapper)->Unit(benchmark::kMillisecond);
+
+void ConfigurationWritten(benchmark::State& state) {
+    const auto file = JsonParser::Deserialize<ConfigFile>(Configuration(), "configuration");
+    for (auto _ : state) benchmark::DoNotOptimize(JsonMapper::ToJson(*file));
+    CountBytes(state);
+}
+BENCHMARK(ConfigurationWritten)->Unit(benchmark::kMillisecond);
 
 }  // namespace

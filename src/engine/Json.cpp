@@ -246,7 +246,11 @@ private:
         if (_parser.capacity() < text.size() || _parser.max_depth() != MaxDepth)
             if (const auto fault = _parser.allocate(std::bit_ceil(std::max<size_t>(text.size(), 4096)), MaxDepth))
                 return fault;
-        return _parser.parse_into_document(into, text.data(), text.size(), true).error();
+        // The parser looks a little past the end. Where that stays within a page of ours, the text need not be copied.
+        constexpr uintptr_t page = 4096;
+        const uintptr_t end = reinterpret_cast<uintptr_t>(text.data()) + text.size();
+        const bool wantsCopy = text.empty() || (end - 1) % page + simdjson::SIMDJSON_PADDING >= page;
+        return _parser.parse_into_document(into, text.data(), text.size(), wantsCopy).error();
     }
 
     simdjson::dom::parser _parser;
@@ -825,12 +829,28 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
     }
 }
 
+/// Names are short, and nearly always the same.
+static inline bool IsSame(std::string_view a, std::string_view b) {
+    const size_t size = a.size();
+    if (size != b.size()) return false;
+    const auto same = [&]<class Part>(Part) {  // the first and the last bytes, which overlap
+        Part first, last, otherFirst, otherLast;
+        __builtin_memcpy(&first, a.data(), sizeof first);
+        __builtin_memcpy(&otherFirst, b.data(), sizeof first);
+        __builtin_memcpy(&last, a.data() + size - sizeof last, sizeof last);
+        __builtin_memcpy(&otherLast, b.data() + size - sizeof last, sizeof last);
+        return first == otherFirst && last == otherLast;
+    };
+    if (size > 16 || size < 2) return a == b;
+    return size >= 8 ? same(uint64_t()) : size >= 4 ? same(uint32_t()) : same(uint16_t());
+}
+
 void JsonReader::ReadMembers(JsonNode node, const std::vector<Field>& fields, void* record) {
     const size_t count = fields.size();
     size_t next = 0;  // keys mostly come in the order of the fields
     for (const auto& [key, value] : node.Members()) {
         size_t place = next, tried = 0;
-        for (; tried < count && fields[place].name != key; ++tried) place = place + 1 == count ? 0 : place + 1;
+        for (; tried < count && !IsSame(fields[place].name, key); ++tried) place = place + 1 == count ? 0 : place + 1;
         if (tried == count) {
             ReadUnknown(key, value);
             continue;

@@ -39,6 +39,14 @@ public:
                                  const std::exception* exception = nullptr) = 0;
 };
 
+/// The enciphered store of who the player is on this device.
+class IIdentityStore {
+public:
+    virtual ~IIdentityStore() = default;
+    virtual bool HasKey(std::string_view key) = 0;
+    virtual void DeleteKey(std::string_view key) = 0;
+};
+
 /// Where the lines of DebugLog go. The build decides; until it has, they go to the engine's log.
 enum class LogRoute { Engine, CoreLogger, RemoteLogger };
 
@@ -59,6 +67,7 @@ public:
     Ref<ILocalizedTexts> texts;
     Ref<ILogTransport> logTransport;
     Ref<IExceptionRecorder> exceptionRecorder;
+    Ref<IIdentityStore> identities;
     std::function<std::string()> countryCode;  // of the device's locale: "US"
 
     // What facades ask all the time. They have no lock.

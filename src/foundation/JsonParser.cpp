@@ -17,22 +17,15 @@ class GameReader final : public RecordReader {
 public:
     GameReader() : RecordReader(true), _classes(JsonParser::PolymorphicTypeMapper().Map()) {}
 
-    void Read(JsonNode node, const Kind& kind, void* to) override {
-        if (kind.form == Form::Shared && node.IsObject() && kind.element().form == Form::Record)
-            ReadShared(node, kind, to);
-        else
-            RecordReader::Read(node, kind, to);
-    }
-
 private:
-    void ReadShared(JsonNode node, const Kind& kind, void* to) {
+    void ReadShared(JsonNode node, const Kind& kind, void* to) override {
         const size_t count = node.Count();
         if (count == 0 || (count == 1 && node.Find(ClassKey)))
             kind.clear(to);
         else if (const PolymorphicClass* declared = Declared(kind.element()))
             ReadPolymorphic(node, *declared, to);
         else
-            RecordReader::Read(node, kind, to);
+            RecordReader::ReadShared(node, kind, to);
     }
 
     /// The class counts when it is named first. Later it comes too late for the record, which then must do without the
@@ -60,16 +53,17 @@ private:
 
     /// Null for a class that is never named.
     const PolymorphicClass* Declared(const Kind& record) {
-        if (_last != &record) {
-            _last = &record;
-            const auto found =
-                std::ranges::find_if(*_classes, [&](const auto& item) { return *item.second.type == *record.type; });
-            _lastClass = found == _classes->end() ? nullptr : &found->second;
-        }
-        return _lastClass;
+        if (_last == &record) return _lastClass;
+        const auto [known, isNew] = _declared.try_emplace(&record);
+        if (isNew)
+            for (const auto& [name, type] : *_classes)
+                if (*type.type == *record.type) known->second = &type;
+        _last = &record;
+        return _lastClass = known->second;
     }
 
     std::shared_ptr<const PolymorphicTypeMapper::Classes> _classes;
+    std::unordered_map<const Kind*, const PolymorphicClass*> _declared;
     const Kind* _last = nullptr;  // most records stand in lists of their kind
     const PolymorphicClass* _lastClass = nullptr;
 };

@@ -61,6 +61,20 @@ bool ReadMoment(std::string_view text, DateTime& to) {
     return moment.has_value();
 }
 
+/// A list of int is the most frequent one, and goes many times as fast without its Kind. False for any other.
+bool ReadWholeNumbers(JsonNode node, const Kind& element, void* to) {
+    if (element.form != Form::Int || element.size != sizeof(int) || !element.isSigned) return false;
+    auto& list = *static_cast<std::vector<int>*>(to);
+    list.clear();
+    list.reserve(node.Count());
+    for (const JsonNode one : node.Elements()) {
+        const int64_t* whole = one.FindInt();
+        if (!whole || static_cast<int>(*whole) != *whole) return false;  // the usual way tells what is wrong
+        list.push_back(static_cast<int>(*whole));
+    }
+    return true;
+}
+
 /// {"x": 1, "y": 2}: vectors and colours as records of numbers.
 void ReadParts(JsonNode node, std::string_view names, float* to) {
     for (const auto& [key, value] : node.Members())
@@ -70,39 +84,59 @@ void ReadParts(JsonNode node, std::string_view names, float* to) {
 
 }  // namespace
 
+// Most of a configuration is whole numbers, texts and records; they are served here, all else below.
 void RecordReader::Read(JsonNode node, const Kind& kind, void* to) {
     _hasBegun = true;
+    switch (kind.form) {
+    case Form::Int:
+        if (const int64_t* whole = node.FindInt())
+            if (kind.size == sizeof(int) && kind.isSigned && static_cast<int>(*whole) == *whole) {
+                *static_cast<int*>(to) = static_cast<int>(*whole);
+                return;
+            }
+        break;
+    case Form::Text:
+        if (node.IsText()) {
+            static_cast<std::string*>(to)->assign(node.Text());
+            return;
+        }
+        break;
+    case Form::Shared:
+        if (node.IsObject() && kind.element().form == Form::Record && kind.add) return ReadShared(node, kind, to);
+        break;
+    case Form::Record:
+        if (node.IsObject()) return ReadMembers(node, kind.fields(), to);
+        break;
+    default:
+        break;
+    }
+    ReadOther(node, kind, to);
+}
+
+void RecordReader::ReadOther(JsonNode node, const Kind& kind, void* to) {
+    const JsonNode::Type type = node.GetType();
+    const bool isWhole = type == JsonNode::Type::Int;
     bool fits = true;
     switch (kind.form) {
     case Form::Int:
     case Form::Enum:
         if (const int64_t* whole = node.FindInt()) {
-            if (kind.size == sizeof(int) && kind.isSigned && static_cast<int>(*whole) == *whole)
-                *static_cast<int*>(to) = static_cast<int>(*whole);  // nearly all of them
-            else
-                fits = (*whole >= 0 || kind.isSigned) && WriteInt(kind, to, *whole);
+            fits = (*whole >= 0 || kind.isSigned) && WriteInt(kind, to, *whole);
             if (fits) return;
+        } else {  // a name, or a number that only fits without a sign
+            fits = kind.form == Form::Enum ? _takesEnumNames && node.IsText()
+                                           : isWhole && !kind.isSigned && kind.size == sizeof(uint64_t);
         }
-        // A name, or a number of the upper half.
-        fits = kind.form == Form::Enum ? _takesEnumNames && node.IsText()
-                                       : !kind.isSigned && kind.size == sizeof(uint64_t) && !node.FindInt() &&
-                                             node.GetType() == JsonNode::Type::Int;
         break;
-    case Form::Float: {
-        const JsonNode::Type type = node.GetType();
-        fits = type == JsonNode::Type::Float || type == JsonNode::Type::Int;
-        if (!fits) break;
-        const double number = node.Float();
-        fits = kind.size != sizeof(float) || std::abs(number) <= std::numeric_limits<float>::max();
-        if (!fits) break;
-        WriteFloat(kind, to, number);
-        return;
-    }
+    case Form::Float:
+        fits = isWhole || type == JsonNode::Type::Float;
+        if (fits && kind.size == sizeof(float)) fits = std::abs(node.Float()) <= std::numeric_limits<float>::max();
+        break;
     case Form::Bool:
-        fits = node.GetType() == JsonNode::Type::Bool;
+        fits = type == JsonNode::Type::Bool;
         break;
     case Form::Text:
-        fits = node.IsText() || node.IsNone();
+        fits = node.IsNone();
         break;
     case Form::Vec2:
         if (node.IsObject()) return ReadParts(node, "xy", &static_cast<Vec2*>(to)->x);
@@ -125,9 +159,10 @@ void RecordReader::Read(JsonNode node, const Kind& kind, void* to) {
         fits = !node.IsNone();
         break;
     case Form::TimeSpan:
-        fits = node.GetType() == JsonNode::Type::Int;
+        fits = isWhole;
         break;
     case Form::List:
+        if (node.IsList() && ReadWholeNumbers(node, kind.element(), to)) return;
         fits = node.IsList() || node.IsNone();
         break;
     case Form::Record:

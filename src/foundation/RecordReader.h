@@ -15,7 +15,14 @@ public:
     /// False as long as the grammar of a text has not been found in order.
     bool HasBegun() const { return _hasBegun; }
 
+protected:
+    /// An object for a Ptr to a record.
+    virtual void ReadShared(engine::JsonNode node, const Kind& kind, void* to) {
+        Read(node, kind.element(), kind.add(to, nullptr));
+    }
+
 private:
+    void ReadOther(engine::JsonNode node, const Kind& kind, void* to);
     [[noreturn]] void Refuse(engine::JsonNode node, const Kind& kind) const;
 
     bool _takesEnumNames;

@@ -1,0 +1,21 @@
+#pragma once
+#include <string>
+
+namespace Diza {
+
+/// What the developers' cheat tools know of the player and the servers in use.
+struct EditorPreferenceHelper {
+    static constexpr const char* DeviceKey = "deviceKey";
+    static constexpr const char* DeviceIdKey = "deviceId";
+    static constexpr const char* UserKey = "userId";
+
+    static std::string UserId();
+    /// Of the address that replaces the build's own; empty without one.
+    static std::string BackendEndpointHost();
+    static std::string AppendCurrentHost(std::string text) { return text; }
+    /// The device forgets its player, so that the next start makes a new one.
+    static void DeleteActiveUser();
+    static std::string GetActiveUserAdmintoolUrl();
+};
+
+}  // namespace Diza
