@@ -1,10 +1,10 @@
 #include "engine/Folders.h"
+#include "engine/Player.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
 #include "engine/files.h"
 #include "engine/web/WebRequest.h"
 #include "gameserver/Server.h"
-#include "engine/Player.h"
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
 #include <malloc.h>
@@ -86,10 +86,8 @@ void ThroughTheEngine(benchmark::State& state) {
             const auto start = Clock::now();
             const auto request = Make<WebRequest>(server.Url("/"));
             request->Send();
-            while (!request->IsDone())
-                player->Step(0.0001);
-            if (request->Failed() || request->Bytes().size() != 1024)
-                state.SkipWithError("a request has failed");
+            while (!request->IsDone()) player->Step(0.0001);
+            if (request->Failed() || request->Bytes().size() != 1024) state.SkipWithError("a request has failed");
             times.push_back(Microseconds(Clock::now() - start));
         }
         server.Forget();
@@ -101,9 +99,10 @@ BENCHMARK(ThroughTheEngine)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTi
 /// Kilobytes of memory that are the process's own; what has been freed is handed back first.
 double OwnMemory() {
     malloc_trim(0);
-    const std::string status = ReadFile("/proc/self/status").value_or("");
-    const size_t at = status.find("RssAnon:");
-    return at == status.npos ? 0 : std::atof(status.c_str() + at + 8);
+    std::ifstream status("/proc/self/status");
+    for (std::string line; std::getline(status, line);)
+        if (line.starts_with("RssAnon:")) return std::atof(line.c_str() + 8);
+    return std::nan("");
 }
 
 /// A bundle of 50 MB: how long the longest frame takes while it arrives and is opened, and how much memory it takes.
@@ -119,7 +118,8 @@ void LargeBundle(benchmark::State& state) {
     std::vector<BundleFile::Source> sources;
     for (size_t i = 0; i < 500; ++i) {
         const std::string name = "models/" + std::to_string(i);
-        WriteFile(folder / (name + ".bytes"), std::string_view(content).substr(i * (content.size() / 500), content.size() / 500));
+        WriteFile(folder / (name + ".bytes"),
+                  std::string_view(content).substr(i * (content.size() / 500), content.size() / 500));
         sources.push_back({name, folder / (name + ".bytes")});
     }
     content = std::string();
@@ -129,7 +129,7 @@ void LargeBundle(benchmark::State& state) {
     double longest = 0, longestWork = 0, most = 0;
     for (auto _ : state) {
         state.PauseTiming();
-        player->Step(); // closes the last one
+        player->Step();  // closes the last one
         BundleCache::Clear();
         state.ResumeTiming();
         const double before = OwnMemory();
@@ -146,12 +146,10 @@ void LargeBundle(benchmark::State& state) {
             }
             longestWork = std::max(longestWork, OwnWork() - workBefore);
             longest = std::max(longest, Microseconds(Clock::now() - start) / 1000);
-            if (frame % 50 == 0)
-                most = std::max(most, OwnMemory() - before);
-            std::this_thread::sleep_for(std::chrono::microseconds(100)); // as a frame's own pause would
+            if (frame % 50 == 0) most = std::max(most, OwnMemory() - before);
+            std::this_thread::sleep_for(std::chrono::microseconds(100));  // as a frame's own pause would
         }
-        if (request->Bundle())
-            request->Bundle()->Unload(true);
+        if (request->Bundle()) request->Bundle()->Unload(true);
     }
     state.counters["longest frame, ms"] = longest;
     state.counters["its own work, ms"] = longestWork;
@@ -159,4 +157,4 @@ void LargeBundle(benchmark::State& state) {
 }
 BENCHMARK(LargeBundle)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
-} // namespace
+}  // namespace

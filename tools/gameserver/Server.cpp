@@ -29,14 +29,13 @@ using boost::system::error_code;
 namespace gameserver {
 namespace {
 
-constexpr int64_t Endless = int64_t{4} << 30; // enough to be too much for every client
+constexpr int64_t Endless = int64_t{4} << 30;  // enough to be too much for every client
 
 std::string Decoded(std::string_view text, bool isForm) {
     std::string decoded;
     for (size_t at = 0; at < text.size(); ++at) {
         std::optional<std::string> byte;
-        if (text[at] == '%' && at + 2 < text.size())
-            byte = base::FromHex(text.substr(at + 1, 2));
+        if (text[at] == '%' && at + 2 < text.size()) byte = base::FromHex(text.substr(at + 1, 2));
         if (byte) {
             decoded += *byte;
             at += 2;
@@ -82,17 +81,13 @@ public:
     asio::awaitable<void> Run(http::request<http::string_body> handshake, Request request, SocketRoute route) {
         error_code error;
         co_await _stream.async_accept(handshake, asio::redirect_error(asio::use_awaitable, error));
-        if (error)
-            co_return;
-        if (route.opened)
-            route.opened(shared_from_this(), request);
+        if (error) co_return;
+        if (route.opened) route.opened(shared_from_this(), request);
         beast::flat_buffer buffer;
         while (true) {
             co_await _stream.async_read(buffer, asio::redirect_error(asio::use_awaitable, error));
-            if (error)
-                co_return;
-            if (route.text)
-                route.text(shared_from_this(), beast::buffers_to_string(buffer.data()));
+            if (error) co_return;
+            if (route.text) route.text(shared_from_this(), beast::buffers_to_string(buffer.data()));
             buffer.consume(buffer.size());
         }
     }
@@ -113,8 +108,7 @@ private:
         });
     }
     static asio::awaitable<void> WriteAll(std::shared_ptr<SocketPeer> self) {
-        for (; !self->_outgoing.empty(); self->_outgoing.pop_front())
-            co_await self->Write(self->_outgoing.front());
+        for (; !self->_outgoing.empty(); self->_outgoing.pop_front()) co_await self->Write(self->_outgoing.front());
     }
     asio::awaitable<void> Write(const Outgoing& next) {
         error_code error;
@@ -148,12 +142,11 @@ private:
     std::deque<Outgoing> _outgoing;
 };
 
-} // namespace
+}  // namespace
 
 std::string Request::Header(std::string_view name) const {
     for (const auto& [known, value] : headers)
-        if (base::EqualsIgnoringCase(known, name))
-            return value;
+        if (base::EqualsIgnoringCase(known, name)) return value;
     return {};
 }
 
@@ -183,7 +176,7 @@ public:
 
     int Port() const { return _port; }
 
-    std::mutex mutex; // for the following
+    std::mutex mutex;  // for the following
     std::vector<std::pair<std::string, Handler>> routes;
     std::vector<std::pair<std::string, SocketRoute>> sockets;
     struct Disturbance {
@@ -201,8 +194,7 @@ private:
         while (true) {
             error_code error;
             tcp::socket socket = co_await _acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
-            if (!error)
-                asio::co_spawn(_context, Serve(std::move(socket)), asio::detached);
+            if (!error) asio::co_spawn(_context, Serve(std::move(socket)), asio::detached);
         }
     }
 
@@ -215,8 +207,7 @@ private:
             http::request_parser<http::string_body> parser;
             parser.body_limit(uint64_t{64} << 20);
             co_await http::async_read(stream, buffer, parser, asio::redirect_error(asio::use_awaitable, error));
-            if (error)
-                co_return;
+            if (error) co_return;
             auto asked = parser.release();
             Request request = Read(asked);
             const bool keepsAlive = asked.keep_alive();
@@ -234,8 +225,7 @@ private:
             const bool stays = answer.trouble == Trouble::None
                                    ? co_await Send(stream, answer, request.method == "HEAD", keepsAlive)
                                    : co_await Misbehave(stream, answer);
-            if (!stays)
-                co_return;
+            if (!stays) co_return;
         }
     }
 
@@ -246,8 +236,7 @@ private:
         const size_t end = std::min(target.find('?'), target.size());
         request.path = Decoded(std::string_view(target).substr(0, end), false);
         request.query = target.substr(std::min(end + 1, target.size()));
-        for (const auto& field : asked)
-            request.headers.emplace_back(field.name_string(), field.value());
+        for (const auto& field : asked) request.headers.emplace_back(field.name_string(), field.value());
         request.body = std::move(asked.body());
         return request;
     }
@@ -263,14 +252,11 @@ private:
         Disturbance disturbance{Trouble::None, 0, 0};
         {
             const std::lock_guard lock(mutex);
-            if (!request.path.starts_with("/server/"))
-                asked.push_back(request);
-            if (const Handler* found = FindRoute(routes, request.path))
-                handler = *found;
+            if (!request.path.starts_with("/server/")) asked.push_back(request);
+            if (const Handler* found = FindRoute(routes, request.path)) handler = *found;
             if (Disturbance* found = disturbances.Find(request.path)) {
                 disturbance = *found;
-                if (--found->times <= 0)
-                    disturbances.Remove(request.path);
+                if (--found->times <= 0) disturbances.Remove(request.path);
             }
         }
         Answer answer;
@@ -279,8 +265,7 @@ private:
         } catch (const std::exception& error) {
             answer = {500, error.what()};
         }
-        if (disturbance.trouble != Trouble::None)
-            answer.trouble = disturbance.trouble;
+        if (disturbance.trouble != Trouble::None) answer.trouble = disturbance.trouble;
         answer.delay += disturbance.delay;
         return answer;
     }
@@ -302,8 +287,7 @@ private:
         message.result(static_cast<unsigned>(answer.status));
         message.version(11);
         message.keep_alive(keepsAlive);
-        for (const auto& [name, value] : answer.headers)
-            message.insert(name, value);
+        for (const auto& [name, value] : answer.headers) message.insert(name, value);
         message.prepare_payload();
         error_code error;
         http::serializer<false, typename Message::body_type> serializer(message);
@@ -377,8 +361,7 @@ private:
             const std::string head = status + (inHeaders ? "" : "\r\n");
             co_await write(head);
             std::string piece;
-            while (piece.size() < 60000)
-                piece += "X-Filler: " + std::string(100, 'x') + "\r\n";
+            while (piece.size() < 60000) piece += "X-Filler: " + std::string(100, 'x') + "\r\n";
             for (int64_t sent = 0; !error && sent < Endless; sent += static_cast<int64_t>(piece.size()))
                 co_await write(piece);
             break;
@@ -448,4 +431,4 @@ void Server::Forget() {
     _core->asked.clear();
 }
 
-} // namespace gameserver
+}  // namespace gameserver

@@ -14,8 +14,8 @@ using Headers = std::vector<std::pair<std::string, std::string>>;
 /// What a client has asked for.
 struct Request {
     std::string method;
-    std::string path;  // "/api/login", without the query
-    std::string query; // behind the "?"
+    std::string path;   // "/api/login", without the query
+    std::string query;  // behind the "?"
     Headers headers;
     std::string body;
 
@@ -28,13 +28,13 @@ struct Request {
 /// The ways in which a server can break its word.
 enum class Trouble {
     None,
-    Garbage,        // bytes that are no HTTP
-    Silence,        // no answer, and the connection stays
-    Stall,          // falls silent in the middle of the body
-    Close,          // closes instead of answering
+    Garbage,  // bytes that are no HTTP
+    Silence,  // no answer, and the connection stays
+    Stall,    // falls silent in the middle of the body
+    Close,    // closes instead of answering
     CloseInHeaders,
-    CloseInBody,    // less than was announced
-    Reset,          // breaks the connection off
+    CloseInBody,  // less than was announced
+    Reset,        // breaks the connection off
     EndlessHeaders,
     EndlessBody,
 };
@@ -45,8 +45,8 @@ struct Answer {
     int status = 200;
     std::string body;
     Headers headers;
-    std::filesystem::path file; // sent instead of the body
-    double delay = 0;           // seconds
+    std::filesystem::path file;  // sent instead of the body
+    double delay = 0;            // seconds
     Trouble trouble = Trouble::None;
 };
 
@@ -113,4 +113,4 @@ void AddEcho(Server& server);
 /// The routes of every feature: each file in routes/ has its own.
 void AddRoutes(Server& server);
 
-} // namespace gameserver
+}  // namespace gameserver

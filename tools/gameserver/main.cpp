@@ -32,7 +32,7 @@ int main(int argc, char** argv) {
         gameserver::AddSteering(server);
         gameserver::AddEcho(server);
         gameserver::AddRoutes(server);
-        std::cout << server.Url("/") << std::endl; // whoever started it reads the port here
+        std::cout << server.Url("/") << std::endl;  // whoever started it reads the port here
         if (endsWithInput) {
             while (std::cin.get() != EOF) {
             }

@@ -26,15 +26,14 @@ struct AskedRow {
     FIELDS(method, path, query, headers, body)
 };
 
-} // namespace
+}  // namespace
 
 void AddSteering(Server& server) {
     server.Route("/server/asked", [&server](const Request&) {
         std::vector<AskedRow> rows;
         for (const Request& request : server.Asked()) {
             AskedRow& row = rows.emplace_back(AskedRow{request.method, request.path, request.query, {}, request.body});
-            for (const auto& [name, value] : request.headers)
-                row.headers.Set(name, value);
+            for (const auto& [name, value] : request.headers) row.headers.Set(name, value);
         }
         return Answer{200, engine::Json::Write(rows), {{"Content-Type", "application/json"}}};
     });
@@ -45,8 +44,7 @@ void AddSteering(Server& server) {
     server.Route("/server/disturb", [&server](const Request& request) {
         Trouble trouble = Trouble::None;
         const std::string name = request.Value("trouble");
-        if (!name.empty() && !base::Parse(name, trouble))
-            return Answer{400, "There is no trouble of the name " + name};
+        if (!name.empty() && !base::Parse(name, trouble)) return Answer{400, "There is no trouble of the name " + name};
         server.Disturb(request.Value("path"), trouble, std::max(1, std::atoi(request.Value("times").c_str())),
                        std::atof(request.Value("delay").c_str()));
         return Answer{};
@@ -66,4 +64,4 @@ void AddEcho(Server& server) {
                                       }});
 }
 
-} // namespace gameserver
+}  // namespace gameserver

@@ -33,7 +33,7 @@ ENUM_NAMES(FileType, Bundle, Raw)
 struct FileItem {
     int LookupId = 0;
     int64_t ByteSize = 0;
-    std::vector<int> DependencyLookupIds; // places in Files
+    std::vector<int> DependencyLookupIds;  // places in Files
     std::string Name;
     FileType Type = FileType::Bundle;
     FIELDS(LookupId, ByteSize, DependencyLookupIds, Name, Type)
@@ -74,14 +74,13 @@ struct EmbeddedFiles {
 struct Bundle {
     std::string name;
     std::vector<BundleFile::Source> sources;
-    std::set<std::string> names; // what its content refers to
-    std::set<size_t> needs;      // other bundles
+    std::set<std::string> names;  // what its content refers to
+    std::set<size_t> needs;       // other bundles
 };
 
 std::string ReadWhole(const fs::path& file) {
     auto content = engine::ReadFile(file);
-    if (!content)
-        throw GameError("can't read " + file.string());
+    if (!content) throw GameError("can't read " + file.string());
     return std::move(*content);
 }
 
@@ -91,10 +90,10 @@ bool IsPath(std::string_view text) {
     char last = '/';
     for (const char c : text) {
         if (c == '/') {
-            if (last == '/')
-                return false;
+            if (last == '/') return false;
             hasFolder = true;
-        } else if (!std::isalnum(static_cast<unsigned char>(c)) && std::string_view("_-. ()").find(c) == std::string_view::npos) {
+        } else if (!std::isalnum(static_cast<unsigned char>(c)) &&
+                   std::string_view("_-. ()").find(c) == std::string_view::npos) {
             return false;
         }
         last = c;
@@ -105,11 +104,9 @@ bool IsPath(std::string_view text) {
 /// Collects every text that names an asset, or could: one too many costs a row, one too few a picture.
 void CollectNames(JsonNode node, std::string_view key, std::set<std::string>& names) {
     if (node.IsObject()) {
-        for (const auto& [name, value] : node.Members())
-            CollectNames(value, name, names);
+        for (const auto& [name, value] : node.Members()) CollectNames(value, name, names);
     } else if (node.IsList()) {
-        for (const JsonNode element : node.Elements())
-            CollectNames(element, key, names);
+        for (const JsonNode element : node.Elements()) CollectNames(element, key, names);
     } else if (node.IsText()) {
         const std::string_view text = node.Text();
         if (text.starts_with('@'))
@@ -132,8 +129,7 @@ public:
                 else if (entry.path().filename() != "packages.json")
                     throw GameError(entry.path().string() + " lies in no folder: each folder becomes a bundle");
             }
-        for (const fs::path& folder : folders)
-            AddBundle(folder);
+        for (const fs::path& folder : folders) AddBundle(folder);
 
         // What ships outside of the bundles refers to assets too.
         std::set<std::string> names;
@@ -142,8 +138,7 @@ public:
                 ReadNames(file, names);
                 _resources.insert(NameOf(file, _content / folder));
             }
-        for (const Bundle& bundle : _bundles)
-            names.insert(bundle.names.begin(), bundle.names.end());
+        for (const Bundle& bundle : _bundles) names.insert(bundle.names.begin(), bundle.names.end());
         AddMadeUp(names);
         AddNeeds();
     }
@@ -152,7 +147,7 @@ public:
         fs::create_directories(target);
         const int lock = open((target / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
         const Scope unlock([lock] { close(lock); });
-        if (lock < 0 || flock(lock, LOCK_EX) != 0) // two builds may pack at once
+        if (lock < 0 || flock(lock, LOCK_EX) != 0)  // two builds may pack at once
             throw GameError("can't write to " + target.string());
         std::set<std::string> kept{".lock"};
         Packed packed;
@@ -177,22 +172,20 @@ public:
         version.Hash = _map.Hash;
         version.Timestamp = DateTime::DeviceUtc().Ticks();
         const fs::path versionFile = target / "AssetsVersionFile.json";
-        if (const auto old = engine::ReadFile(versionFile)) // nothing has changed: nor has the moment
+        if (const auto old = engine::ReadFile(versionFile))  // nothing has changed: nor has the moment
             try {
                 const auto known = engine::Json::Read<VersionFile>(*old);
-                if (known.Hash == version.Hash)
-                    version.Timestamp = known.Timestamp;
+                if (known.Hash == version.Hash) version.Timestamp = known.Timestamp;
             } catch (const GameError&) {
             }
         engine::WriteFile(target / "EmbeddedFiles.json", engine::Json::Write(EmbeddedFiles{packed.files}));
         engine::WriteFile(target / "AssetsNameMap.bytes", Deflate(engine::Json::Write(_map)));
-        engine::WriteFile(versionFile, engine::Json::Write(version)); // last: it is what the others are found by
+        engine::WriteFile(versionFile, engine::Json::Write(version));  // last: it is what the others are found by
 
         kept.insert(packed.files.begin(), packed.files.end());
         kept.insert({"EmbeddedFiles.json", "AssetsNameMap.bytes", "AssetsVersionFile.json"});
         for (const auto& entry : fs::directory_iterator(target))
-            if (!kept.contains(entry.path().filename().string()))
-                fs::remove_all(entry.path());
+            if (!kept.contains(entry.path().filename().string())) fs::remove_all(entry.path());
         return packed;
     }
 
@@ -219,15 +212,14 @@ private:
         return Hex(digest.Take());
     }
 
-    /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind". Other data has no references.
+    /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind". Other data has no
+    /// references.
     static std::pair<std::string, std::string> ReadNames(const fs::path& file, std::set<std::string>& names) {
-        if (file.extension() != ".json")
-            return {};
+        if (file.extension() != ".json") return {};
         const std::string text = ReadWhole(file);
         const engine::JsonDocument document(text, file.string());
         const JsonNode root = document.Root();
-        if (!root.IsObject() || !(root.Find("kind") || root.Find("components") || root.Find("children")))
-            return {};
+        if (!root.IsObject() || !(root.Find("kind") || root.Find("components") || root.Find("children"))) return {};
         CollectNames(root, {}, names);
         const JsonNode guid = root.Find("guid"), kind = root.Find("kind");
         return {std::string(guid.IsText() ? guid.Text() : ""), std::string(kind.IsText() ? kind.Text() : "")};
@@ -236,8 +228,7 @@ private:
     void AddBundle(const fs::path& folder) {
         Bundle& bundle = _bundles.emplace_back();
         bundle.name = folder.filename().string();
-        if (bundle.name == MadeUpName)
-            throw GameError(folder.string() + ": this name is taken for what is made up");
+        if (bundle.name == MadeUpName) throw GameError(folder.string() + ": this name is taken for what is made up");
         const size_t place = _bundles.size() - 1;
         for (const fs::path& file : FilesBelow(folder)) {
             const std::string path = NameOf(file, _content / "assets");
@@ -245,9 +236,9 @@ private:
             const std::string guid = named.empty() ? path : named;
             bundle.sources.push_back({guid, file});
             const auto [known, isNew] = _places.emplace(guid, std::pair(place, path));
-            if (isNew) // a picture and its JSON are one asset
-                _map.Items.push_back({EqualsIgnoringCase(kind, "scene") ? path + ".tessan" : path, guid,
-                                      static_cast<int>(place)});
+            if (isNew)  // a picture and its JSON are one asset
+                _map.Items.push_back(
+                    {EqualsIgnoringCase(kind, "scene") ? path + ".tessan" : path, guid, static_cast<int>(place)});
             else if (known->second.second != path)
                 throw GameError(file.string() + " and " + known->second.second + " have the same GUID " + guid);
         }
@@ -283,16 +274,15 @@ private:
 
     void AddPackages() {
         const fs::path file = _content / "assets" / "packages.json";
-        if (!fs::exists(file))
-            return;
-        const auto packages = engine::Json::Read<OrderedMap<std::string, std::vector<std::string>>>(ReadWhole(file), file.string());
+        if (!fs::exists(file)) return;
+        const auto packages =
+            engine::Json::Read<OrderedMap<std::string, std::vector<std::string>>>(ReadWhole(file), file.string());
         for (const auto& [name, bundles] : packages) {
             Package& package = _map.FileDownloadPackages.emplace_back();
             package.Name = name;
             for (const std::string& wanted : bundles) {
                 const auto found = std::ranges::find(_bundles, wanted, &Bundle::name);
-                if (found == _bundles.end())
-                    throw GameError(file.string() + ": there is no folder " + wanted);
+                if (found == _bundles.end()) throw GameError(file.string() + ": there is no folder " + wanted);
                 package.Files.push_back(static_cast<int>(found - _bundles.begin()));
             }
         }
@@ -300,12 +290,12 @@ private:
 
     const fs::path _content;
     std::vector<Bundle> _bundles;
-    std::map<std::string, std::pair<size_t, std::string>> _places; // GUID to bundle and path
+    std::map<std::string, std::pair<size_t, std::string>> _places;  // GUID to bundle and path
     std::set<std::string> _resources;
     NameMap _map;
 };
 
-} // namespace
+}  // namespace
 
 std::string Deflate(const std::string& text) {
     z_stream stream{};
@@ -319,8 +309,7 @@ std::string Deflate(const std::string& text) {
     const int result = deflate(&stream, Z_FINISH);
     packed.resize(stream.total_out);
     deflateEnd(&stream);
-    if (result != Z_STREAM_END)
-        throw GameError("can't compress");
+    if (result != Z_STREAM_END) throw GameError("can't compress");
     return packed;
 }
 
@@ -330,4 +319,4 @@ Packed Pack(const fs::path& content, const fs::path& target) {
     return packing.Write(target);
 }
 
-} // namespace pack
+}  // namespace pack

@@ -6,7 +6,7 @@
 namespace pack {
 
 struct Packed {
-    std::string hash; // of the whole content
+    std::string hash;  // of the whole content
     std::vector<std::string> files;
     size_t assets = 0;
     size_t madeUp = 0;
@@ -21,4 +21,4 @@ Packed Pack(const std::filesystem::path& content, const std::filesystem::path& t
 /// Raw Deflate, without header and trailer.
 std::string Deflate(const std::string& text);
 
-} // namespace pack
+}  // namespace pack

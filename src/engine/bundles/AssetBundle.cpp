@@ -10,16 +10,15 @@ namespace engine {
 class BundleSource final : public IAssetSource {
 public:
     explicit BundleSource(BundleFile file) : _file(std::move(file)) {
-        for (const BundleEntry& entry : _file.Entries())
-            _entries[entry.guid].push_back(&entry);
+        for (const BundleEntry& entry : _file.Entries()) _entries[entry.guid].push_back(&entry);
     }
 
     std::vector<AssetFile> Find(std::string_view guid) override {
         std::vector<AssetFile> files;
         for (const BundleEntry* entry : Entries(guid))
             if (entry->extension != BundleFile::MadeUp)
-                files.push_back({entry->guid, entry->extension,
-                                 _file.Path().string() + ":" + entry->guid + entry->extension});
+                files.push_back(
+                    {entry->guid, entry->extension, _file.Path().string() + ":" + entry->guid + entry->extension});
         return files;
     }
     std::string Read(const AssetFile& file) override {
@@ -61,10 +60,8 @@ Ptr<AssetBundle> AssetBundle::Open(BundleFile file) {
 }
 
 Asset* AssetBundle::Load(std::string_view guid, AssetKind kind) {
-    if (!_library)
-        return nullptr;
-    if (_source->IsMadeUp(guid))
-        return Assets::Load(guid, kind);
+    if (!_library) return nullptr;
+    if (_source->IsMadeUp(guid)) return Assets::Load(guid, kind);
     try {
         return _library->Load(guid, kind);
     } catch (const std::exception& error) {
@@ -80,12 +77,10 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
     // The longest file of the asset is read and checked on another thread; what is made of it belongs to this one.
     const BundleEntry* longest = nullptr;
     for (const BundleEntry* entry : _source->Entries(guid))
-        if (!longest || entry->size > longest->size)
-            longest = entry;
+        if (!longest || entry->size > longest->size) longest = entry;
     Workers::Current().Run(
         [source = _source, longest, ahead] {
-            if (longest)
-                ahead->emplace(longest, source->ReadEntry(*longest));
+            if (longest) ahead->emplace(longest, source->ReadEntry(*longest));
         },
         [self = PtrTo(this), load, ahead, guid = std::move(guid), kind](std::exception_ptr error) mutable {
             if (!error) {
@@ -93,7 +88,7 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
                 load->_asset = self->Load(guid, kind);
                 self->_source->SetAhead({});
             } else {
-                self->Load(guid, kind); // reports what is wrong with it
+                self->Load(guid, kind);  // reports what is wrong with it
             }
             load->_isDone = true;
         });
@@ -101,14 +96,12 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
 }
 
 void AssetBundle::Unload(bool withObjects) {
-    if (_library)
-        Assets::Close(std::exchange(_library, nullptr), withObjects);
+    if (_library) Assets::Close(std::exchange(_library, nullptr), withObjects);
 }
 
 void AssetBundle::Report(const std::exception& error) {
     Errors::Report(error);
-    if (dynamic_cast<const DamagedBundle*>(&error))
-        BundleCache::Forget(_source->File());
+    if (dynamic_cast<const DamagedBundle*>(&error)) BundleCache::Forget(_source->File());
 }
 
-} // namespace engine
+}  // namespace engine

@@ -29,7 +29,8 @@ public:
     static Ptr<AssetBundle> Open(BundleFile file);
     explicit AssetBundle(BundleFile file);
 
-    /// None when the bundle has no such asset. A damaged one is reported, and the device forgets its copy of the bundle.
+    /// None when the bundle has no such asset. A damaged one is reported, and the device forgets its copy of the
+    /// bundle.
     Asset* Load(std::string_view guid, AssetKind kind = AssetKind::Any);
     /// Ends in a later frame.
     Ptr<AssetLoad> LoadAsync(std::string guid, AssetKind kind = AssetKind::Any);
@@ -41,7 +42,7 @@ private:
     void Report(const std::exception& error);
 
     std::shared_ptr<BundleSource> _source;
-    std::shared_ptr<AssetLibrary> _library; // none once unloaded
+    std::shared_ptr<AssetLibrary> _library;  // none once unloaded
 };
 
-} // namespace engine
+}  // namespace engine

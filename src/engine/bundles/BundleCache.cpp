@@ -24,8 +24,7 @@ struct Sweep {
 
 /// The last part of a name, as the address of a download gives it; empty when it is no name for a folder.
 std::string_view FolderName(std::string_view name) {
-    if (name.starts_with('/') || name.find("..") != name.npos || name.find('\0') != name.npos)
-        return {};
+    if (name.starts_with('/') || name.find("..") != name.npos || name.find('\0') != name.npos) return {};
     name.remove_prefix(name.rfind('/') + 1);
     return name.starts_with('.') || name.size() > 200 ? std::string_view() : name;
 }
@@ -33,18 +32,16 @@ std::string_view FolderName(std::string_view name) {
 /// Out of the cache at once; freeing many megabytes on the disk takes longer than a frame has.
 bool Remove(const fs::path& path) {
     std::error_code error;
-    if (!fs::exists(path, error))
-        return !error;
+    if (!fs::exists(path, error)) return !error;
     const fs::path dropped = Incoming() / Hash128::Random().ToText();
     fs::create_directories(Incoming(), error);
     fs::rename(path, dropped, error);
-    if (error)
-        return false;
+    if (error) return false;
     Workers::Current().Run([dropped] { fs::remove_all(dropped); }, [](std::exception_ptr) {});
     return true;
 }
 
-} // namespace
+}  // namespace
 
 fs::path BundleCache::Folder() { return fs::path(Folders::TemporaryCache()) / "bundles"; }
 
@@ -73,27 +70,23 @@ bool BundleCache::RemoveAll(std::string_view name) {
 
 bool BundleCache::RemoveOthers(std::string_view name, const Hash128& hash) {
     const std::string_view folder = FolderName(name);
-    if (folder.empty())
-        return false;
+    if (folder.empty()) return false;
     bool isDone = true;
     std::error_code error;
     for (const auto& version : fs::directory_iterator(Folder() / folder, error))
-        if (version.path().filename() != hash.ToText())
-            isDone &= Remove(version.path());
+        if (version.path().filename() != hash.ToText()) isDone &= Remove(version.path());
     return isDone;
 }
 
 void BundleCache::Forget(const BundleFile& bundle) {
     const fs::path version = bundle.Path().parent_path();
-    if (version.parent_path().parent_path() == Folder())
-        Remove(version);
+    if (version.parent_path().parent_path() == Folder()) Remove(version);
 }
 
 bool BundleCache::Clear() {
     bool isDone = true;
     std::error_code error;
-    for (const auto& entry : fs::directory_iterator(Folder(), error))
-        isDone &= Remove(entry.path());
+    for (const auto& entry : fs::directory_iterator(Folder(), error)) isDone &= Remove(entry.path());
     return isDone;
 }
 
@@ -103,8 +96,7 @@ BundleSink::BundleSink(fs::path target) : _target(std::move(target)) {
 }
 
 BundleSink::~BundleSink() {
-    if (_file < 0)
-        return;
+    if (_file < 0) return;
     close(_file);
     unlink(_incoming.c_str());
 }
@@ -115,15 +107,12 @@ void BundleSink::Write(std::string_view bytes) {
         std::error_code error;
         fs::create_directories(_incoming.parent_path(), error);
         _file = open(_incoming.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-        if (_file < 0)
-            throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
+        if (_file < 0) throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
     }
     while (!bytes.empty()) {
         const ssize_t written = write(_file, bytes.data(), bytes.size());
-        if (written < 0 && errno == EINTR)
-            continue;
-        if (written <= 0)
-            throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
+        if (written < 0 && errno == EINTR) continue;
+        if (written <= 0) throw GameError(std::string("the bundle can't be stored: ") + std::strerror(errno));
         bytes.remove_prefix(static_cast<size_t>(written));
     }
 }
@@ -133,8 +122,7 @@ void BundleSink::Finish() {
     std::error_code error;
     fs::create_directories(_target.parent_path(), error);
     fs::rename(_incoming, _target, error);
-    if (error)
-        throw GameError("the bundle can't be stored: " + error.message());
+    if (error) throw GameError("the bundle can't be stored: " + error.message());
     close(_file);
     _file = -1;
     _bundle = BundleFile(_target);
@@ -151,4 +139,4 @@ bool BundleSink::OpenCached() {
     }
 }
 
-} // namespace engine
+}  // namespace engine

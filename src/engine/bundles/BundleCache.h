@@ -48,4 +48,4 @@ private:
     BundleFile _bundle;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -18,8 +18,7 @@ constexpr uint64_t LargestEntry = uint64_t{1} << 32;
 [[noreturn]] void Refuse(const std::string& why) { throw DamagedBundle("the bundle is unreadable: " + why); }
 
 void AddNumber(std::string& bytes, uint64_t number, int size) {
-    for (int i = 0; i < size; ++i)
-        bytes += static_cast<char>(number >> (8 * i));
+    for (int i = 0; i < size; ++i) bytes += static_cast<char>(number >> (8 * i));
 }
 void AddText(std::string& bytes, std::string_view text) {
     AddNumber(bytes, text.size(), 2);
@@ -33,8 +32,7 @@ public:
 
     bool IsAtEnd() const { return _rest.empty(); }
     std::string_view Take(size_t count) {
-        if (count > _rest.size())
-            Refuse("its table is cut");
+        if (count > _rest.size()) Refuse("its table is cut");
         const std::string_view taken = _rest.substr(0, count);
         _rest.remove_prefix(count);
         return taken;
@@ -42,8 +40,7 @@ public:
     uint64_t Number(int size) {
         uint64_t number = 0;
         const std::string_view bytes = Take(static_cast<size_t>(size));
-        for (int i = size; i-- > 0;)
-            number = number << 8 | static_cast<unsigned char>(bytes[static_cast<size_t>(i)]);
+        for (int i = size; i-- > 0;) number = number << 8 | static_cast<unsigned char>(bytes[static_cast<size_t>(i)]);
         return number;
     }
     std::string Text() { return std::string(Take(Number(2))); }
@@ -54,17 +51,14 @@ private:
 
 /// The size of the table behind a head.
 size_t TableSize(std::string_view head) {
-    if (!head.starts_with(Mark))
-        Refuse("it is another kind of file");
+    if (!head.starts_with(Mark)) Refuse("it is another kind of file");
     const size_t size = Reader(head.substr(Mark.size())).Number(4);
-    if (size > LargestTable)
-        Refuse("its table is too long");
+    if (size > LargestTable) Refuse("its table is too long");
     return size;
 }
 
 std::vector<BundleEntry> Entries(std::string_view head, std::string_view table) {
-    if (Sha256(table) != head.substr(HeadSize - DigestSize))
-        Refuse("its table is damaged");
+    if (Sha256(table) != head.substr(HeadSize - DigestSize)) Refuse("its table is damaged");
     std::vector<BundleEntry> entries;
     uint64_t place = HeadSize + table.size();
     for (Reader reader(table); !reader.IsAtEnd();) {
@@ -74,8 +68,7 @@ std::vector<BundleEntry> Entries(std::string_view head, std::string_view table) 
         entry.size = reader.Number(8);
         entry.digest = reader.Take(DigestSize);
         entry.place = place;
-        if (entry.size > LargestEntry)
-            Refuse("an asset is too long");
+        if (entry.size > LargestEntry) Refuse("an asset is too long");
         place += entry.size;
     }
     return entries;
@@ -85,29 +78,25 @@ std::string ReadAt(int file, uint64_t place, size_t size) {
     std::string bytes(size, '\0');
     for (size_t done = 0; done < size;) {
         const ssize_t got = pread(file, bytes.data() + done, size - done, static_cast<off_t>(place + done));
-        if (got < 0 && errno == EINTR)
-            continue;
-        if (got <= 0)
-            Refuse("it is cut");
+        if (got < 0 && errno == EINTR) continue;
+        if (got <= 0) Refuse("it is cut");
         done += static_cast<size_t>(got);
     }
     return bytes;
 }
 
-} // namespace
+}  // namespace
 
 BundleFile::BundleFile(const std::filesystem::path& file) : _path(file) {
     _file = open(file.c_str(), O_RDONLY | O_CLOEXEC);
-    if (_file < 0)
-        Refuse(std::strerror(errno));
+    if (_file < 0) Refuse(std::strerror(errno));
     try {
         const std::string head = ReadAt(_file, 0, HeadSize);
         const std::string table = ReadAt(_file, HeadSize, TableSize(head));
         _entries = engine::Entries(head, table);
         const uint64_t end = _entries.empty() ? HeadSize + table.size() : _entries.back().place + _entries.back().size;
         struct stat facts {};
-        if (fstat(_file, &facts) != 0 || static_cast<uint64_t>(facts.st_size) != end)
-            Refuse("its length is wrong");
+        if (fstat(_file, &facts) != 0 || static_cast<uint64_t>(facts.st_size) != end) Refuse("its length is wrong");
     } catch (...) {
         close(_file);
         throw;
@@ -115,8 +104,7 @@ BundleFile::BundleFile(const std::filesystem::path& file) : _path(file) {
 }
 
 BundleFile::~BundleFile() {
-    if (_file >= 0)
-        close(_file);
+    if (_file >= 0) close(_file);
 }
 
 BundleFile& BundleFile::operator=(BundleFile&& other) noexcept {
@@ -128,8 +116,7 @@ BundleFile& BundleFile::operator=(BundleFile&& other) noexcept {
 
 std::string BundleFile::Read(const BundleEntry& entry) const {
     std::string content = ReadAt(_file, entry.place, entry.size);
-    if (Sha256(content) != entry.digest)
-        Refuse("\"" + entry.guid + "\" is damaged");
+    if (Sha256(content) != entry.digest) Refuse("\"" + entry.guid + "\" is damaged");
     return content;
 }
 
@@ -139,15 +126,13 @@ void BundleFile::Write(const std::filesystem::path& bundle, const std::vector<So
     // Calls `use` with each piece of a file; gives its size.
     const auto read = [&](const std::filesystem::path& path, auto use) {
         uint64_t size = 0;
-        if (path.empty())
-            return size;
+        if (path.empty()) return size;
         std::ifstream in(path, std::ios::binary);
         while (in.read(piece.data(), static_cast<std::streamsize>(piece.size())), in.gcount() > 0) {
             use(std::string_view(piece).substr(0, static_cast<size_t>(in.gcount())));
             size += static_cast<uint64_t>(in.gcount());
         }
-        if (!in.eof())
-            throw GameError("can't read " + path.string());
+        if (!in.eof()) throw GameError("can't read " + path.string());
         return size;
     };
     for (const Source& source : sources) {
@@ -158,18 +143,15 @@ void BundleFile::Write(const std::filesystem::path& bundle, const std::vector<So
         AddNumber(table, size, 8);
         table += digest.Take();
     }
-    if (table.size() > LargestTable)
-        throw GameError("too many assets for one bundle: " + bundle.string());
+    if (table.size() > LargestTable) throw GameError("too many assets for one bundle: " + bundle.string());
 
     std::ofstream out(bundle, std::ios::binary | std::ios::trunc);
     std::string head(Mark);
     AddNumber(head, table.size(), 4);
     out << head << Sha256(table) << table;
-    for (const Source& source : sources)
-        read(source.file, [&](std::string_view bytes) { out << bytes; });
+    for (const Source& source : sources) read(source.file, [&](std::string_view bytes) { out << bytes; });
     out.close();
-    if (!out)
-        throw GameError("can't write " + bundle.string());
+    if (!out) throw GameError("can't write " + bundle.string());
 }
 
 void BundleCheck::Add(std::string_view bytes) {
@@ -180,22 +162,18 @@ void BundleCheck::Add(std::string_view bytes) {
             const size_t count = std::min(bytes.size(), wanted - _start.size());
             _start += bytes.substr(0, count);
             bytes.remove_prefix(count);
-            if (_start.size() >= HeadSize && _start.size() == HeadSize + TableSize(_start))
-                ReadTable();
+            if (_start.size() >= HeadSize && _start.size() == HeadSize + TableSize(_start)) ReadTable();
         }
     }
     while (!bytes.empty()) {
-        if (_entry == _entries.size())
-            Refuse("it is too long");
+        if (_entry == _entries.size()) Refuse("it is too long");
         const BundleEntry& entry = _entries[_entry];
         const auto count = static_cast<size_t>(std::min<uint64_t>(bytes.size(), entry.size - _taken));
         _digest.Add(bytes.substr(0, count));
         bytes.remove_prefix(count);
         _taken += count;
-        if (_taken < entry.size)
-            return;
-        if (_digest.Take() != entry.digest)
-            Refuse("\"" + entry.guid + "\" is damaged");
+        if (_taken < entry.size) return;
+        if (_digest.Take() != entry.digest) Refuse("\"" + entry.guid + "\" is damaged");
         ++_entry;
         _taken = 0;
     }
@@ -211,10 +189,8 @@ void BundleCheck::ReadTable() {
 void BundleCheck::Finish() const {
     // Empty assets at the end have no bytes that could have been added.
     size_t left = _entry;
-    while (left < _entries.size() && _taken == 0 && _entries[left].size == 0)
-        ++left;
-    if (!_hasTable || left != _entries.size())
-        Refuse("it is cut");
+    while (left < _entries.size() && _taken == 0 && _entries[left].size == 0) ++left;
+    if (!_hasTable || left != _entries.size()) Refuse("it is cut");
 }
 
-} // namespace engine
+}  // namespace engine

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/bundles/Digest.h"
 #include "base/GameError.h"
+#include "engine/bundles/Digest.h"
 #include <cstdint>
 #include <filesystem>
 #include <vector>
@@ -16,10 +16,10 @@ public:
 /// One asset of a bundle: the file that it was packed from.
 struct BundleEntry {
     std::string guid;
-    std::string extension; // ".json", ".png": says how it is read
+    std::string extension;  // ".json", ".png": says how it is read
     uint64_t size = 0;
-    std::string digest; // SHA-256
-    uint64_t place = 0; // in the file
+    std::string digest;  // SHA-256
+    uint64_t place = 0;  // in the file
 };
 
 /// A bundle is one file: a mark, a table of its assets with their sizes and digests, and their contents in the same
@@ -43,7 +43,7 @@ public:
 
     struct Source {
         std::string guid;
-        std::filesystem::path file; // none: it is made up
+        std::filesystem::path file;  // none: it is made up
     };
     /// Writes a bundle, the same bytes for the same sources.
     static void Write(const std::filesystem::path& bundle, const std::vector<Source>& sources);
@@ -64,12 +64,12 @@ public:
 private:
     void ReadTable();
 
-    std::string _start; // the mark and the table, until they are complete
+    std::string _start;  // the mark and the table, until they are complete
     bool _hasTable = false;
     std::vector<BundleEntry> _entries;
     size_t _entry = 0;
-    uint64_t _taken = 0; // of this entry
+    uint64_t _taken = 0;  // of this entry
     Digest _digest{Digest::Kind::Sha256};
 };
 
-} // namespace engine
+}  // namespace engine

@@ -20,9 +20,7 @@ Digest::Digest(Kind kind) : _state(std::make_shared<State>(kind == Kind::Md5 ? E
     _state->Begin();
 }
 
-void Digest::Add(std::string_view bytes) {
-    EVP_DigestUpdate(_state->context.get(), bytes.data(), bytes.size());
-}
+void Digest::Add(std::string_view bytes) { EVP_DigestUpdate(_state->context.get(), bytes.data(), bytes.size()); }
 
 std::string Digest::Take() {
     std::string digest(EVP_MAX_MD_SIZE, '\0');
@@ -48,8 +46,7 @@ std::string Sha256(std::string_view bytes) {
 Hash128 Hash128::Parse(std::string_view digits) {
     Hash128 hash;
     const auto bytes = FromHex(digits);
-    if (bytes && bytes->size() == hash.bytes.size())
-        std::copy(bytes->begin(), bytes->end(), hash.bytes.begin());
+    if (bytes && bytes->size() == hash.bytes.size()) std::copy(bytes->begin(), bytes->end(), hash.bytes.begin());
     return hash;
 }
 
@@ -60,8 +57,6 @@ Hash128 Hash128::Random() {
     return hash;
 }
 
-std::string Hash128::ToText() const {
-    return Hex({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-}
+std::string Hash128::ToText() const { return Hex({reinterpret_cast<const char*>(bytes.data()), bytes.size()}); }
 
-} // namespace engine
+}  // namespace engine

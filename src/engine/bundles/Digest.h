@@ -40,4 +40,4 @@ struct Hash128 {
     friend bool operator==(const Hash128&, const Hash128&) = default;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -24,8 +24,7 @@ struct Platform {
 Value Run(const NativeMethods& methods, const std::string& owner, std::string_view method, const Value::List& args) {
     const NativeMethod* row = methods.Find(method);
     const std::string name = owner + "." + std::string(method);
-    if (!row)
-        throw NativeError("the platform has no method " + name);
+    if (!row) throw NativeError("the platform has no method " + name);
     try {
         return (*row)(args);
     } catch (const NativeError&) {
@@ -37,17 +36,20 @@ Value Run(const NativeMethods& methods, const std::string& owner, std::string_vi
 
 template <class T>
 T Wanted(const Value& value, std::string_view where, const char* what) {
-    if (const T* found = value.Find<T>())
-        return *found;
+    if (const T* found = value.Find<T>()) return *found;
     throw NativeError(std::string(where) + " gives no " + what);
 }
 
-} // namespace
+}  // namespace
 
 template <>
-int native::Result(const Value& value, std::string_view where) { return Wanted<int>(value, where, "number"); }
+int native::Result(const Value& value, std::string_view where) {
+    return Wanted<int>(value, where, "number");
+}
 template <>
-bool native::Result(const Value& value, std::string_view where) { return Wanted<bool>(value, where, "yes or no"); }
+bool native::Result(const Value& value, std::string_view where) {
+    return Wanted<bool>(value, where, "yes or no");
+}
 template <>
 std::string native::Result(const Value& value, std::string_view where) {
     return value.IsNone() ? std::string() : Wanted<std::string>(value, where, "text");
@@ -55,8 +57,7 @@ std::string native::Result(const Value& value, std::string_view where) {
 template <>
 NativeObject native::Result(const Value& value, std::string_view where) {
     auto thing = value.FindShared<NativeThing>();
-    if (!thing && !value.IsNone())
-        throw NativeError(std::string(where) + " gives no object");
+    if (!thing && !value.IsNone()) throw NativeError(std::string(where) + " gives no object");
     return NativeObject(std::move(thing));
 }
 
@@ -66,14 +67,12 @@ Value NativeObject::CallWith(std::string_view method, const Value::List& args) c
 
 NativeClass::NativeClass(std::string_view name) : _name(name) {
     const auto* rows = Platform::Current().classes.Find(name);
-    if (!rows)
-        throw NativeError("the platform has no class " + _name);
+    if (!rows) throw NativeError("the platform has no class " + _name);
     _rows = *rows;
 }
 
 NativeObject NativeClass::NewWith(const Value::List& args) const {
-    if (!_rows->make)
-        throw NativeError("the platform can't make a " + _name);
+    if (!_rows->make) throw NativeError("the platform can't make a " + _name);
     try {
         return NativeObject(Make<NativeThing>(NativeThing{_name, _rows->make(args)}));
     } catch (const NativeError&) {
@@ -89,15 +88,14 @@ Value NativeClass::CallStaticWith(std::string_view method, const Value::List& ar
 
 Value NativeClass::StaticField(std::string_view field) const {
     const Value* value = _rows->fields.Find(field);
-    if (!value)
-        throw NativeError("the platform has no field " + _name + "." + std::string(field));
+    if (!value) throw NativeError("the platform has no field " + _name + "." + std::string(field));
     return *value;
 }
 
 NativeObject NativeBridge::Activity() { return Platform::Current().activity; }
 
 void NativeBridge::Deliver(std::string path, std::string action, std::string text) {
-    if (!Player::Exists()) // the platform may still speak while the game ends
+    if (!Player::Exists())  // the platform may still speak while the game ends
         return;
     Player::Current().Post([path = std::move(path), action = std::move(action), text = std::move(text)] {
         SceneObject* object = SceneObject::Find(path);
@@ -114,4 +112,4 @@ void NativeBridge::SetClass(std::string name, NativeRows rows) {
 
 void NativeBridge::RemoveClass(std::string_view name) { Platform::Current().classes.Remove(name); }
 
-} // namespace engine
+}  // namespace engine

@@ -22,9 +22,9 @@ struct NativeThing {
 
 /// One class of the platform, as far as the game uses it.
 struct NativeRows {
-    OrderedMap<std::string, Value> fields; // static ones
-    NativeMethods methods;                 // static ones
-    std::function<NativeMethods(const Value::List& args)> make; // null: it has no constructor
+    OrderedMap<std::string, Value> fields;                       // static ones
+    NativeMethods methods;                                       // static ones
+    std::function<NativeMethods(const Value::List& args)> make;  // null: it has no constructor
 };
 
 namespace native {
@@ -40,7 +40,7 @@ bool Result(const Value& value, std::string_view where);
 template <>
 std::string Result(const Value& value, std::string_view where);
 
-} // namespace native
+}  // namespace native
 
 /// A hold on an object of the platform, or on none.
 class NativeObject {
@@ -55,8 +55,7 @@ public:
     template <class R = void, class... Args>
     R Call(std::string_view method, const Args&... args) const {
         const Value result = CallWith(method, Value::List{Value(args)...});
-        if constexpr (!std::is_void_v<R>)
-            return native::Result<R>(result, method);
+        if constexpr (!std::is_void_v<R>) return native::Result<R>(result, method);
     }
     Value CallWith(std::string_view method, const Value::List& args) const;
 
@@ -81,8 +80,7 @@ public:
     template <class R = void, class... Args>
     R CallStatic(std::string_view method, const Args&... args) const {
         const Value result = CallStaticWith(method, Value::List{Value(args)...});
-        if constexpr (!std::is_void_v<R>)
-            return native::Result<R>(result, method);
+        if constexpr (!std::is_void_v<R>) return native::Result<R>(result, method);
     }
     template <class R>
     R GetStatic(std::string_view field) const {
@@ -114,4 +112,4 @@ public:
     static void RemoveClass(std::string_view name);
 };
 
-} // namespace engine
+}  // namespace engine

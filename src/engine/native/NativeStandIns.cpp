@@ -14,8 +14,7 @@ const T& Arg(const Value::List& args, size_t place) {
 }
 Ptr<NativeThing> ObjectArg(const Value::List& args, size_t place) {
     auto thing = args.at(place).FindShared<NativeThing>();
-    if (!thing)
-        throw NativeError("argument " + std::to_string(place) + " is no object");
+    if (!thing) throw NativeError("argument " + std::to_string(place) + " is no object");
     return thing;
 }
 
@@ -58,7 +57,7 @@ struct SignInFailure {
     FIELDS(Provider, Error)
 };
 
-} // namespace
+}  // namespace
 
 OrderedMap<std::string, NativeRows> NativeStandIns::Classes() {
     const DeviceFacts& device = Player::Current().Part<DeviceStandIn>().facts;
@@ -69,8 +68,8 @@ OrderedMap<std::string, NativeRows> NativeStandIns::Classes() {
     const auto signIn = [](const Value::List&) {
         return Value(Thing("SingleSignOn", Player::Current().Part<NativeSignIn>().Methods()));
     };
-    const Value locale = Thing("java.util.Locale", {{"getCountry", Answers(device.country)},
-                                                     {"getLanguage", Answers(device.languageCode)}});
+    const Value locale = Thing(
+        "java.util.Locale", {{"getCountry", Answers(device.country)}, {"getLanguage", Answers(device.languageCode)}});
     return {
         {"com.vantaro.core.deviceinfolib.DeviceInfo",
          {.methods = {{"GetUserAgent", Answers(device.userAgent)},
@@ -79,8 +78,7 @@ OrderedMap<std::string, NativeRows> NativeStandIns::Classes() {
                       {"GetDeviceBrand", Answers(device.brand)},
                       {"GetOsLanguage", Answers(device.languageCode)}},
           .make = Nothing}},
-        {"android.os.Build",
-         {.fields = {{"MODEL", device.model}, {"DEVICE", device.device}, {"BRAND", device.brand}}}},
+        {"android.os.Build", {.fields = {{"MODEL", device.model}, {"DEVICE", device.device}, {"BRAND", device.brand}}}},
         {"java.util.Locale", {.methods = {{"getDefault", Answers(locale)}}}},
         {"android.net.Uri",
          {.methods = {{"parse",
@@ -116,7 +114,7 @@ NativeMethods NativeSignIn::Methods() {
                  _listener = Arg<std::string>(args, 0);
                  return Value();
              }},
-            {"authenticate", // provider, force, with e-mail, web client id or none
+            {"authenticate",  // provider, force, with e-mail, web client id or none
              [this](const Value::List& args) {
                  Arg<bool>(args, 1);
                  Arg<bool>(args, 2);
@@ -146,8 +144,7 @@ void NativeSignIn::Authenticate(int provider) {
                               Json::Write(SignInFailure{provider, {errorCode, -1, errorMessage}}));
         return;
     }
-    if (!IsSignedIn(provider))
-        _signedIn.push_back(provider);
+    if (!IsSignedIn(provider)) _signedIn.push_back(provider);
     NativeBridge::Deliver(_listener, "SSO_Tessan_AuthenticationSuccess", std::to_string(provider));
 }
 
@@ -156,4 +153,4 @@ void NativeSignIn::SignOut(int provider) {
     NativeBridge::Deliver(_listener, "SSO_Tessan_SignedOut", std::to_string(provider));
 }
 
-} // namespace engine
+}  // namespace engine

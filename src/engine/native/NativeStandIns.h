@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// The classes of the mobile platform as the game finds them here: the device of content/device.json, the local services,
-/// and one player who can sign in.
+/// The classes of the mobile platform as the game finds them here: the device of content/device.json, the local
+/// services, and one player who can sign in.
 struct NativeStandIns {
     static OrderedMap<std::string, NativeRows> Classes();
     static NativeMethods Activity();
@@ -46,4 +46,4 @@ private:
     std::vector<int> _signedIn;
 };
 
-} // namespace engine
+}  // namespace engine

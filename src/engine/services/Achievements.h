@@ -9,4 +9,4 @@ public:
     virtual void Open() = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -10,4 +10,4 @@ public:
     virtual void Log(const std::string& name) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -30,4 +30,4 @@ public:
     virtual std::string Campaign() const = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -17,4 +17,4 @@ public:
     virtual void SetUser(const std::string& id) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -19,4 +19,4 @@ public:
     virtual void RemoveOption(const std::string& name) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -11,7 +11,7 @@ ENUM_NAMES(PlatformKind, Other, Android, IPhone, MacOs, Windows, WebGl)
 /// An IPv4 address of the device.
 struct NetworkAddress {
     std::string address;
-    bool isForDns = true; // may be registered there
+    bool isForDns = true;  // may be registered there
 };
 struct NetworkInterface {
     std::string name;
@@ -45,4 +45,4 @@ public:
     virtual std::vector<NetworkInterface> NetworkInterfaces() const = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -17,4 +17,4 @@ public:
     virtual void CancelAll() = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -18,4 +18,4 @@ public:
     virtual void SetSleep(SleepTimeout timeout) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -26,8 +26,7 @@ T& Own() {
 template <class T>
 void ReadRecord(const std::string& file, T& record) {
     Errors::Try(nullptr, [&] {
-        if (const auto text = ReadFile(file))
-            Json::Read(*text, record, file);
+        if (const auto text = ReadFile(file)) Json::Read(*text, record, file);
     });
 }
 
@@ -36,7 +35,7 @@ void Later(std::function<void()> answer) { Player::Current().Post(std::move(answ
 
 constexpr uintmax_t LongestReports = 4 << 20;
 
-} // namespace
+}  // namespace
 
 void BindStandIns(Container& root) {
     root.Bind<Device>().FromInstance(Own<DeviceStandIn>());
@@ -59,8 +58,7 @@ std::vector<NetworkInterface> DeviceStandIn::NetworkInterfaces() const {
     std::vector<NetworkInterface> interfaces;
     for (const auto& [name, addresses] : facts.networkInterfaces) {
         NetworkInterface& made = interfaces.emplace_back(NetworkInterface{name, {}});
-        for (const std::string& address : addresses)
-            made.addresses.push_back({address});
+        for (const std::string& address : addresses) made.addresses.push_back({address});
     }
     return interfaces;
 }
@@ -70,8 +68,7 @@ int ScreenStandIn::Height() const { return Graphics::ScreenHeight(); }
 
 void ScreenStandIn::SetSleep(SleepTimeout timeout) {
     _sleep = timeout;
-    if (Player::Current().Settings().display != Display::Window)
-        return;
+    if (Player::Current().Settings().display != Display::Window) return;
     if (timeout == SleepTimeout::Never)
         SDL_DisableScreenSaver();
     else
@@ -79,14 +76,13 @@ void ScreenStandIn::SetSleep(SleepTimeout timeout) {
 }
 
 bool UrlOpenerStandIn::Open(const std::string& address) {
-    const std::string scheme = ToLower(address.substr(0, address.find(':') + 1)); // empty without one
+    const std::string scheme = ToLower(address.substr(0, address.find(':') + 1));  // empty without one
     const bool isWeb = scheme == "http:" || scheme == "https:";
-    const bool isClean = std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
-    if (!isClean || !(isWeb || (scheme == "market:" && hasStore)))
-        return false;
+    const bool isClean =
+        std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
+    if (!isClean || !(isWeb || (scheme == "market:" && hasStore))) return false;
     opened.push_back(address);
-    if (isWeb && Player::Current().Settings().display == Display::Window)
-        return SDL_OpenURL(address.c_str()) == 0;
+    if (isWeb && Player::Current().Settings().display == Display::Window) return SDL_OpenURL(address.c_str()) == 0;
     return true;
 }
 
@@ -100,7 +96,8 @@ std::vector<LocalNotificationsStandIn::Notification> LocalNotificationsStandIn::
 void LocalNotificationsStandIn::Schedule(int64_t delay, const std::string& title, const std::string& message, int id,
                                          const std::string& profile) {
     std::erase_if(pending, [id](const Notification& one) { return one.id == id; });
-    const DateTime due = DateTime::FromTicks(Player::Clock().UtcTicks()).AddSeconds(static_cast<double>(std::max<int64_t>(delay, 0)));
+    const DateTime due =
+        DateTime::FromTicks(Player::Clock().UtcTicks()).AddSeconds(static_cast<double>(std::max<int64_t>(delay, 0)));
     pending.push_back({id, due.Ticks(), title, message, profile});
 }
 
@@ -111,39 +108,35 @@ ReportFile::ReportFile() : _path(Folders::Persistent() + "/reports.log") {
 }
 
 std::string ReportFile::WithoutSecrets(std::string_view text) {
-    static constexpr std::string_view secrets[] = {"authorization", "cookie",   "token",     "secret",  "password",
-                                                   "credential",    "signature", "devicekey", "api-key", "apikey",
-                                                   "sessionkey"};
+    static constexpr std::string_view secrets[] = {"authorization", "cookie",     "token",     "secret",
+                                                   "password",      "credential", "signature", "devicekey",
+                                                   "api-key",       "apikey",     "sessionkey"};
     const std::string lower = ToLower(text);
-    if (lower.size() != text.size()) // letters that change their length: find nothing rather than the wrong place
+    if (lower.size() != text.size())  // letters that change their length: find nothing rather than the wrong place
         return "***";
-    const auto isPartOfName = [](char c) { return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-'; };
+    const auto isPartOfName = [](char c) {
+        return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-';
+    };
     std::string safe;
     size_t copied = 0;
     for (size_t at = 0; at < text.size(); ++at) {
-        const auto found = std::ranges::find_if(secrets, [&](std::string_view secret) {
-            return std::string_view(lower).substr(at).starts_with(secret);
-        });
-        if (found == std::end(secrets))
-            continue;
+        const auto found = std::ranges::find_if(
+            secrets, [&](std::string_view secret) { return std::string_view(lower).substr(at).starts_with(secret); });
+        if (found == std::end(secrets)) continue;
         size_t value = at + found->size();
-        while (value < text.size() && isPartOfName(text[value]))
-            ++value;
-        while (value < text.size() && (text[value] == '"' || text[value] == '\'' || text[value] == ' '))
-            ++value;
-        if (value == text.size() || (text[value] != ':' && text[value] != '='))
-            continue;
+        while (value < text.size() && isPartOfName(text[value])) ++value;
+        while (value < text.size() && (text[value] == '"' || text[value] == '\'' || text[value] == ' ')) ++value;
+        if (value == text.size() || (text[value] != ':' && text[value] != '=')) continue;
         // The rest of a header's line, or a value up to its quote or separator.
         const bool isHeader = text[value] == ':' && (*found == "authorization" || *found == "cookie");
         ++value;
-        while (value < text.size() && text[value] == ' ')
-            ++value;
+        while (value < text.size() && text[value] == ' ') ++value;
         const char quote = value < text.size() && (text[value] == '"' || text[value] == '\'') ? text[value] : '\0';
         value += quote != '\0';
         const std::string_view ends = quote == '"' ? "\"" : quote ? "'" : isHeader ? "\r\n" : " \t\r\n,;&})]";
         size_t end = value;
         while (end < text.size() && ends.find(text[end]) == ends.npos)
-            end += quote && text[end] == '\\' ? 2 : 1; // an escaped quote does not end it
+            end += quote && text[end] == '\\' ? 2 : 1;  // an escaped quote does not end it
         end = std::min(end, text.size());
         safe += text.substr(copied, value - copied);
         safe += "***";
@@ -185,22 +178,18 @@ void AttributionStandIn::Start(const AttributionConfig& config) {
 
 void AttributionStandIn::Track(const std::string& token, const Parameters& parameters,
                                const Parameters& partnerParameters, double revenue, const std::string& currency) {
-    if (!_isStarted)
-        return;
+    if (!_isStarted) return;
     std::string line = "event " + token;
     for (const auto* list : {&parameters, &partnerParameters})
-        for (const auto& [name, value] : *list)
-            line += " " + name + "=" + value;
-    if (!currency.empty())
-        line += " revenue " + std::to_string(revenue) + " " + currency;
+        for (const auto& [name, value] : *list) line += " " + name + "=" + value;
+    if (!currency.empty()) line += " revenue " + std::to_string(revenue) + " " + currency;
     Own<ReportFile>().Add("attribution", line);
 }
 
 void AttributionStandIn::SetCampaign(std::string campaign) {
     _campaign = std::move(campaign);
     Later([campaign = _campaign] {
-        if (SceneObject* listener = SceneObject::Find("Adjust"))
-            listener->Send("OnAttributionChanged", campaign);
+        if (SceneObject* listener = SceneObject::Find("Adjust")) listener->Send("OnAttributionChanged", campaign);
     });
 }
 
@@ -227,8 +216,7 @@ void StoreBillingStandIn::LoadProducts(std::vector<std::string> ids,
                                        std::function<void(std::vector<StoreProduct>)> done) {
     std::vector<StoreProduct> found;
     for (const std::string& id : ids)
-        if (const StoreProduct* product = Find(id))
-            found.push_back(*product);
+        if (const StoreProduct* product = Find(id)) found.push_back(*product);
     Later([done = std::move(done), found = std::move(found)] { done(found); });
 }
 
@@ -260,8 +248,7 @@ void StoreBillingStandIn::Save(std::vector<StoreReceipt> pending) {
 }
 
 void DebugPanelStandIn::SetVisible(bool visible) {
-    if (std::exchange(_isVisible, visible) != visible)
-        visibilityChanged.Raise(visible);
+    if (std::exchange(_isVisible, visible) != visible) visibilityChanged.Raise(visible);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -15,7 +15,8 @@
 #include <mutex>
 
 // What stands behind the services of a mobile device on any other machine. Each is a part of the player, so that tests
-// steer the one that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult = PurchaseResult::Cancelled.
+// steer the one that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult =
+// PurchaseResult::Cancelled.
 
 namespace engine {
 
@@ -43,10 +44,11 @@ struct DeviceFacts {
     std::string language = "English";
     std::string languageCode = "en";
     std::string country = "US";
-    PlatformKind platform = PlatformKind::Android; // names of bundles and headers follow it
+    PlatformKind platform = PlatformKind::Android;  // names of bundles and headers follow it
     OrderedMap<std::string, std::vector<std::string>> networkInterfaces{{"lo", {"127.0.0.1"}}};
-    FIELDS(uniqueId, name, packageName, userAgent, model, device, brand, processor, memory, graphicsName, graphicsVendor,
-           graphicsVersion, graphicsLevel, osVersion, language, languageCode, country, platform, networkInterfaces)
+    FIELDS(uniqueId, name, packageName, userAgent, model, device, brand, processor, memory, graphicsName,
+           graphicsVendor, graphicsVersion, graphicsLevel, osVersion, language, languageCode, country, platform,
+           networkInterfaces)
 };
 
 class DeviceStandIn final : public Device {
@@ -86,8 +88,8 @@ private:
 
 class ReachabilityStandIn final : public Reachability {
 public:
-    engine::Network network = engine::Network::Local;
-    engine::Network Network() const override { return network; }
+    NetworkReach reach = NetworkReach::Local;
+    NetworkReach Reach() const override { return reach; }
 };
 
 /// Keeps what was opened. With a window the browser opens too.
@@ -104,12 +106,12 @@ class LocalNotificationsStandIn final : public LocalNotifications {
 public:
     struct Notification {
         int id;
-        int64_t due; // UtcTicks
+        int64_t due;  // UtcTicks
         std::string title;
         std::string message;
         std::string profile;
     };
-    std::vector<Notification> pending; // in order of scheduling
+    std::vector<Notification> pending;  // in order of scheduling
     bool isAllowed = true;
 
     /// Those whose time has come.
@@ -223,4 +225,4 @@ private:
     OrderedMap<std::string, std::function<void()>> _options;
 };
 
-} // namespace engine
+}  // namespace engine

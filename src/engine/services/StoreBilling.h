@@ -8,9 +8,9 @@ namespace engine {
 struct StoreProduct {
     std::string id;
     std::string title;
-    std::string price; // as the store writes it: "4,99 €"
+    std::string price;  // as the store writes it: "4,99 €"
     int cents = 0;
-    std::string currency; // "EUR"
+    std::string currency;  // "EUR"
     FIELDS(id, title, price, cents, currency)
 };
 
@@ -18,7 +18,7 @@ struct StoreProduct {
 struct StoreReceipt {
     std::string id;
     std::string productId;
-    std::string data; // for the game server to check
+    std::string data;  // for the game server to check
     FIELDS(id, productId, data)
 };
 
@@ -42,4 +42,4 @@ public:
     virtual void Finish(const StoreReceipt& receipt) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -11,4 +11,4 @@ public:
     virtual void Request(std::function<void(bool isGranted)> done) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

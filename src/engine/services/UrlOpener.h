@@ -11,4 +11,4 @@ public:
     virtual bool Open(const std::string& address) = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -8,7 +8,7 @@ namespace {
 
 IWebLine* inPlace = nullptr;
 
-} // namespace
+}  // namespace
 
 IWebLine& IWebLine::Current() { return inPlace ? *inPlace : Player::Current().Part<WebNetwork>(); }
 
@@ -22,11 +22,10 @@ void WebCall::AddHeaderLine(std::string_view line) {
         return;
     }
     const size_t colon = line.find(':');
-    if (colon == line.npos || colon == 0)
-        return;
+    if (colon == line.npos || colon == 0) return;
     const std::string name = ToUpper(line.substr(0, colon));
     const std::string_view value = Trim(line.substr(colon + 1));
-    if (name == "STATUS") // only the status line is called so
+    if (name == "STATUS")  // only the status line is called so
         return;
     if (std::string* earlier = answerHeaders.Find(name))
         *earlier += (name == "SET-COOKIE" ? "\n" : ", ") + std::string(value);
@@ -40,13 +39,11 @@ void WebCall::AddBytes(std::string_view piece) {
         sink->Write(piece);
         return;
     }
-    if (static_cast<int64_t>(bytes.size() + piece.size()) > sizeLimit)
-        throw GameError("The answer is too long");
-    if (bytes.empty()) { // all at once where the length is known: growing would take twice the memory
+    if (static_cast<int64_t>(bytes.size() + piece.size()) > sizeLimit) throw GameError("The answer is too long");
+    if (bytes.empty()) {  // all at once where the length is known: growing would take twice the memory
         const std::string announced = answerHeaders.Get("CONTENT-LENGTH");
         const int64_t length = std::strtoll(announced.c_str(), nullptr, 10);
-        if (length > 0 && length <= sizeLimit)
-            bytes.reserve(static_cast<size_t>(length));
+        if (length > 0 && length <= sizeLimit) bytes.reserve(static_cast<size_t>(length));
     }
     bytes += piece;
 }
@@ -59,9 +56,8 @@ void WebCall::End(std::string error) {
             error = refusal.what();
         }
     }
-    if (!error.empty() || status >= 400)
-        sink = nullptr;
+    if (!error.empty() || status >= 400) sink = nullptr;
     networkError = std::move(error);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -22,20 +22,20 @@ public:
 /// One request on its way. The asker fills the first half and then leaves it alone; the second half belongs to the line
 /// until `isDone` is set, which happens early in a frame.
 struct WebCall {
-    std::string url; // or an absolute path of a local file
+    std::string url;  // or an absolute path of a local file
     std::string method = "GET";
     std::vector<WebHeader> headers;
     std::string body;
-    double timeout = 0;       // seconds for the whole request; 0: none
-    double stallTimeout = 30; // seconds without a byte in either direction
-    int64_t sizeLimit = 256 << 20; // of a body that is kept in memory
-    std::shared_ptr<IWebSink> sink; // none: the body is kept in memory, as that of an HTTP error always is
+    double timeout = 0;              // seconds for the whole request; 0: none
+    double stallTimeout = 30;        // seconds without a byte in either direction
+    int64_t sizeLimit = 256 << 20;   // of a body that is kept in memory
+    std::shared_ptr<IWebSink> sink;  // none: the body is kept in memory, as that of an HTTP error always is
 
     int status = 0;
-    OrderedMap<std::string, std::string> answerHeaders; // names in capital letters
+    OrderedMap<std::string, std::string> answerHeaders;  // names in capital letters
     std::string bytes;
     std::string networkError;
-    std::atomic<int64_t> downloaded{0}; // may be read at any time
+    std::atomic<int64_t> downloaded{0};  // may be read at any time
     std::atomic<bool> isAborted{false};
     bool isDone = false;
 
@@ -59,4 +59,4 @@ public:
     static void SetCurrent(IWebLine* line);
 };
 
-} // namespace engine
+}  // namespace engine

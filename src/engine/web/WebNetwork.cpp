@@ -14,7 +14,9 @@ constexpr size_t LongestHeaders = 256 << 10;
 constexpr size_t KeptHandles = 8;
 constexpr auto Linger = std::chrono::microseconds(100);
 
-std::chrono::microseconds Span(double seconds) { return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6)); }
+std::chrono::microseconds Span(double seconds) {
+    return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6));
+}
 
 /// A call with what the thread needs for it.
 struct Transfer {
@@ -22,10 +24,10 @@ struct Transfer {
     CURL* handle = nullptr;
     curl_slist* headers = nullptr;
     char detail[CURL_ERROR_SIZE] = {};
-    std::string refusal; // why this side has ended it
+    std::string refusal;  // why this side has ended it
     size_t headerBytes = 0;
-    bool hasHeaders = false; // all of them
-    curl_off_t moved = 0; // bytes, both ways
+    bool hasHeaders = false;  // all of them
+    curl_off_t moved = 0;     // bytes, both ways
     Clock::time_point lastMoved = Clock::now();
 
     ~Transfer() { curl_slist_free_all(headers); }
@@ -47,8 +49,7 @@ struct Transfer {
 size_t OnHeader(char* line, size_t, size_t size, void* context) {
     auto& transfer = *static_cast<Transfer*>(context);
     return transfer.Take(size, [&] {
-        if ((transfer.headerBytes += size) > LongestHeaders)
-            throw GameError("The headers are too long");
+        if ((transfer.headerBytes += size) > LongestHeaders) throw GameError("The headers are too long");
         transfer.hasHeaders = line[0] == '\r' || line[0] == '\n';
         transfer.call->AddHeaderLine({line, size});
     });
@@ -76,15 +77,14 @@ int OnProgress(void* context, curl_off_t, curl_off_t downloaded, curl_off_t, cur
 }
 
 bool HasControls(std::string_view text) {
-    return std::any_of(text.begin(), text.end(), [](char c) { return static_cast<unsigned char>(c) < ' ' && c != '\t'; });
+    return std::any_of(text.begin(), text.end(),
+                       [](char c) { return static_cast<unsigned char>(c) < ' ' && c != '\t'; });
 }
 
 /// Why a call can't be sent at all; empty when it can.
 std::string Fault(const WebCall& call) {
-    if (call.url.empty())
-        return "There is no address";
-    if (HasControls(call.url) || HasControls(call.method))
-        return "The address is malformed";
+    if (call.url.empty()) return "There is no address";
+    if (HasControls(call.url) || HasControls(call.method)) return "The address is malformed";
     for (const WebHeader& header : call.headers)
         if (header.name.empty() || HasControls(header.name) || header.name.find_first_of(": ") != std::string::npos ||
             HasControls(header.value))
@@ -101,15 +101,14 @@ const std::string& WithoutProxy() {
     return hosts;
 }
 
-} // namespace
+}  // namespace
 
 class WebNetwork::Thread {
 public:
     explicit Thread(Player& player) : _player(player) {
         static const CURLcode ready = curl_global_init(CURL_GLOBAL_DEFAULT);
         _multi = ready == CURLE_OK ? curl_multi_init() : nullptr;
-        if (!_multi)
-            throw GameError("the network is not available");
+        if (!_multi) throw GameError("the network is not available");
         _thread = std::thread([this] { Run(); });
     }
 
@@ -117,10 +116,8 @@ public:
         _quits = true;
         curl_multi_wakeup(_multi);
         _thread.join();
-        for (auto& transfer : _transfers)
-            Release(*transfer);
-        for (CURL* handle : _handles)
-            curl_easy_cleanup(handle);
+        for (auto& transfer : _transfers) Release(*transfer);
+        for (CURL* handle : _handles) curl_easy_cleanup(handle);
         curl_multi_cleanup(_multi);
     }
 
@@ -130,8 +127,7 @@ public:
             _arriving.push_back(std::move(call));
         }
         _hasArriving = true;
-        if (_isResting)
-            curl_multi_wakeup(_multi);
+        if (_isResting) curl_multi_wakeup(_multi);
     }
 
 private:
@@ -142,24 +138,22 @@ private:
             curl_multi_perform(_multi, &running);
             const bool hasEnded = TakeEnded();
             const int rest = Attend();
-            if (hasEnded && _transfers.empty())
-                LingerForNext();
+            if (hasEnded && _transfers.empty()) LingerForNext();
             _isResting = true;
-            if (!_hasArriving && !_quits)
-                curl_multi_poll(_multi, nullptr, 0, rest, nullptr);
+            if (!_hasArriving && !_quits) curl_multi_poll(_multi, nullptr, 0, rest, nullptr);
             _isResting = false;
         }
     }
 
-    /// The next request often follows at once. Falling asleep and being woken would take longer than the request itself.
+    /// The next request often follows at once. Falling asleep and being woken would take longer than the request
+    /// itself.
     void LingerForNext() {
         for (const auto end = Clock::now() + Linger; !_hasArriving && !_quits && Clock::now() < end;) {
         }
     }
 
     void TakeArriving() {
-        if (!_hasArriving.exchange(false))
-            return;
+        if (!_hasArriving.exchange(false)) return;
         std::vector<std::shared_ptr<WebCall>> arriving;
         {
             const std::lock_guard lock(_mutex);
@@ -170,8 +164,7 @@ private:
             transfer->call = std::move(call);
             try {
                 std::string fault = Fault(*transfer->call);
-                if (fault.empty())
-                    fault = Begin(*transfer);
+                if (fault.empty()) fault = Begin(*transfer);
                 if (!fault.empty()) {
                     End(*transfer, std::move(fault));
                     continue;
@@ -193,15 +186,14 @@ private:
             handle = _handles.back();
             _handles.pop_back();
         }
-        if (!handle)
-            return "The network is not available";
+        if (!handle) return "The network is not available";
         transfer.handle = handle;
 
         for (const WebHeader& header : call.headers) {
             const std::string line = header.value.empty() ? header.name + ";" : header.name + ": " + header.value;
             transfer.headers = curl_slist_append(transfer.headers, line.c_str());
         }
-        transfer.headers = curl_slist_append(transfer.headers, "Expect:"); // no round trip before a long body
+        transfer.headers = curl_slist_append(transfer.headers, "Expect:");  // no round trip before a long body
         const auto set = [handle](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
         set(CURLOPT_URL, call.url.c_str());
         set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -215,10 +207,9 @@ private:
             set(CURLOPT_NOBODY, 1L);
         else if (call.method != (call.body.empty() ? "GET" : "POST"))
             set(CURLOPT_CUSTOMREQUEST, call.method.c_str());
-        if (call.timeout > 0)
-            set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(std::min(call.timeout, 1e6) * 1000)));
+        if (call.timeout > 0) set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(std::min(call.timeout, 1e6) * 1000)));
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L); // an unanswered name look-up holds nobody up
+        set(CURLOPT_QUICK_EXIT, 1L);  // an unanswered name look-up holds nobody up
         set(CURLOPT_BUFFERSIZE, 64L << 10);
         set(CURLOPT_ERRORBUFFER, transfer.detail);
         set(CURLOPT_HEADERFUNCTION, &OnHeader);
@@ -237,8 +228,7 @@ private:
         bool hasEnded = false;
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(_multi, &left)) {
-            if (message->msg != CURLMSG_DONE)
-                continue;
+            if (message->msg != CURLMSG_DONE) continue;
             const CURLcode result = message->data.result;
             Transfer* transfer = nullptr;
             long status = 0;
@@ -249,11 +239,9 @@ private:
                 error = transfer->refusal;
             } else if (result != CURLE_OK) {
                 error = curl_easy_strerror(result);
-                if (*transfer->detail && error != transfer->detail)
-                    error += ": " + std::string(transfer->detail);
+                if (*transfer->detail && error != transfer->detail) error += ": " + std::string(transfer->detail);
             }
-            if (error.empty() && !transfer->hasHeaders)
-                error = "The connection ended within the headers";
+            if (error.empty() && !transfer->hasHeaders) error = "The connection ended within the headers";
             transfer->call->status = static_cast<int>(status);
             End(*transfer, std::move(error));
             Forget(transfer);
@@ -288,13 +276,11 @@ private:
     /// Hands the answer over.
     void End(const Transfer& transfer, std::string error) {
         transfer.call->End(std::move(error));
-        if (!transfer.call->isAborted)
-            _player.Post([call = transfer.call] { call->isDone = true; });
+        if (!transfer.call->isAborted) _player.Post([call = transfer.call] { call->isDone = true; });
     }
 
     void Release(Transfer& transfer) {
-        if (!transfer.handle)
-            return;
+        if (!transfer.handle) return;
         curl_multi_remove_handle(_multi, transfer.handle);
         curl_easy_reset(transfer.handle);
         if (_handles.size() < KeptHandles)
@@ -313,13 +299,13 @@ private:
     CURLM* _multi = nullptr;
     std::atomic<bool> _quits{false};
     std::mutex _mutex;
-    std::vector<std::shared_ptr<WebCall>> _arriving; // under the mutex
+    std::vector<std::shared_ptr<WebCall>> _arriving;  // under the mutex
     std::atomic<bool> _hasArriving{false};
-    std::atomic<bool> _isResting{false}; // waits for the network, and has to be woken
+    std::atomic<bool> _isResting{false};  // waits for the network, and has to be woken
 
     // The thread's own
     std::vector<std::unique_ptr<Transfer>> _transfers;
-    std::vector<CURL*> _handles; // to use again
+    std::vector<CURL*> _handles;  // to use again
 
     std::thread _thread;
 };
@@ -330,4 +316,4 @@ WebNetwork::~WebNetwork() = default;
 
 void WebNetwork::Start(std::shared_ptr<WebCall> call) { _thread->Add(std::move(call)); }
 
-} // namespace engine
+}  // namespace engine

@@ -18,4 +18,4 @@ private:
     std::unique_ptr<Thread> _thread;
 };
 
-} // namespace engine
+}  // namespace engine

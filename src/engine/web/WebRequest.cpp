@@ -1,9 +1,9 @@
 #include "engine/web/WebRequest.h"
+#include "base/Guard.h"
 #include "base/text.h"
 #include "engine/Workers.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
-#include "base/Guard.h"
 #include <cstring>
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -25,19 +25,15 @@ void ReadLocalFile(WebCall& call) {
     struct stat facts {};
     if (file < 0 || fstat(file, &facts) != 0)
         throw GameError(std::string("Can't read the file: ") + std::strerror(errno));
-    if (!S_ISREG(facts.st_mode))
-        throw GameError("Can't read the file: it is something else");
+    if (!S_ISREG(facts.st_mode)) throw GameError("Can't read the file: it is something else");
     call.status = 200;
     call.answerHeaders.Set("CONTENT-LENGTH", std::to_string(facts.st_size));
     std::string piece(256 << 10, '\0');
     while (!call.isAborted) {
         const ssize_t got = read(file, piece.data(), piece.size());
-        if (got < 0 && errno != EINTR)
-            throw GameError(std::string("Can't read the file: ") + std::strerror(errno));
-        if (got == 0)
-            break;
-        if (got > 0)
-            call.AddBytes({piece.data(), static_cast<size_t>(got)});
+        if (got < 0 && errno != EINTR) throw GameError(std::string("Can't read the file: ") + std::strerror(errno));
+        if (got == 0) break;
+        if (got > 0) call.AddBytes({piece.data(), static_cast<size_t>(got)});
     }
 }
 
@@ -64,7 +60,7 @@ void Start(const std::shared_ptr<WebCall>& call) {
         IWebLine::Current().Start(call);
 }
 
-} // namespace
+}  // namespace
 
 WebRequest::WebRequest(std::string url, std::string method) : _call(std::make_shared<WebCall>()) {
     _call->url = std::move(url);
@@ -91,8 +87,7 @@ void WebRequest::SetHeader(std::string_view name, std::string value) {
 }
 
 void WebRequest::Send() {
-    if (_isSent)
-        throw GameError("a web request can be sent once");
+    if (_isSent) throw GameError("a web request can be sent once");
     _isSent = true;
     if (!_isForBundle) {
         Start(_call);
@@ -112,7 +107,7 @@ void WebRequest::Send() {
     auto isOpen = std::make_shared<bool>(false);
     Workers::Current().Run([sink, isOpen] { *isOpen = sink->OpenCached(); },
                            [call = _call, isOpen](std::exception_ptr) {
-                               if (!*isOpen) { // damaged on the disk: as if it had never been there
+                               if (!*isOpen) {  // damaged on the disk: as if it had never been there
                                    Start(call);
                                    return;
                                }
@@ -122,8 +117,7 @@ void WebRequest::Send() {
 }
 
 void WebRequest::Abort() {
-    if (_call->isDone)
-        return;
+    if (_call->isDone) return;
     _call->isAborted = true;
     _isSent = true;
     auto ended = std::make_shared<WebCall>();
@@ -134,10 +128,8 @@ void WebRequest::Abort() {
 }
 
 std::string WebRequest::ErrorText() const {
-    if (IsNetworkError())
-        return _call->networkError;
-    if (!IsHttpError())
-        return {};
+    if (IsNetworkError()) return _call->networkError;
+    if (!IsHttpError()) return {};
     const std::string line = Header("STATUS");
     const size_t blank = line.find(' ');
     return blank == line.npos ? std::to_string(_call->status) : line.substr(blank + 1);
@@ -150,8 +142,7 @@ const std::string& WebRequest::Bytes() const {
 
 std::string WebRequest::Text() const {
     std::string_view bytes = Bytes();
-    if (bytes.starts_with("\xEF\xBB\xBF"))
-        bytes.remove_prefix(3);
+    if (bytes.starts_with("\xEF\xBB\xBF")) bytes.remove_prefix(3);
     std::string text;
     text.reserve(bytes.size());
     for (size_t at = 0; at < bytes.size();) {
@@ -177,4 +168,4 @@ Ptr<AssetBundle> WebRequest::Bundle() {
     return _bundle;
 }
 
-} // namespace engine
+}  // namespace engine

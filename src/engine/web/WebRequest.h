@@ -70,8 +70,8 @@ private:
     std::shared_ptr<WebCall> _call;
     bool _isSent = false;
     bool _isForBundle = false;
-    std::filesystem::path _bundleFile; // in the cache; empty when the address has no usable name
+    std::filesystem::path _bundleFile;  // in the cache; empty when the address has no usable name
     Ptr<AssetBundle> _bundle;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -46,7 +46,7 @@ private:
         while (!_context.stopped()) {
             try {
                 _context.run();
-            } catch (const std::exception&) { // a session reports its own errors; what is left here has no receiver
+            } catch (const std::exception&) {  // a session reports its own errors; what is left here has no receiver
             }
         }
     }
@@ -74,33 +74,33 @@ struct Address {
             return found;
         };
         const std::string scheme = part(CURLUPART_SCHEME);
-        if (scheme != "ws" && scheme != "wss")
-            throw GameError("The address is none of a WebSocket");
+        if (scheme != "ws" && scheme != "wss") throw GameError("The address is none of a WebSocket");
         isSecure = scheme == "wss";
         host = part(CURLUPART_HOST);
         port = part(CURLUPART_PORT);
-        if (port.empty())
-            port = isSecure ? "443" : "80";
+        if (port.empty()) port = isSecure ? "443" : "80";
         target = part(CURLUPART_PATH);
-        if (const std::string query = part(CURLUPART_QUERY); !query.empty())
-            target += "?" + query;
+        if (const std::string query = part(CURLUPART_QUERY); !query.empty()) target += "?" + query;
     }
 };
 
-} // namespace
+}  // namespace
 
 /// What the socket's thread works on and owns. The WebSocket hears of it through the player only.
 class WebSocketSession : public std::enable_shared_from_this<WebSocketSession> {
 public:
     explicit WebSocketSession(WebSocket& socket)
-        : _context(Player::Current().Part<SocketThread>().Context()), _player(Player::Current()), _socket(&socket),
-          _life(socket.ObjectLife()), _listens(socket._listens), _headers(socket._headers), _connectTimeout(socket._connectTimeout),
+        : _context(Player::Current().Part<SocketThread>().Context()),
+          _player(Player::Current()),
+          _socket(&socket),
+          _life(socket.ObjectLife()),
+          _listens(socket._listens),
+          _headers(socket._headers),
+          _connectTimeout(socket._connectTimeout),
           _requestTimeout(socket._requestTimeout) {}
     virtual ~WebSocketSession() = default;
 
-    void Start() {
-        asio::co_spawn(_context, Run(shared_from_this()), asio::detached);
-    }
+    void Start() { asio::co_spawn(_context, Run(shared_from_this()), asio::detached); }
     void Send(std::string text) {
         asio::post(_context, [self = shared_from_this(), text = std::move(text)]() mutable {
             self->Enqueue({std::move(text), 0});
@@ -118,7 +118,7 @@ public:
 protected:
     struct Outgoing {
         std::string text;
-        int closeCode = 0; // 0: a message
+        int closeCode = 0;  // 0: a message
     };
 
     virtual asio::awaitable<void> Connect() = 0;
@@ -129,8 +129,7 @@ protected:
     /// On the main thread, unless the socket is gone by then.
     void Tell(std::function<void(WebSocket&)> news) {
         _player.Post([socket = _socket, life = _life, listens = _listens, news = std::move(news)] {
-            if (life.Lasts() && listens.Lasts())
-                news(*socket);
+            if (life.Lasts() && listens.Lasts()) news(*socket);
         });
     }
     void Opened(int status) {
@@ -142,8 +141,7 @@ protected:
         });
     }
     void Failed(std::string why, int status = 0) {
-        if (std::exchange(_hasEnded, true))
-            return;
+        if (std::exchange(_hasEnded, true)) return;
         Drop();
         Tell([why = std::move(why), status](WebSocket& socket) {
             socket._handshakeStatus = status;
@@ -151,8 +149,7 @@ protected:
         });
     }
     void Closed(int code, std::string message) {
-        if (std::exchange(_hasEnded, true))
-            return;
+        if (std::exchange(_hasEnded, true)) return;
         Drop();
         Tell([code, message = std::move(message)](WebSocket& socket) {
             socket._isOpen = false;
@@ -162,12 +159,10 @@ protected:
     /// Ends the opening when it takes longer, whatever it waits for just then.
     void SetDeadline(int milliseconds, const char* what) {
         _deadline.cancel();
-        if (milliseconds <= 0)
-            return;
+        if (milliseconds <= 0) return;
         _deadline.expires_after(std::chrono::milliseconds(milliseconds));
         _deadline.async_wait([self = shared_from_this(), what](error_code error) {
-            if (!error && !self->_isOpen)
-                self->Failed(std::string(what) + " timed out");
+            if (!error && !self->_isOpen) self->Failed(std::string(what) + " timed out");
         });
     }
 
@@ -183,29 +178,26 @@ private:
         } catch (const std::exception& error) {
             self->Failed(error.what());
         }
-        if (self->_isOpen && !self->_hasEnded)
-            co_await self->Read();
+        if (self->_isOpen && !self->_hasEnded) co_await self->Read();
         self->_deadline.cancel();
     }
 
     void Enqueue(Outgoing next) {
         _outgoing.push_back(std::move(next));
-        if (_outgoing.size() == 1)
-            asio::co_spawn(_context, WriteAll(shared_from_this()), asio::detached);
+        if (_outgoing.size() == 1) asio::co_spawn(_context, WriteAll(shared_from_this()), asio::detached);
     }
     static asio::awaitable<void> WriteAll(std::shared_ptr<WebSocketSession> self) {
         while (!self->_outgoing.empty()) {
             try {
-                if (!self->_hasEnded)
-                    co_await self->Write(self->_outgoing.front());
-            } catch (const std::exception&) { // the reading side learns of it too, and reports it
+                if (!self->_hasEnded) co_await self->Write(self->_outgoing.front());
+            } catch (const std::exception&) {  // the reading side learns of it too, and reports it
             }
             self->_outgoing.pop_front();
         }
     }
 
     Player& _player;
-    WebSocket* const _socket; // for the main thread, as long as both lives last
+    WebSocket* const _socket;  // for the main thread, as long as both lives last
     const Life _life;
     const Life _listens;
     std::deque<Outgoing> _outgoing;
@@ -232,8 +224,7 @@ private:
         SetDeadline(_connectTimeout, "Connecting");
         asio::ip::tcp::resolver resolver(_context);
         const auto found = co_await resolver.async_resolve(_address.host, _address.port, asio::use_awaitable);
-        if (_hasEnded)
-            co_return;
+        if (_hasEnded) co_return;
         auto& tcp = beast::get_lowest_layer(_stream);
         co_await tcp.async_connect(found, asio::use_awaitable);
         tcp.socket().set_option(asio::ip::tcp::no_delay(true));
@@ -247,10 +238,10 @@ private:
             secure.set_verify_callback(asio::ssl::host_name_verification(_address.host));
             co_await secure.async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
         }
-        _stream.set_option(websocket::stream_base::timeout{std::chrono::seconds(10), websocket::stream_base::none(), false});
+        _stream.set_option(
+            websocket::stream_base::timeout{std::chrono::seconds(10), websocket::stream_base::none(), false});
         _stream.set_option(websocket::stream_base::decorator([this](websocket::request_type& request) {
-            for (const WebHeader& header : _headers)
-                request.set(header.name, header.value);
+            for (const WebHeader& header : _headers) request.set(header.name, header.value);
         }));
         _stream.control_callback([this](websocket::frame_type kind, beast::string_view) {
             _hasFarewell |= kind == websocket::frame_type::close;
@@ -260,12 +251,11 @@ private:
         co_await _stream.async_handshake(answer, _address.host + ":" + _address.port, _address.target,
                                          asio::redirect_error(asio::use_awaitable, error));
         const int status = answer.version() ? answer.result_int() : 0;
-        if (_hasEnded)
-            co_return;
+        if (_hasEnded) co_return;
         if (error)
-            Failed(error == websocket::error::upgrade_declined ? "The server declined with status " +
-                                                                     std::to_string(answer.result_int())
-                                                               : error.message(),
+            Failed(error == websocket::error::upgrade_declined
+                       ? "The server declined with status " + std::to_string(answer.result_int())
+                       : error.message(),
                    error == websocket::error::upgrade_declined ? answer.result_int() : 0);
         else
             Opened(status);
@@ -301,7 +291,7 @@ private:
             Closed(websocket::close_code::bad_payload, error.message());
         } else if (error == websocket::condition::protocol_violation) {
             Closed(websocket::close_code::protocol_error, error.message());
-        } else if (!_isClosing) { // else the closing side reports
+        } else if (!_isClosing) {  // else the closing side reports
             Closed(Lost, error.message());
         }
     }
@@ -312,8 +302,7 @@ private:
             co_await _stream.async_write(asio::buffer(next.text), asio::use_awaitable);
             co_return;
         }
-        if (!_isOpen || std::exchange(_isClosing, true))
-            co_return;
+        if (!_isOpen || std::exchange(_isClosing, true)) co_return;
         error_code error;
         const websocket::close_reason reason(static_cast<websocket::close_code>(next.closeCode), Cut(next.text, 40));
         co_await _stream.async_close(reason, asio::redirect_error(asio::use_awaitable, error));
@@ -331,7 +320,7 @@ private:
 
     Address _address;
     bool _isClosing = false;
-    bool _hasFarewell = false; // the server's, however it went off the line afterwards
+    bool _hasFarewell = false;  // the server's, however it went off the line afterwards
     websocket::stream<Layer> _stream;
 };
 
@@ -351,19 +340,17 @@ bool IsClean(const WebHeader& header) {
            std::none_of(header.value.begin(), header.value.end(), isControl);
 }
 
-} // namespace
+}  // namespace
 
 WebSocket::WebSocket(std::string url) : _url(std::move(url)) {}
 
 WebSocket::~WebSocket() { Abort(); }
 
 void WebSocket::Open() {
-    if (std::exchange(_isUsed, true))
-        throw GameError("a WebSocket can be opened once");
+    if (std::exchange(_isUsed, true)) throw GameError("a WebSocket can be opened once");
     _listens = Life::Begin();
     try {
-        if (!std::all_of(_headers.begin(), _headers.end(), IsClean))
-            throw GameError("A header is malformed");
+        if (!std::all_of(_headers.begin(), _headers.end(), IsClean)) throw GameError("A header is malformed");
         Address address(_url);
         std::shared_ptr<WebSocketSession> session;
         if (address.isSecure)
@@ -375,16 +362,14 @@ void WebSocket::Open() {
         _session = session;
     } catch (const std::exception& fault) {
         Player::Current().Post([this, life = ObjectLife(), listens = _listens, why = std::string(fault.what())] {
-            if (life.Lasts() && listens.Lasts())
-                error.Raise(why);
+            if (life.Lasts() && listens.Lasts()) error.Raise(why);
         });
     }
 }
 
 void WebSocket::Send(std::string text) {
     const auto session = _isOpen ? _session.lock() : nullptr;
-    if (!session)
-        throw GameError("the WebSocket is not open");
+    if (!session) throw GameError("the WebSocket is not open");
     session->Send(std::move(text));
 }
 
@@ -398,8 +383,7 @@ void WebSocket::Close(int code, std::string reason) {
 void WebSocket::Abort() {
     _isOpen = false;
     _listens.End();
-    if (const auto session = _session.lock())
-        session->Abort();
+    if (const auto session = _session.lock()) session->Abort();
 }
 
-} // namespace engine
+}  // namespace engine

@@ -6,9 +6,9 @@ namespace engine {
 
 class WebSocketSession;
 
-/// One connection for text messages, in clear or enciphered ("ws:" or "wss:"). It is opened once. Events come early in a
-/// frame, and the socket may be dropped inside them. Every opening ends in exactly one `error` or `closed`, unless it is
-/// aborted.
+/// One connection for text messages, in clear or enciphered ("ws:" or "wss:"). It is opened once. Events come early in
+/// a frame, and the socket may be dropped inside them. Every opening ends in exactly one `error` or `closed`, unless it
+/// is aborted.
 class WebSocket final : public base::Object {
 public:
     explicit WebSocket(std::string url);
@@ -37,7 +37,8 @@ public:
 
     Event<> opened;
     Event<const std::string&> text;
-    /// 1005 without a code, 1006 when the connection was lost, 1002, 1003, 1007 or 1009 for what the server may not send.
+    /// 1005 without a code, 1006 when the connection was lost, 1002, 1003, 1007 or 1009 for what the server may not
+    /// send.
     Event<int, const std::string&> closed;
     /// Could not be opened.
     Event<const std::string&> error;
@@ -52,8 +53,8 @@ private:
     bool _isOpen = false;
     int _handshakeStatus = 0;
     bool _isUsed = false;
-    Life _listens;                            // ends with Abort
-    std::weak_ptr<WebSocketSession> _session; // belongs to its thread
+    Life _listens;                             // ends with Abort
+    std::weak_ptr<WebSocketSession> _session;  // belongs to its thread
 };
 
-} // namespace engine
+}  // namespace engine

@@ -18,13 +18,11 @@ void WebStandIn::SetHandler(std::string url, std::function<Answer(const Question
 void WebStandIn::Start(std::shared_ptr<WebCall> call) {
     const Question& question = _asked.emplace_back(Question{call->url, call->method, call->headers, call->body});
     const auto* answer = _answers.Find(call->url);
-    if (!answer)
-        answer = _answers.Find(std::string_view(call->url).substr(0, call->url.find('?')));
+    if (!answer) answer = _answers.Find(std::string_view(call->url).substr(0, call->url.find('?')));
     Answer given = answer ? (*answer)(question) : Answer{.networkError = "Couldn't resolve host name"};
     const double due = Player::Clock().UnscaledTime() + given.delay;
     _pending.push_back({std::move(call), std::move(given), due});
-    if (!_frames.IsActive())
-        _frames = Player::Current().At(FrameStep::News).Listen([this] { Deliver(); });
+    if (!_frames.IsActive()) _frames = Player::Current().At(FrameStep::News).Listen([this] { Deliver(); });
 }
 
 void WebStandIn::Deliver() {
@@ -40,8 +38,7 @@ void WebStandIn::Deliver() {
         if (error.empty()) {
             call->status = answer.status;
             call->AddHeaderLine("HTTP/1.1 " + std::to_string(answer.status));
-            for (const WebHeader& header : answer.headers)
-                call->AddHeaderLine(header.name + ": " + header.value);
+            for (const WebHeader& header : answer.headers) call->AddHeaderLine(header.name + ": " + header.value);
             try {
                 call->AddBytes(answer.body);
             } catch (const std::exception& refusal) {
@@ -53,4 +50,4 @@ void WebStandIn::Deliver() {
     }
 }
 
-} // namespace engine
+}  // namespace engine

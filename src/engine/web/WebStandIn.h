@@ -12,8 +12,8 @@ public:
         int status = 200;
         std::string body;
         std::vector<WebHeader> headers;
-        double delay = 0;         // seconds of unscaled time
-        std::string networkError; // instead of an answer
+        double delay = 0;          // seconds of unscaled time
+        std::string networkError;  // instead of an answer
     };
     struct Question {
         std::string url;
@@ -48,4 +48,4 @@ private:
     Subscription _frames;
 };
 
-} // namespace engine
+}  // namespace engine

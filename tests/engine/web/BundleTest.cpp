@@ -1,8 +1,8 @@
+#include "Lines.h"
+#include "engine/Folders.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
-#include "engine/Folders.h"
 #include "engine/files.h"
-#include "Lines.h"
 #include "pack/Packer.h"
 #include <zlib.h>
 
@@ -38,8 +38,7 @@ protected:
     /// "texts_0123…"
     std::string NameOf(std::string_view bundle) const {
         for (const std::string& file : packed.files)
-            if (file.starts_with(bundle) && file.size() == bundle.size() + 33)
-                return file;
+            if (file.starts_with(bundle) && file.size() == bundle.size() + 33) return file;
         throw GameError("there is no such bundle");
     }
     static Hash128 HashOf(std::string_view name) { return Hash128::Parse(name.substr(name.size() - 32)); }
@@ -54,8 +53,7 @@ protected:
     static std::string Cached() {
         std::string files;
         for (const auto& entry : fs::recursive_directory_iterator(Folders::TemporaryCache()))
-            if (entry.is_regular_file())
-                files += fs::relative(entry.path(), Folders::TemporaryCache()).string() + " ";
+            if (entry.is_regular_file()) files += fs::relative(entry.path(), Folders::TemporaryCache()).string() + " ";
         return files;
     }
 
@@ -63,7 +61,7 @@ protected:
     pack::Packed packed;
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(Bundles, ComeFromTheServerThenFromTheCache) {
     const std::string name = NameOf("texts");
@@ -101,8 +99,9 @@ TEST_F(Bundles, DamagedOnesAreAFailedRequestAndAreNotStored) {
     alteredTable[60] ^= 1;
     std::string hugeTable = whole;
     hugeTable[11] = '\x7F';
-    for (const std::string& damaged : {altered, alteredTable, hugeTable, whole + "x", whole.substr(0, whole.size() - 1),
-                                       whole.substr(0, 100), whole.substr(0, 20), std::string(), std::string("<html>")}) {
+    for (const std::string& damaged :
+         {altered, alteredTable, hugeTable, whole + "x", whole.substr(0, whole.size() - 1), whole.substr(0, 100),
+          whole.substr(0, 20), std::string(), std::string("<html>")}) {
         server.Route("/cdn/" + name, gameserver::Answer{200, damaged});
         const auto request = Load(name);
         EXPECT_TRUE(request->IsNetworkError()) << damaged.size();
@@ -187,13 +186,13 @@ TEST_F(Bundles, ReferencesAndScenesResolveAcrossBundles) {
     Await([&] { return opened->IsDone(); });
     EXPECT_FALSE(opened->Failed()) << opened->ErrorText();
     EXPECT_TRUE(SceneObject::Find("Window/Label"));
-    for (const auto& bundle : {ui, worlds})
-        bundle->Unload(true);
+    for (const auto& bundle : {ui, worlds}) bundle->Unload(true);
 }
 
 TEST_F(Bundles, WhatContentNamesButDoesNotHaveIsMadeUp) {
     const auto madeUp = Load(NameOf("made-up"))->Bundle();
-    for (const AssetKind kind : {AssetKind::Texture, AssetKind::Atlas, AssetKind::Material, AssetKind::Mesh, AssetKind::Model}) {
+    for (const AssetKind kind :
+         {AssetKind::Texture, AssetKind::Atlas, AssetKind::Material, AssetKind::Mesh, AssetKind::Model}) {
         Asset* made = madeUp->Load("ui/Missing", kind);
         EXPECT_TRUE(made) << base::NameOf(kind);
         EXPECT_EQ(made, madeUp->Load("ui/Missing", kind)) << "the same object every time";
@@ -225,9 +224,9 @@ TEST_F(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
     const fs::path outside = fs::path(Folders::TemporaryCache()) / "precious" / "data";
     WriteFile(outside, "x");
     const std::string zero(1, '\0');
-    for (const std::string& name : {std::string("../precious"), std::string(".."), std::string("."), std::string(),
-                                    std::string("/precious"), std::string("a/../.."), "a" + zero, std::string("a/"),
-                                    std::string(".hidden"), std::string(300, 'a')}) {
+    for (const std::string& name :
+         {std::string("../precious"), std::string(".."), std::string("."), std::string(), std::string("/precious"),
+          std::string("a/../.."), "a" + zero, std::string("a/"), std::string(".hidden"), std::string(300, 'a')}) {
         EXPECT_FALSE(BundleCache::RemoveAll(name)) << name;
         EXPECT_FALSE(BundleCache::RemoveOthers(name, {})) << name;
         EXPECT_TRUE(BundleCache::File(name, {}).empty()) << name;
@@ -250,7 +249,9 @@ TEST_F(Bundles, AKilledDownloadLeavesNothingBehind) {
 
 TEST_F(Bundles, ThePackedSetNamesEverything) {
     const auto read = [&](const char* name) { return *ReadFile(content / "Bundles" / name); };
-    const auto contains = [](const std::string& text, const std::string& part) { EXPECT_TRUE(Contains(text, part)) << text; };
+    const auto contains = [](const std::string& text, const std::string& part) {
+        EXPECT_TRUE(Contains(text, part)) << text;
+    };
 
     const std::string packedMap = read("AssetsNameMap.bytes");
     std::string map(100'000, '\0');
@@ -266,12 +267,13 @@ TEST_F(Bundles, ThePackedSetNamesEverything) {
 
     const std::string size = std::to_string(fs::file_size(content / "Bundles" / NameOf("worlds")));
     contains(map, R"({"Hash":")" + packed.hash + R"(","Version":"1.1","Platform":"Android","Files":[{"LookupId":0,)");
-    contains(map, R"({"LookupId":2,"ByteSize":)" + size + R"(,"DependencyLookupIds":[1,3],"Name":")" + NameOf("worlds") +
-                      R"(","Type":0})");
+    contains(map, R"({"LookupId":2,"ByteSize":)" + size + R"(,"DependencyLookupIds":[1,3],"Name":")" +
+                      NameOf("worlds") + R"(","Type":0})");
     contains(map, R"({"Path":"ui/Label","GUID":"ui/Label","FileLookupId":1})");
     contains(map, R"({"Path":"worlds/Map.tessan","GUID":"worlds/Map","FileLookupId":2})");
     contains(map, R"({"Path":"ui/Missing","GUID":"ui/Missing","FileLookupId":3})");
-    contains(read("AssetsVersionFile.json"), R"({"Version":"1.0","Platform":"Android","Hash":")" + packed.hash + R"(","Timestamp":6)");
+    contains(read("AssetsVersionFile.json"),
+             R"({"Version":"1.0","Platform":"Android","Hash":")" + packed.hash + R"(","Timestamp":6)");
     contains(read("EmbeddedFiles.json"), NameOf("made-up"));
 
     const std::string version = read("AssetsVersionFile.json");

@@ -1,5 +1,5 @@
-#include "engine/web/WebSocket.h"
 #include "Lines.h"
+#include "engine/web/WebSocket.h"
 
 using namespace engine;
 using gameserver::Peer;
@@ -41,19 +41,20 @@ protected:
         Ear ear(socket);
         socket->Open();
         Await([&] { return socket->IsOpen() || ear.hasEnded; });
-        for (const char* text : texts)
-            socket->Send(text);
+        for (const char* text : texts) socket->Send(text);
         Await([&] { return ear.hasEnded; });
         EXPECT_FALSE(socket->IsOpen());
         return ear.heard;
     }
     void OnOpened(std::string path, std::function<void(Peer&)> greet) {
-        server.Route(std::move(path), gameserver::SocketRoute{
-            [greet = std::move(greet)](const std::shared_ptr<Peer>& peer, const gameserver::Request&) { greet(*peer); }, {}});
+        server.Route(std::move(path),
+                     gameserver::SocketRoute{[greet = std::move(greet)](const std::shared_ptr<Peer>& peer,
+                                                                        const gameserver::Request&) { greet(*peer); },
+                                             {}});
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(Socket, CarriesTextsAndTellsHowItEnds) {
     EXPECT_EQ(Hear("/echo", {"hi", "\xC3\xA4", "close 1000"}), "opened \"hi\" \"\xC3\xA4\" closed 1000");
@@ -81,7 +82,8 @@ TEST_F(Socket, SendsItsHeadersWithTheHandshake) {
     server.Route("/push", gameserver::SocketRoute{[&](const auto& peer, const gameserver::Request& request) {
                                                       token = request.Header("X-Token") + request.query;
                                                       peer->Close(1000);
-                                                  }, {}});
+                                                  },
+                                                  {}});
     const auto socket = Make<WebSocket>(server.SocketUrl("/push?user=1"));
     socket->SetHeader("X-Token", "17");
     Ear ear(socket);
@@ -102,7 +104,7 @@ TEST_F(Socket, AFailedOpeningIsOneError) {
     EXPECT_EQ(ear.heard, "error");
     EXPECT_EQ(refused->HandshakeStatus(), 403);
 
-    const int port = [] { return gameserver::Server().Port(); }(); // free again
+    const int port = [] { return gameserver::Server().Port(); }();  // free again
     for (const std::string& url : {"ws://127.0.0.1:" + std::to_string(port), server.Url("/echo"), std::string("ws://"),
                                    std::string("wss://127.0.0.1:") + std::to_string(server.Port()) + "/echo"}) {
         const auto socket = Make<WebSocket>(url);
@@ -129,7 +131,8 @@ TEST_F(Socket, WhatAServerMayNotSendClosesIt) {
     OnOpened("/bad-text", [](Peer& peer) { peer.Send("\xFF\xFE"); });
     OnOpened("/binary", [](Peer& peer) { peer.SendBinary("abc"); });
     OnOpened("/bad-frame", [](Peer& peer) { peer.SendRaw(std::string("\x8F\x00", 2)); });
-    OnOpened("/too-long", [](Peer& peer) { peer.SendRaw(std::string("\x81\x7F\x00\x00\x00\xFF\x00\x00\x00\x00", 10)); });
+    OnOpened("/too-long",
+             [](Peer& peer) { peer.SendRaw(std::string("\x81\x7F\x00\x00\x00\xFF\x00\x00\x00\x00", 10)); });
     EXPECT_EQ(Hear("/bad-text"), "opened closed 1007");
     EXPECT_EQ(Hear("/binary"), "opened closed 1003");
     EXPECT_EQ(Hear("/bad-frame"), "opened closed 1002");
@@ -151,8 +154,7 @@ TEST_F(Socket, MayBeDroppedInsideItsOwnEvent) {
     const auto second = socket->closed.Listen([&](int, const std::string&) { heard += " closed"; });
     socket->Open();
     Await([&] { return !socket; });
-    for (int i = 0; i < 100; ++i)
-        engine.Step();
+    for (int i = 0; i < 100; ++i) engine.Step();
     EXPECT_EQ(heard, "one");
 }
 
@@ -164,7 +166,6 @@ TEST_F(Socket, AnAbortedOneIsSilent) {
     socket->Send("hi");
     socket->Abort();
     EXPECT_FALSE(socket->IsOpen());
-    for (int i = 0; i < 100; ++i)
-        engine.Step();
+    for (int i = 0; i < 100; ++i) engine.Step();
     EXPECT_EQ(ear.heard, "opened ");
 }

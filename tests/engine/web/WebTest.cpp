@@ -1,7 +1,7 @@
+#include "Lines.h"
 #include "engine/Folders.h"
 #include "engine/files.h"
 #include "engine/web/WebStandIn.h"
-#include "Lines.h"
 
 using namespace engine;
 using gameserver::Answer;
@@ -11,7 +11,7 @@ namespace {
 
 using Web = Lines;
 
-} // namespace
+}  // namespace
 
 TEST_F(Web, SendsExactlyWhatItWasGiven) {
     std::string body = "a=1&b=\xC3\xA4&c=";
@@ -32,8 +32,7 @@ TEST_F(Web, SendsExactlyWhatItWasGiven) {
     EXPECT_EQ(asked[0].Header("X-First"), "2");
     std::string names;
     for (const auto& [name, value] : asked[0].headers)
-        if (name.starts_with("X-") || name == "Content-Type")
-            names += name + " ";
+        if (name.starts_with("X-") || name == "Content-Type") names += name + " ";
     EXPECT_EQ(names, "X-First Content-Type X-Empty ");
 }
 
@@ -54,7 +53,9 @@ TEST_F(Web, UsesTheMethodThatWasAsked) {
 }
 
 TEST_F(Web, ReadsStatusLineHeadersAndCookies) {
-    server.Route("/", Answer{200, "hello", {{"Set-Cookie", "a=1; Path=/"}, {"X-Diza-Seq", "17"}, {"set-cookie", "b=2; HttpOnly"}}});
+    server.Route(
+        "/",
+        Answer{200, "hello", {{"Set-Cookie", "a=1; Path=/"}, {"X-Diza-Seq", "17"}, {"set-cookie", "b=2; HttpOnly"}}});
     const auto request = Get("/");
     EXPECT_FALSE(request->Failed());
     EXPECT_EQ(request->Status(), 200);
@@ -95,7 +96,7 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
     for (const Trouble trouble :
          {Trouble::Garbage, Trouble::Silence, Trouble::Stall, Trouble::Close, Trouble::CloseInHeaders,
           Trouble::CloseInBody, Trouble::Reset, Trouble::EndlessHeaders, Trouble::EndlessBody}) {
-        const std::string path = "/" + std::string(NameOf(trouble)); // a late server can't mix them up
+        const std::string path = "/" + std::string(NameOf(trouble));  // a late server can't mix them up
         server.Disturb(path, trouble);
         const auto request = Make<WebRequest>(server.Url(path));
         request->SetHeader("Authorization", "Bearer opensesame");
@@ -165,8 +166,7 @@ TEST_F(Web, ManyRequestsAtOnce) {
         requests.back()->Send();
     }
     Await([&] { return std::ranges::all_of(requests, [](const auto& request) { return request->IsDone(); }); });
-    for (size_t i = 0; i < requests.size(); ++i)
-        EXPECT_EQ(requests[i]->Text(), std::to_string(i));
+    for (size_t i = 0; i < requests.size(); ++i) EXPECT_EQ(requests[i]->Text(), std::to_string(i));
 }
 
 TEST_F(Web, AStandInAnswersFromATable) {

@@ -1,8 +1,8 @@
+#include "engine/services/StandIns.h"
 #include "engine/Container.h"
 #include "engine/Errors.h"
 #include "engine/Folders.h"
 #include "engine/files.h"
-#include "engine/services/StandIns.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
@@ -10,9 +10,9 @@ using namespace engine;
 
 namespace {
 
-class Services : public testing::Test {
+class StandIns : public testing::Test {
 protected:
-    Services() { BindStandIns(root); }
+    StandIns() { BindStandIns(root); }
 
     template <class T>
     T& Part() {
@@ -24,36 +24,37 @@ protected:
     Container root;
 };
 
-class CampaignListener : public Component {
+class CampaignEar : public Component {
 public:
     std::string campaign;
     void OnAttributionChanged(const std::string& name) { campaign = name; }
     ACTIONS(OnAttributionChanged)
 };
 
-} // namespace
+}  // namespace
 
-TEST_F(Services, EveryLineIsBoundAndKnowsItsDevice) {
+TEST_F(StandIns, EveryLineIsBoundAndKnowsItsDevice) {
     const auto& device = root.Resolve<Device>();
     EXPECT_EQ(device.Platform(), PlatformKind::Android);
     ASSERT_EQ(device.NetworkInterfaces().size(), 1u);
     EXPECT_EQ(device.NetworkInterfaces()[0].addresses[0].address, "127.0.0.1");
     EXPECT_EQ(root.Resolve<Screen>().DotsPerInch(), 160);
-    EXPECT_EQ(root.Resolve<Reachability>().Network(), engine::Network::Local);
+    EXPECT_EQ(root.Resolve<Reachability>().Reach(), NetworkReach::Local);
     root.Resolve<Achievements>().Open();
     EXPECT_EQ(Part<AchievementsStandIn>().timesOpened, 1);
 }
 
-TEST_F(Services, OnlyWebAndStoreAddressesOpen) {
+TEST_F(StandIns, OnlyWebAndStoreAddressesOpen) {
     auto& opener = root.Resolve<UrlOpener>();
     for (const char* address : {"http://game/help", "HTTPS://game", "market://details?id=x"})
         EXPECT_TRUE(opener.Open(address)) << address;
-    for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "", "http", "--help", "http://x\n-y", "http://a b"})
+    for (const char* address :
+         {"file:///etc/passwd", "javascript:alert(1)", "", "http", "--help", "http://x\n-y", "http://a b"})
         EXPECT_FALSE(opener.Open(address)) << address;
     EXPECT_EQ(Part<UrlOpenerStandIn>().opened.size(), 3u);
 }
 
-TEST_F(Services, NotificationsReplaceByIdAndAreDueInTime) {
+TEST_F(StandIns, NotificationsReplaceByIdAndAreDueInTime) {
     auto& notifications = root.Resolve<LocalNotifications>();
     auto& standIn = Part<LocalNotificationsStandIn>();
     EXPECT_TRUE(notifications.Initialize());
@@ -72,7 +73,7 @@ TEST_F(Services, NotificationsReplaceByIdAndAreDueInTime) {
     EXPECT_FALSE(notifications.Initialize());
 }
 
-TEST_F(Services, ReportsAreWrittenWithoutCredentials) {
+TEST_F(StandIns, ReportsAreWrittenWithoutCredentials) {
     auto& reports = root.Resolve<CrashReports>();
     std::thread::id answeredOn;
     bool isReady = false;
@@ -94,7 +95,8 @@ TEST_F(Services, ReportsAreWrittenWithoutCredentials) {
     engine.Expect("tile missing");
     Errors::Report(GameError("tile missing"));
     const std::string written = Reports();
-    for (const char* part : {"user 17", "[Notifications]: OnInitializationFailed", "LowMemory_is_called", "GameError: tile missing"})
+    for (const char* part :
+         {"user 17", "[Notifications]: OnInitializationFailed", "LowMemory_is_called", "GameError: tile missing"})
         EXPECT_TRUE(Contains(written, part)) << part;
 
     struct Case {
@@ -114,9 +116,9 @@ TEST_F(Services, ReportsAreWrittenWithoutCredentials) {
         EXPECT_EQ(ReportFile::WithoutSecrets(text), safe);
 }
 
-TEST_F(Services, ACampaignReachesItsListener) {
+TEST_F(StandIns, ACampaignReachesItsListener) {
     auto& attribution = root.Resolve<Attribution>();
-    auto& listener = engine.Add<CampaignListener>("Adjust");
+    auto& listener = engine.Add<CampaignEar>("Adjust");
     attribution.Start({.appToken = "opensesame", .secret = {4711}});
     attribution.Track("abc123", {{"user", "davorudad_un_7"}}, {}, 4.99, "EUR");
     EXPECT_EQ(attribution.Campaign(), "");
@@ -129,9 +131,11 @@ TEST_F(Services, ACampaignReachesItsListener) {
     EXPECT_FALSE(Contains(Reports(), "opensesame") || Contains(Reports(), "4711"));
 }
 
-TEST_F(Services, ConsentIsGivenInTheNextFrameOrRefused) {
+TEST_F(StandIns, ConsentIsGivenInTheNextFrameOrRefused) {
     std::string answers;
-    const auto ask = [&] { root.Resolve<TrackingConsent>().Request([&](bool granted) { answers += granted ? "yes " : "no "; }); };
+    const auto ask = [&] {
+        root.Resolve<TrackingConsent>().Request([&](bool granted) { answers += granted ? "yes " : "no "; });
+    };
     ask();
     EXPECT_EQ(answers, "");
     engine.Step();
@@ -141,7 +145,7 @@ TEST_F(Services, ConsentIsGivenInTheNextFrameOrRefused) {
     EXPECT_EQ(answers, "yes no ");
 }
 
-TEST_F(Services, BuyingSucceedsIsCancelledAndFails) {
+TEST_F(StandIns, BuyingSucceedsIsCancelledAndFails) {
     auto& store = root.Resolve<StoreBilling>();
     auto& standIn = Part<StoreBillingStandIn>();
     const std::string id = standIn.products.at(0).id;
@@ -152,12 +156,14 @@ TEST_F(Services, BuyingSucceedsIsCancelledAndFails) {
         });
         engine.Step();
     };
-    buy(id); // not connected
+    buy(id);  // not connected
     standIn.isReachable = false;
     store.Connect([&](bool connected) { heard += connected ? "on " : "off "; });
     standIn.isReachable = true;
     store.Connect([&](bool connected) { heard += connected ? "on " : "off "; });
-    store.LoadProducts({"none", id}, [&](const std::vector<StoreProduct>& found) { heard += std::to_string(found.size()) + found.at(0).currency + " "; });
+    store.LoadProducts({"none", id}, [&](const std::vector<StoreProduct>& found) {
+        heard += std::to_string(found.size()) + found.at(0).currency + " ";
+    });
     engine.Step();
     buy("none");
     standIn.nextResult = PurchaseResult::Cancelled;
@@ -170,7 +176,7 @@ TEST_F(Services, BuyingSucceedsIsCancelledAndFails) {
     EXPECT_TRUE(store.Pending().empty());
 }
 
-TEST(Store, AReceiptSurvivesARestart) {
+TEST(StandInsAgain, AReceiptSurvivesARestart) {
     const auto folder = std::filesystem::temp_directory_path() / ("store-test-" + std::to_string(getpid()));
     for (const size_t expected : {0u, 1u, 0u}) {
         SteppedEngine engine({.data = folder});
@@ -187,11 +193,12 @@ TEST(Store, AReceiptSurvivesARestart) {
     std::filesystem::remove_all(folder);
 }
 
-TEST_F(Services, TheDebugPanelRunsItsOptions) {
+TEST_F(StandIns, TheDebugPanelRunsItsOptions) {
     auto& panel = root.Resolve<DebugPanel>();
     auto& standIn = Part<DebugPanelStandIn>();
     std::string heard;
-    const auto listening = panel.visibilityChanged.Listen([&](bool visible) { heard += visible ? "shown " : "hidden "; });
+    const auto listening =
+        panel.visibilityChanged.Listen([&](bool visible) { heard += visible ? "shown " : "hidden "; });
     panel.AddOption("KillAllEnemies", [&] { heard += "killed "; });
     standIn.SetVisible(true);
     standIn.SetVisible(true);

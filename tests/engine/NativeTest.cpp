@@ -30,7 +30,7 @@ protected:
     SteppedEngine engine;
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(Native, AnswersArriveByPathInTheNextFrame) {
     SceneObject& root = SceneObject::Make("Modules");
