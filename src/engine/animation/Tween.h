@@ -2,6 +2,7 @@
 #include "base/Color.h"
 #include "base/Curve.h"
 #include "engine/Component.h"
+#include "engine/animation/Motion.h"
 #include "engine/described.h"
 #include "engine/ui/Handlers.h"
 
@@ -9,7 +10,7 @@ namespace engine {
 
 /// Leads a value from one end to the other. Enabling starts or continues it, disabling stops it in place; at its end it
 /// disables itself and then raises finished.
-class Tween : public Component {
+class Tween : public Component, public IMoving {
 public:
     float Duration() const { return duration; }
     /// 0 ends it at the next update.
@@ -62,7 +63,7 @@ protected:
     virtual void Apply(float factor) = 0;
 
 private:
-    friend class TweenMotion;
+    void Move(double seconds, double unscaledSeconds) override;
 
     float duration = 1;
     float delay = 0;
@@ -72,14 +73,19 @@ private:
 
     float _factor = 0;
     bool _isForward = true;
-    double _start = -1; // when the delay is over; below 0: not begun
+    double _wait = -1; // what is left of the delay; below 0: it begins with the next update
 };
 
-/// Of the widget or panel beside it, else of the renderer's material.
+/// The alpha of the widget or panel beside it, else of what the renderer there draws.
 class AlphaTween : public Tween {
 public:
     float from = 1;
     float to = 1;
+
+    /// What it leads, whether it plays or not.
+    float Value() const;
+    void SetValue(float alpha);
+
     FIELDS_OF(Tween, from, to)
     ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
@@ -88,6 +94,7 @@ protected:
 };
 DESCRIBED_ONCE(AlphaTween)
 
+/// The colour of the widget beside it, else of what the renderer there draws.
 class ColorTween : public Tween {
 public:
     Color from;
@@ -139,7 +146,7 @@ protected:
 };
 DESCRIBED_ONCE(RotationTween)
 
-/// Between two objects, which may move or change at any time: position, rotation and scale.
+/// Between two objects, which may move or be exchanged at any time: position and rotation in the world, local scale.
 class TransformTween : public Tween {
 public:
     Ref<SceneObject> from; // none: where it stood when it began
@@ -151,7 +158,14 @@ protected:
     void Apply(float factor) override;
 
 private:
-    std::optional<Matrix> _begin;
+    struct Place {
+        Vec3 position;
+        Quat rotation;
+        Vec3 scale;
+    };
+    static Place PlaceOf(const engine::Transform& transform);
+
+    std::optional<Place> _begin;
 };
 DESCRIBED_ONCE(TransformTween)
 

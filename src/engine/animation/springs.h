@@ -1,55 +1,63 @@
 #pragma once
-#include "base/Ref.h"
 #include "base/vectors.h"
 #include "engine/Component.h"
+#include "engine/animation/Motion.h"
 #include "engine/described.h"
 
 namespace engine {
 
-class UIPanel;
-
 /// What is left of a momentum that fades with this strength, summed over a time.
 Vec3 SpringDampen(const Vec3& momentum, float strength, float seconds);
 
-/// Glides an object to a local position: fast at first, exact at the end. Disables itself there.
-class PositionSpring : public Component {
+/// What glides to a place: fast at first, exact at the end. It disables itself there, and then tells its owner.
+class Spring : public Component, public IMoving {
 public:
-    static PositionSpring& Begin(SceneObject& object, const Vec3& localTarget, float strength);
-
+    /// In the parent's space.
     Vec3 target;
+    /// Each second covers all but 1 / e^strength of the way.
     float strength = 10;
-    bool ignoreTimeScale = false;
-    /// The scroll view above is told of each step.
-    bool updateScrollView = false;
+    /// Of the last Begin.
     std::function<void()> onFinished;
 
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    void Begin(const Vec3& newTarget, float newStrength);
+    /// One step of the way.
+    void Approach(double seconds);
+    /// The object has moved.
+    virtual void OnMoved([[maybe_unused]] const Vec3& offset) {}
+};
+
+/// Glides an object to a local position.
+class PositionSpring : public Spring {
+public:
+    static PositionSpring& Begin(SceneObject& object, const Vec3& localTarget, float strength);
+
+    bool ignoreTimeScale = false;
+    /// The scroll view above is told of each step.
+    bool updateScrollView = false;
+
     FIELDS(target, strength, ignoreTimeScale, updateScrollView)
 
-private:
-    friend class TweenMotion;
+protected:
+    void Move(double seconds, double unscaledSeconds) override;
+    void OnMoved(const Vec3& offset) override;
 };
 DESCRIBED_ONCE(PositionSpring)
 
 /// The same for a scrolled panel: its clip offset moves the other way, so that the window stays.
-class PanelSpring : public Component {
+class PanelSpring : public Spring {
 public:
     static PanelSpring& Begin(SceneObject& panel, const Vec3& localTarget, float strength);
     static void Stop(SceneObject& panel);
 
-    Vec3 target;
-    float strength = 10;
-    std::function<void()> onFinished;
-
-    void OnEnabled() override;
-    void OnDisabled() override;
-
     FIELDS(target, strength)
 
-private:
-    friend class TweenMotion;
+protected:
+    void Move(double seconds, double unscaledSeconds) override;
+    void OnMoved(const Vec3& offset) override;
 };
 DESCRIBED_ONCE(PanelSpring)
 
