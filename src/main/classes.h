@@ -3,8 +3,8 @@
 #include "foundation/JsonParser.h"
 
 /// Makes the classes of the game known to content and servers by name: components, settings, behaviours of animation
-/// states, and the records of which JSON names the class. The build finds them in the headers (tools/list-classes). One whose fields refer to a class of another part of the game
-/// includes its header, or stands with DESCRIBED_ONCE.
+/// states, and the records whose class JSON names. The build finds them in the headers (tools/list-classes). One whose
+/// fields refer to a class of another part of the game includes its header, or stands with DESCRIBED_ONCE.
 void ListClasses();
 
 template <class T>
