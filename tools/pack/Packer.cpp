@@ -84,21 +84,15 @@ std::string ReadWhole(const fs::path& file) {
     return std::move(*content);
 }
 
-/// "ui/Label", as content writes it: parts of letters, digits and a few signs.
+/// "ui/Label", as content writes it: parts that begin with a letter. "7 / 20" is none.
 bool IsPath(std::string_view text) {
-    bool hasFolder = false;
-    char last = '/';
-    for (const char c : text) {
-        if (c == '/') {
-            if (last == '/') return false;
-            hasFolder = true;
-        } else if (!std::isalnum(static_cast<unsigned char>(c)) &&
-                   std::string_view("_-. ()").find(c) == std::string_view::npos) {
-            return false;
-        }
-        last = c;
-    }
-    return hasFolder && last != '/' && !Contains(text, "..");
+    const std::vector<std::string> parts = Split(text, '/');
+    return parts.size() > 1 && std::ranges::all_of(parts, [](const std::string& part) {
+               return !part.empty() && std::isalpha(static_cast<unsigned char>(part.front())) && part.back() != ' ' &&
+                      std::ranges::all_of(part, [](char c) {
+                          return std::isalnum(static_cast<unsigned char>(c)) || Contains("_-. ()", {&c, 1});
+                      });
+           });
 }
 
 /// Collects every text that names an asset, or could: one too many costs a row, one too few a picture.

@@ -21,7 +21,7 @@ protected:
         Write("assets/ui/Label.json", R"({"name":"Label"})");
         Write("assets/ui/Window.json", R"({"name":"Window","children":[{"template":"ui/Label"}]})");
         Write("assets/worlds/Map.json", R"({"kind":"scene","objects":[{"template":"ui/Window"}]})");
-        Write("assets/worlds/Names.json", R"({"kind":"data","type":"Names","Banner":"@ui/Missing"})");
+        Write("assets/worlds/Names.json", R"({"kind":"data","type":"Names","Banner":"@ui/Missing","Amount":"7 / 20"})");
         packed = pack::Pack(content, content / "Bundles");
         server.Route("/cdn/*", [this](const gameserver::Request& request) {
             gameserver::Answer answer;
@@ -272,6 +272,7 @@ TEST_F(Bundles, ThePackedSetNamesEverything) {
     contains(map, R"({"Path":"ui/Label","GUID":"ui/Label","FileLookupId":1})");
     contains(map, R"({"Path":"worlds/Map.tessan","GUID":"worlds/Map","FileLookupId":2})");
     contains(map, R"({"Path":"ui/Missing","GUID":"ui/Missing","FileLookupId":3})");
+    EXPECT_FALSE(Contains(map, "7 / 20")) << "no name of an asset";
     contains(read("AssetsVersionFile.json"),
              R"({"Version":"1.0","Platform":"Android","Hash":")" + packed.hash + R"(","Timestamp":6)");
     contains(read("EmbeddedFiles.json"), NameOf("made-up"));
