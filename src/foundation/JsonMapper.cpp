@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "foundation/JsonReader.h"
 #include "foundation/JsonWriter.h"
+#include "foundation/SToken.h"
 
 namespace Diza {
 
@@ -116,6 +117,10 @@ void Write(JsonWriter& writer, const Kind& kind, const void* at, int depth) {
         WriteAny(writer, *static_cast<const Value*>(at), depth);
         break;
     case Form::Record:
+        if (&kind == &KindOf<JSONNode>()) {
+            dynamic_cast<const SToken&>(*static_cast<const JSONNode*>(at)).WriteTo(writer);
+            break;
+        }
         writer.WriteObjectStart();
         for (const Field& field : kind.fields()) {
             writer.WritePropertyName(field.name);
@@ -156,9 +161,11 @@ void Write(JsonWriter& writer, const Kind& kind, const void* at, int depth) {
 
 }  // namespace
 
+void JsonMapper::Write(JsonWriter& writer, const Kind& kind, const void* value) { Diza::Write(writer, kind, value, 0); }
+
 std::string JsonMapper::ToJson(const Kind& kind, const void* value) {
     JsonWriter writer;
-    Write(writer, kind, value, 0);
+    Write(writer, kind, value);
     return writer.Take();
 }
 

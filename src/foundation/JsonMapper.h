@@ -16,6 +16,7 @@ public:
     }
     static std::string ToJson(const JsonData& data);
     static std::string ToJson(const Kind& kind, const void* value);
+    static void Write(JsonWriter& writer, const Kind& kind, const void* value);
 
     /// Fields that the text leaves out keep what the constructor set. An empty text gives none.
     template <class T>

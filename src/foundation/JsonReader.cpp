@@ -179,7 +179,7 @@ void Lexer::ReadWord(std::string_view word, ParserToken token) {
 }
 
 char Lexer::Now() const {
-    if (_at >= _text.size()) Fail(_text.size(), "Input doesn't evaluate to proper JSON text");
+    if (_at >= _text.size()) Fail(_text.size(), JsonReader::Truncated);
     return _text[_at];
 }
 
@@ -205,8 +205,7 @@ bool JsonReader::Read() {
     if (_expected == Expected::Nothing) return false;
     do {
         if (!_lexer.NextToken()) {
-            if (_expected != Expected::Document)
-                _lexer.Fail(_lexer.End(), "Input doesn't evaluate to proper JSON text");
+            if (_expected != Expected::Document) _lexer.Fail(_lexer.End(), JsonReader::Truncated);
             _expected = Expected::Nothing;
             _token = JsonToken::None;
             return false;

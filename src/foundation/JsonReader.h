@@ -106,8 +106,12 @@ public:
     JsonToken Token() const { return _token; }
     /// Of a value or a name. A whole number is the first of int, int64_t and uint64_t that holds it; 0 if none does.
     const Scalar& Value() const { return _value; }
-    /// Where the token ends in the text.
+    /// Where the token stands in the text.
+    size_t Start() const { return _lexer.Start(); }
     size_t End() const { return _lexer.End(); }
+
+    /// How the fault of a text ends that is cut off.
+    static constexpr std::string_view Truncated = "Input doesn't evaluate to proper JSON text";
 
     /// The document in plain JSON: without comments and single quotes, line by line as it was.
     static std::string Plain(std::string_view json);

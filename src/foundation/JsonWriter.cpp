@@ -80,9 +80,20 @@ void JsonWriter::Require(bool fits, const char* fault) const {
 
 void JsonWriter::BeginValue() {
     WriterContext& context = _contexts.back();
-    Require(context.end == ']' || context.isExpectingValue, "Can't add a value here");
-    if (!context.isExpectingValue && !std::exchange(context.isFirst, false)) _text += ',';
-    context.isExpectingValue = false;
+    if (std::exchange(context.isExpectingValue, false)) return;
+    const bool isElement = context.end == ']' || context.end == ')';
+    if (validate) Require(isElement, "Can't add a value here");
+    if (isElement) BeginItem(context);
+}
+
+void JsonWriter::BeginItem(WriterContext& context) {
+    if (!std::exchange(context.isFirst, false)) _text += ',';
+    if (pretty_print) BeginLine(_contexts.size() - 1);
+}
+
+void JsonWriter::BeginLine(size_t level) {
+    _text += '\n';
+    _text.append(level * static_cast<size_t>(std::max(indent_value, 0)), indent_character);
 }
 
 void JsonWriter::Open(char start, char end) {
@@ -94,6 +105,7 @@ void JsonWriter::Open(char start, char end) {
 }
 
 void JsonWriter::Close() {
+    if (pretty_print && !_contexts.back().isFirst) BeginLine(_contexts.size() - 2);
     _text += _contexts.back().end;
     _contexts.pop_back();
     _hasReachedEnd = _contexts.size() == 1;
@@ -112,9 +124,9 @@ void JsonWriter::WriteArrayEnd() {
 void JsonWriter::WritePropertyName(std::string_view name) {
     WriterContext& context = _contexts.back();
     Require(context.end == '}' && !context.isExpectingValue, "Can't add a property here");
-    if (!std::exchange(context.isFirst, false)) _text += ',';
+    BeginItem(context);
     AppendText(name);
-    _text += ':';
+    _text += pretty_print ? ": " : ":";
     context.isExpectingValue = true;
 }
 
@@ -144,9 +156,27 @@ void JsonWriter::Write(double value) {
     AppendDouble(_text, value);
 }
 
-void JsonWriter::WriteNull() {
+void JsonWriter::WriteNull() { WriteRaw("null"); }
+
+void JsonWriter::WriteRaw(std::string_view json) {
     BeginValue();
-    _text += "null";
+    _text += json;
+}
+
+void JsonWriter::WriteConstructorStart(std::string_view name) {
+    BeginValue();
+    _text.append("new ").append(name) += '(';
+    _contexts.push_back({')'});
+}
+
+void JsonWriter::WriteConstructorEnd() {
+    Require(_contexts.back().end == ')', "Can't close a constructor here");
+    Close();
+}
+
+void JsonWriter::WriteComment(std::string_view text) {
+    if (pretty_print) BeginLine(_contexts.size() - 1);
+    _text += "/*" + ReplaceAll(text, "*/", "* /") + "*/";  // or it would end in the middle
 }
 
 void JsonWriter::AppendText(std::string_view text) {

@@ -6,10 +6,18 @@
 
 namespace Diza {
 
-/// Writes compact JSON piece by piece, in plain ASCII. A piece that may not stand where it comes is a JsonException.
+/// Writes JSON piece by piece, compact and in plain ASCII. A piece that may not stand where it comes is a
+/// JsonException.
 class JsonWriter {
 public:
     JsonWriter() { Reset(); }
+
+    /// A line for each member and element.
+    bool pretty_print = false;
+    int indent_value = 4;
+    char indent_character = ' ';
+    /// False lets a value stand alone, without an object or array around it.
+    bool validate = true;
 
     void WriteObjectStart() { Open('{', '}'); }
     void WritePropertyName(std::string_view name);
@@ -28,6 +36,15 @@ public:
     void Write(double value);
     void WriteNull();
 
+    // What only some readers understand.
+
+    void WriteConstructorStart(std::string_view name);
+    void WriteConstructorEnd();
+    void WriteUndefined() { WriteRaw("undefined"); }
+    void WriteComment(std::string_view text);
+    /// JSON as it stands.
+    void WriteRaw(std::string_view json);
+
     /// Ready for another document.
     void Reset();
     const std::string& ToString() const { return _text; }
@@ -45,6 +62,8 @@ private:
     void BeginValue();
     void Open(char start, char end);
     void Close();
+    void BeginItem(WriterContext& context);
+    void BeginLine(size_t level);
     void AppendText(std::string_view text);
 
     std::string _text;

@@ -1,6 +1,7 @@
 #include "foundation/RecordReader.h"
 
 #include "base/numbers.h"
+#include "foundation/SToken.h"
 #include "foundation/credentials.h"
 
 namespace Diza {
@@ -48,19 +49,6 @@ std::string_view TypeName(JsonNode node) {
     }
 }
 
-/// A moment written by MomentText.
-bool ReadMoment(std::string_view text, DateTime& to) {
-    static constexpr std::string_view pattern = "00/00/0000 00:00:00";
-    if (text.size() != pattern.size()) return false;
-    for (size_t at = 0; at < text.size(); ++at)
-        if (pattern[at] == '0' ? text[at] < '0' || text[at] > '9' : text[at] != pattern[at]) return false;
-    const std::string iso =
-        std::string(text.substr(6, 4)) + '-' + std::string(text.substr(0, 2)) + '-' + std::string(text.substr(3, 2));
-    const auto moment = DateTime::ParseIso(iso + 'T' + std::string(text.substr(11)));
-    if (moment) to = *moment;
-    return moment.has_value();
-}
-
 /// A list of int is the most frequent one, and goes many times as fast without its Kind. False for any other.
 bool ReadWholeNumbers(JsonNode node, const Kind& element, void* to) {
     if (element.form != Form::Int || element.size != sizeof(int) || !element.isSigned) return false;
@@ -102,7 +90,7 @@ void RecordReader::Read(JsonNode node, const Kind& kind, void* to) {
         }
         break;
     case Form::Shared:
-        if (node.IsObject() && kind.element().form == Form::Record && kind.add) return ReadShared(node, kind, to);
+        if (node.IsObject() && kind.add && kind.element().form == Form::Record) return ReadShared(node, kind, to);
         break;
     case Form::Record:
         if (node.IsObject()) return ReadMembers(node, kind.fields(), to);
@@ -155,7 +143,10 @@ void RecordReader::ReadOther(JsonNode node, const Kind& kind, void* to) {
         fits = !node.IsNone();
         break;
     case Form::DateTime:
-        if (node.IsText() && ReadMoment(node.Text(), *static_cast<DateTime*>(to))) return;
+        if (const auto moment = node.IsText() ? ParseMoment(node.Text()) : std::nullopt) {
+            *static_cast<DateTime*>(to) = *moment;
+            return;
+        }
         fits = !node.IsNone();
         break;
     case Form::TimeSpan:
@@ -168,6 +159,12 @@ void RecordReader::ReadOther(JsonNode node, const Kind& kind, void* to) {
     case Form::Record:
     case Form::Map:
         fits = node.IsObject() || node.IsNone();
+        break;
+    case Form::Shared:
+        if (&kind.element() == &KindOf<JSONNode>()) {
+            *static_cast<Ptr<JSONNode>*>(to) = SToken::From(node);
+            return;
+        }
         break;
     default:
         break;
@@ -188,6 +185,15 @@ std::string MomentText(DateTime moment) {
     const int size = std::snprintf(text, sizeof text, "%02d/%02d/%04d %02d:%02d:%02d", moment.Month(), moment.Day(),
                                    moment.Year(), moment.Hour(), moment.Minute(), moment.Second());
     return std::string(text, static_cast<size_t>(size));
+}
+
+std::optional<DateTime> ParseMoment(std::string_view text) {
+    static constexpr std::string_view pattern = "00/00/0000 00:00:00";
+    if (text.size() != pattern.size()) return std::nullopt;
+    for (size_t at = 0; at < text.size(); ++at)
+        if (pattern[at] == '0' ? text[at] < '0' || text[at] > '9' : text[at] != pattern[at]) return std::nullopt;
+    const std::string month(text.substr(0, 2)), day(text.substr(3, 2)), year(text.substr(6, 4));
+    return DateTime::ParseIso(year + "-" + month + "-" + day + "T" + std::string(text.substr(11)));
 }
 
 std::string KindText(const Kind& kind) {

@@ -35,6 +35,7 @@ using JsonResult = std::conditional_t<HasFields<T>, Ptr<T>, T>;
 
 /// "01/31/2019 23:59:59", as the object mapper writes moments.
 std::string MomentText(DateTime moment);
+std::optional<DateTime> ParseMoment(std::string_view text);
 
 /// Writes a kind's type as people read it.
 std::string KindText(const Kind& kind);

@@ -1,0 +1,19 @@
+#pragma once
+#include "base/fields.h"
+
+namespace Diza {
+
+/// Any described value or graph of records as JSON text, for whoever only wants to write. Nodes of a document, alone or
+/// in a field, are written as their own JSON.
+class JSON {
+public:
+    template <class T>
+    static std::string Serialize(const T& o, bool indent = false, int indentationAmount = 1,
+                                 char indentationChar = ' ') {
+        return Serialize(KindOf<T>(), &o, indent, indentationAmount, indentationChar);
+    }
+    static std::string Serialize(const Kind& kind, const void* value, bool indent, int indentationAmount,
+                                 char indentationChar);
+};
+
+}  // namespace Diza

@@ -1,0 +1,47 @@
+#pragma once
+#include "base/Ptr.h"
+#include "base/fields.h"
+
+namespace Diza {
+
+/// A piece of JSON of whatever kind; SToken is behind all of them. A record may have one as a field: it is written as
+/// the JSON that it is.
+class JSONNode {
+public:
+    virtual ~JSONNode() = default;
+
+    FIELDS()
+
+protected:
+    JSONNode() = default;
+    JSONNode(const JSONNode&) = default;
+};
+
+/// Holds other nodes.
+class JSONContainer {
+public:
+    virtual ~JSONContainer() = default;
+};
+
+/// A single value.
+class JSONValue {
+public:
+    virtual ~JSONValue() = default;
+};
+
+class JSONObject : public JSONContainer {
+public:
+    /// None when there is no such property.
+    virtual Ptr<JSONNode> GetNode(std::string_view propertyName) const = 0;
+    virtual void SetNode(std::string_view propertyName, const Ptr<JSONNode>& value) = 0;
+    virtual std::vector<std::string> Keys() const = 0;
+    virtual bool Remove(std::string_view propertyName) = 0;
+};
+
+class JSONArray : public JSONContainer {
+public:
+    virtual Ptr<JSONNode> GetNode(int index) const = 0;
+    virtual void SetNode(int index, const Ptr<JSONNode>& value) = 0;
+};
+
+}  // namespace Diza
