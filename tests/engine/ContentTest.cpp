@@ -324,15 +324,15 @@ TEST_F(Content, APlainTemplateHasAPartForEachFieldAndAction) {
 }
 
 TEST_F(Content, WhatIsMissingIsMadeUpByThoseWhoCan) {
-    struct Melody : Asset {};
+    struct Film : Asset {};
     SteppedEngine engine(content.Settings());
-    Assets::Know({.kind = AssetKind::Sound, .type = &typeid(Melody), .makeUp = [](const std::string&) -> Ptr<Asset> {
-                      return Make<Melody>();
+    Assets::Know({.kind = AssetKind::Movie, .type = &typeid(Film), .makeUp = [](const std::string&) -> Ptr<Asset> {
+                      return Make<Film>();
                   }});
-    const Ref<Melody> melody = Assets::Load<Melody>("sounds/Fanfare");
-    ASSERT_TRUE(melody);
-    EXPECT_EQ(melody->Name(), "Fanfare");
-    EXPECT_EQ(melody, Assets::Load<Melody>("sounds/Fanfare"));
+    const Ref<Film> film = Assets::Load<Film>("movies/Fanfare");
+    ASSERT_TRUE(film);
+    EXPECT_EQ(film->Name(), "Fanfare");
+    EXPECT_EQ(film, Assets::Load<Film>("movies/Fanfare"));
     EXPECT_FALSE(Assets::Load<TextAsset>("texts/Fanfare"));
 }
 

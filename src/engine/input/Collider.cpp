@@ -20,7 +20,7 @@ Bounds ToWorld(const Bounds& local, const Matrix& place) {
     return {place.Point(local.center), Vec3(reach(0), reach(1), reach(2)) * 2};
 }
 
-/// How far along the ray a triangle is met, from either side.
+/// How far along the line a triangle is met, from either side; behind the origin it is less than 0.
 std::optional<float> Meet(const Vec3& origin, const Vec3& direction, const Vec3& a, const Vec3& b, const Vec3& c) {
     const Vec3 ab = b - a, ac = c - a;
     const Vec3 p = Cross(direction, ac);
@@ -33,8 +33,7 @@ std::optional<float> Meet(const Vec3& origin, const Vec3& direction, const Vec3&
     const float v = Dot(direction, q);
     if (u < 0 || v < 0 || u + v > 1)
         return std::nullopt;
-    const float distance = Dot(ac, q);
-    return distance >= 0 ? std::optional(distance) : std::nullopt;
+    return Dot(ac, q);
 }
 
 } // namespace
@@ -90,14 +89,25 @@ std::optional<RaycastHit> MeshCollider::Raycast(const Ray& ray, float distance) 
         return std::nullopt;
     const Matrix toLocal = Transform().WorldToLocal();
     const Vec3 origin = toLocal.Point(ray.origin), direction = toLocal.Direction(ray.direction);
-    std::optional<RaycastHit> nearest;
+    struct Crossing {
+        float distance = Infinite;
+        int triangle = -1;
+        bool isOut = false; // through the triangle's back
+    } ahead, behind;
     for (size_t i = 0; i + 2 < shape->triangles.size(); i += 3) {
         const auto corner = [&](size_t which) -> const Vec3& { return shape->vertices[static_cast<size_t>(shape->triangles[i + which])]; };
-        const auto at = Meet(origin, direction, corner(0), corner(1), corner(2));
-        if (at && *at <= distance && (!nearest || *at < nearest->distance))
-            nearest = RaycastHit{const_cast<MeshCollider*>(this), ray.At(*at), *at, static_cast<int>(i / 3)};
+        const Vec3 &a = corner(0), &b = corner(1), &c = corner(2);
+        const auto at = Meet(origin, direction, a, b, c);
+        if (!at)
+            continue;
+        Crossing& nearest = *at >= 0 ? ahead : behind;
+        if (std::abs(*at) < nearest.distance)
+            nearest = {std::abs(*at), static_cast<int>(i / 3), Dot(direction, Cross(b - a, c - a)) > 0};
     }
-    return nearest;
+    const bool startsInside = ahead.isOut && behind.triangle >= 0 && !behind.isOut;
+    if (ahead.triangle < 0 || ahead.distance > distance || startsInside)
+        return std::nullopt;
+    return RaycastHit{const_cast<MeshCollider*>(this), ray.At(ahead.distance), ahead.distance, ahead.triangle};
 }
 
 std::vector<RaycastHit> Physics::RaycastAll(const Ray& ray, float distance, uint32_t mask) {

@@ -9,8 +9,9 @@ class GestureRecognizer;
 
 enum class GesturePhase { None = 0, Started = 1, Updated = 2, Ended = 3 };
 ENUM_NAMES(GesturePhase, None, Started, Updated, Ended)
-enum class GestureState { Possible, Recognized, Failed };
-ENUM_NAMES(GestureState, Possible, Recognized, Failed)
+/// Recognized: it is this gesture. Ended: its fingers have lifted. Failed: it is not, or is no longer wanted.
+enum class GestureState { Possible, Recognized, Ended, Failed };
+ENUM_NAMES(GestureState, Possible, Recognized, Ended, Failed)
 
 /// One gesture as it goes on. Positions are pixels from the bottom left.
 class Gesture {
@@ -18,15 +19,16 @@ public:
     struct Finger {
         int index = 0;
         Vec2 position;
-        Vec2 previousPosition;
+        Vec2 previousPosition; // at the last event
     };
 
     GestureRecognizer* recognizer = nullptr;
-    GesturePhase phase = GesturePhase::None;
+    GesturePhase phase = GesturePhase::None; // taps have none
     std::vector<Finger> fingers;
     Vec2 position; // the middle of the fingers
     Vec2 startPosition;
-    Vec2 delta;           // since the last event
+    /// Since the last event. A drag that ends in full swing repeats its last move, so that what it moved can glide on.
+    Vec2 delta;
     float pinchDelta = 0; // pixels; apart is positive
     int taps = 0;
     Ref<SceneObject> selection; // under a single finger, in the UI or in the scene
@@ -53,6 +55,15 @@ struct GestureKit {
     static const std::vector<GestureRecognizer*>& Recognizers();
 };
 
+/// A finger that the filters have let through.
+struct GestureFinger {
+    int index = 0;
+    Vec2 position;
+    Vec2 start; // where it was when the last finger came or went
+    Ref<SceneObject> selection;
+};
+using GestureFingers = std::vector<GestureFinger>;
+
 /// Raises its event and then sends an action to its object, or to an authored target.
 class GestureRecognizer : public Component {
 public:
@@ -62,6 +73,7 @@ public:
     const std::vector<Ptr<Gesture>>& Gestures() const { return _gestures; }
 
     void OnCreated() override;
+    void OnDisabled() override;
     void OnDestroyed() override;
 
     FIELDS(target)
@@ -69,15 +81,32 @@ public:
 protected:
     friend class GestureInput;
 
-    void Tell(const Ptr<Gesture>& which, std::string_view action);
+    /// The last of them has come.
+    virtual void FingerDown(const GestureFingers& fingers) = 0;
+    /// Once a frame, for all that has moved in it.
+    virtual void FingersMoved(const GestureFingers& fingers) = 0;
+    virtual void FingerUp(const GestureFinger& lifted) = 0;
+    /// Lower ones are told first.
+    virtual int Rank() const { return 0; }
 
-    std::vector<Ptr<Gesture>> _gestures;
+    Gesture& Begin(const GestureFingers& fingers, Vec2 start);
+    /// Null when there is none, and when it has failed.
+    Gesture* Ongoing() const;
+    /// Takes over where its fingers are; false when none of them has moved.
+    static bool Follow(Gesture& which, const GestureFingers& fingers);
+    void Tell(std::string_view action);
+    /// Tells the end of the one that goes on, if there is one.
+    void End(std::string_view action, Vec2 swing = {});
+    /// An end that was not the player's.
+    virtual void Stop() { _gestures.clear(); }
+
+    std::vector<Ptr<Gesture>> _gestures; // at most one
 
 private:
     Ref<SceneObject> target;
 };
 
-/// OnTap, or OnDoubleTap for two. A single tap does not wait for a double one.
+/// OnTap, or OnDoubleTap for two. A single tap does not wait for a double one, and is told first: it may stop the other.
 class TapRecognizer : public GestureRecognizer {
 public:
     int RequiredTaps() const { return requiredTaps; }
@@ -85,12 +114,20 @@ public:
 
     FIELDS_OF(GestureRecognizer, requiredTaps, moveTolerance, maximumDuration, maximumDelay)
 
+protected:
+    void FingerDown(const GestureFingers& fingers) override;
+    void FingersMoved(const GestureFingers& fingers) override;
+    void FingerUp(const GestureFinger& lifted) override;
+    int Rank() const override { return requiredTaps; }
+
 private:
-    friend class GestureInput;
     int requiredTaps = 1;
-    float moveTolerance = 20;      // pixels
-    float maximumDuration = 0.5f;  // seconds that the finger may rest
-    float maximumDelay = 0.35f;    // seconds between taps
+    float moveTolerance = 20;     // pixels
+    float maximumDuration = 0.5f; // seconds that the finger may rest
+    float maximumDelay = 0.35f;   // seconds between taps
+
+    Vec2 _place;        // of the last press
+    double _change = 0; // when the finger last went down or lifted
 };
 DESCRIBED_ONCE(TapRecognizer)
 
@@ -99,9 +136,15 @@ class DragRecognizer : public GestureRecognizer {
 public:
     FIELDS_OF(GestureRecognizer, moveTolerance)
 
+protected:
+    void FingerDown(const GestureFingers& fingers) override;
+    void FingersMoved(const GestureFingers& fingers) override;
+    void FingerUp(const GestureFinger& lifted) override;
+    void Stop() override;
+
 private:
-    friend class GestureInput;
     float moveTolerance = 8;
+    double _lastMove = 0;
 };
 DESCRIBED_ONCE(DragRecognizer)
 
@@ -110,8 +153,13 @@ class PinchRecognizer : public GestureRecognizer {
 public:
     FIELDS_OF(GestureRecognizer, moveTolerance)
 
+protected:
+    void FingerDown(const GestureFingers& fingers) override;
+    void FingersMoved(const GestureFingers& fingers) override;
+    void FingerUp(const GestureFinger& lifted) override;
+    void Stop() override;
+
 private:
-    friend class GestureInput;
     float moveTolerance = 4;
 };
 DESCRIBED_ONCE(PinchRecognizer)

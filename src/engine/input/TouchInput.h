@@ -45,9 +45,12 @@ private:
     void Move(Touch& touch, Vec2 position);
     void Up(Touch& touch);
     void Scroll(const News& news);
+    void Hover();
 
     std::deque<News> _news;
     std::vector<std::shared_ptr<Touch>> _touches;
+    Ref<SceneObject> _hovered; // under the mouse
+    bool _hasMouseMoved = false;
 };
 
 } // namespace engine

@@ -93,6 +93,13 @@ void Tell(SceneObject* object, std::string_view action, const Value& value = {})
         Errors::Try(object, [&] { object->Send(action, value); });
 }
 
+/// Whether touches, or those of the mouse, are switched on.
+bool IsWanted(bool isMouse) {
+    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+    const auto takes = [&](const UICamera* camera) { return isMouse ? camera->UsesMouse() : camera->UsesTouch(); };
+    return cameras.empty() || std::ranges::any_of(cameras, takes);
+}
+
 /// The settings of the camera that took a touch; the plain ones when there is none.
 float DragThresholdAt(const SceneObject* object) {
     const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : nullptr;
@@ -148,8 +155,10 @@ void TouchInput::Run() {
             Scroll(news);
             continue;
         }
-        if (news.isMouse)
+        if (news.isMouse) {
             lastPosition = news.position;
+            _hasMouseMoved = true;
+        }
         const auto found = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
         if (found == _touches.end())
             continue;
@@ -164,13 +173,30 @@ void TouchInput::Run() {
         Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
         current = nullptr;
     }
+    if (std::exchange(_hasMouseMoved, false))
+        Hover();
+}
+
+/// A mouse lies on things without pressing them.
+void TouchInput::Hover() {
+    const auto hit = IsWanted(true) ? UIHit(lastPosition) : std::nullopt;
+    SceneObject* now = hit ? &hit->collider->Object() : nullptr;
+    if (_hovered == now)
+        return;
+    Tell(_hovered.Get(), "OnHover", false);
+    _hovered = now;
+    Tell(now, "OnHover", true);
 }
 
 void TouchInput::Down(const News& news) {
-    const std::vector<UICamera*> cameras = UICamera::EventCameras();
-    if (!cameras.empty() && std::ranges::none_of(cameras, [&](const UICamera* camera) { return news.isMouse ? camera->UsesMouse() : camera->UsesTouch(); }))
+    if (!IsWanted(news.isMouse))
         return;
-    std::erase_if(_touches, [&](const auto& touch) { return touch->finger == news.finger; });
+    const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
+    if (old != _touches.end()) { // its end was never told
+        const Ref<SceneObject> pressed = (*old)->object;
+        _touches.erase(old);
+        Tell(pressed.Get(), "OnPress", false);
+    }
     const auto touch = _touches.emplace_back(std::make_shared<Touch>());
     touch->finger = news.finger;
     touch->position = touch->start = lastPosition = news.position;

@@ -1,18 +1,33 @@
 #include "engine/Player.h"
 #include "engine/drawing/Window.h"
+#include "engine/input/GestureInput.h"
+#include "engine/input/KeyInput.h"
 #include "engine/input/TouchInput.h"
 #include "engine/input/UICamera.h"
 #include "engine/view.h"
 
 namespace engine {
+namespace {
+
+template <class... T>
+void List() {
+    (Class::List(Class::Of<T>()), ...);
+}
+
+} // namespace
 
 void OpenInput(Player& player) {
-    Class::List(Class::Of<BoxCollider>());
-    Class::List(Class::Of<MeshCollider>());
-    Class::List(Class::Of<UICamera>());
+    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures>();
+    KeyInput& keys = player.Part<KeyInput>();
     TouchInput& touches = player.Part<TouchInput>();
-    player.Part<Window>().events.Add(&touches, &TouchInput::Read);
+    GestureInput& gestures = player.Part<GestureInput>();
+    Event<const SDL_Event&>& events = player.Part<Window>().events;
+    events.Add(&keys, &KeyInput::Read);
+    events.Add(&touches, &TouchInput::Read);
+    touches.passed.Add(&gestures, &GestureInput::Take);
+    player.At(FrameStep::Input).Add(&keys, &KeyInput::Run);
     player.At(FrameStep::Input).Add(&touches, &TouchInput::Run);
+    player.At(FrameStep::Input).Add(&gestures, &GestureInput::Run);
 }
 
 } // namespace engine

@@ -1,8 +1,24 @@
+#include "engine/Assets.h"
 #include "engine/Player.h"
+#include "engine/sound/AudioSource.h"
+#include "engine/sound/Sound.h"
+#include "engine/sound/tones.h"
 #include "engine/view.h"
 
 namespace engine {
 
-void OpenSound(Player&) {}
+void OpenSound(Player& player) {
+    Class::List(Class::Of<AudioSource>());
+    Class::List(Class::Of<AudioListener>());
+    Assets::Know({.kind = AssetKind::Sound,
+                  .type = &typeid(AudioClip),
+                  .extensions = {".wav", ".ogg"},
+                  .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return AudioClip::Decode(bytes); },
+                  .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Tones::MakeClip(guid); }});
+    Sound& sound = player.Part<Sound>();
+    player.At(FrameStep::Device).Add(&sound, &Sound::PauseWithPlayer);
+    player.At(FrameStep::News).Add(&sound, &Sound::Pass);
+    player.At(FrameStep::Layout).Add(&sound, &Sound::FollowSources);
+}
 
 } // namespace engine

@@ -1,0 +1,120 @@
+#include "engine/input/GestureInput.h"
+#include "engine/Application.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Physics.h"
+
+namespace engine {
+namespace {
+
+SceneObject* ObjectUnder(const Touch& touch) {
+    if (touch.object)
+        return touch.object.Get();
+    const Camera* main = Camera::Main();
+    if (!main)
+        return nullptr;
+    const auto hit = Physics::Raycast(main->ScreenRay(Vec3(touch.position)), Collider::Infinite, main->LayerMask());
+    return hit ? &hit->collider->Object() : nullptr;
+}
+
+} // namespace
+
+GestureInput& GestureInput::Current() {
+    return Player::Current().Part<GestureInput>();
+}
+
+void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
+    if (news.kind == TouchInput::Kind::Down) {
+        Lift(news.finger); // if its end was never told
+        if (!Passes(news.finger, news.position))
+            return;
+        Run();
+        _fingers.push_back({news.finger, news.position, news.position, recognizers.empty() ? nullptr : ObjectUnder(touch)});
+        for (GestureFinger& finger : _fingers)
+            finger.start = finger.position;
+        Tell([this](GestureRecognizer& recognizer) { recognizer.FingerDown(_fingers); });
+        return;
+    }
+    const auto finger = std::ranges::find(_fingers, news.finger, &GestureFinger::index);
+    if (finger == _fingers.end())
+        return;
+    _hasMoved |= !(finger->position == news.position);
+    finger->position = news.position;
+    if (news.kind == TouchInput::Kind::Up)
+        Lift(news.finger);
+}
+
+void GestureInput::Lift(int finger) {
+    const auto found = std::ranges::find(_fingers, finger, &GestureFinger::index);
+    if (found == _fingers.end())
+        return;
+    const GestureFinger lifted = *found;
+    Run();
+    std::erase_if(_fingers, [&](const GestureFinger& one) { return one.index == finger; });
+    for (GestureFinger& rest : _fingers)
+        rest.start = rest.position;
+    Tell([&](GestureRecognizer& recognizer) { recognizer.FingerUp(lifted); });
+}
+
+/// A frame's moves are one event: whoever moves a camera looks at the last one only.
+void GestureInput::Run() {
+    if (std::exchange(_hasMoved, false))
+        Tell([this](GestureRecognizer& recognizer) { recognizer.FingersMoved(_fingers); });
+}
+
+void GestureInput::Tell(const std::function<void(GestureRecognizer&)>& news) const {
+    std::vector<GestureRecognizer*> order = recognizers;
+    std::ranges::stable_sort(order, {}, [](const GestureRecognizer* one) { return one->Rank(); });
+    const std::vector<Ref<GestureRecognizer>> now(order.begin(), order.end());
+    for (const Ref<GestureRecognizer>& recognizer : now)
+        if (recognizer && recognizer->IsActiveAndEnabled())
+            news(*recognizer);
+}
+
+bool GestureInput::Passes(int finger, Vec2 position) const {
+    const std::vector<OwnedFilter> filters = _filters;
+    bool all = true;
+    for (const OwnedFilter& filter : filters) {
+        if (!filter.life.Lasts())
+            continue;
+        bool passes = false; // one that fails keeps the finger away
+        Errors::Try(nullptr, [&] { passes = filter.passes(finger, position); });
+        all &= passes;
+    }
+    return all;
+}
+
+void GestureInput::SetFilter(const base::Object* owner, GestureKit::Filter filter) {
+    const Life& life = LifeOf(owner);
+    std::erase_if(_filters, [](const OwnedFilter& one) { return !one.life.Lasts(); });
+    const auto own = std::ranges::find(_filters, owner, &OwnedFilter::owner);
+    if (own != _filters.end())
+        own->passes = std::move(filter);
+    else
+        _filters.push_back({owner, life, std::move(filter)});
+}
+
+void GestureInput::RemoveFilter(const base::Object* owner) {
+    std::erase_if(_filters, [&](const OwnedFilter& one) { return one.owner == owner; });
+}
+
+// GestureKit
+
+bool GestureKit::Exists() {
+    return !Application::IsQuitting();
+}
+
+void GestureKit::SetFilter(const base::Object* owner, Filter filter) {
+    GestureInput::Current().SetFilter(owner, std::move(filter));
+}
+
+void GestureKit::RemoveFilter(const base::Object* owner) {
+    GestureInput::Current().RemoveFilter(owner);
+}
+
+const std::vector<GestureRecognizer*>& GestureKit::Recognizers() {
+    return GestureInput::Current().recognizers;
+}
+
+} // namespace engine

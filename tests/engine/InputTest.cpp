@@ -1,0 +1,179 @@
+#include "engine/drawing/Window.h"
+#include "engine/input/GestureKit.h"
+#include "engine/input/Keys.h"
+#include "engine/sound/Film.h"
+#include "engine/ui/UIButton.h"
+#include "support/UIStage.h"
+#include <SDL2/SDL_events.h>
+
+using namespace engine;
+
+namespace {
+
+/// Tells what comes to its object.
+class Receiver : public Component {
+public:
+    void OnPress(bool down) { Tell(down ? "pressed" : "released"); }
+    void OnClick() { Tell("clicked"); }
+    void OnHover(bool over) { Tell(over ? "under the mouse" : "left"); }
+    void OnScroll(float steps) { Tell(steps > 0 ? "scrolled up" : "scrolled down"); }
+    void OnTap() { Tell("tapped"); }
+    void OnPointerDown() override { Tell("pointed at"); }
+
+    ACTIONS(OnPress, OnClick, OnHover, OnScroll, OnTap)
+
+private:
+    void Tell(std::string what) { SteppedEngine::Record(Name() + ' ' + what); }
+};
+
+class Input : public UIStage {
+protected:
+    Receiver& AddReceiver(std::string name, float x, int depth) {
+        SceneObject& object = Add(std::move(name), x);
+        auto& widget = AddWidget<UIWidget>(object, 100, 100);
+        widget.SetDepth(depth);
+        UIKit::AddCollider(&widget);
+        return object.AddComponent<Receiver>();
+    }
+    void Send(const SDL_Event& event) { Window::Current().events.Raise(event); }
+};
+
+TEST_F(Input, OneTapIsForTheTopWidgetAlone) {
+    AddReceiver("Top", 0, 5);
+    AddReceiver("Below", 20, 2);
+    auto& ground = engine.Add<Receiver>("Ground");
+    ground.Object().AddComponent<TapRecognizer>();
+    GestureKit::SetFilter(&ground, [](int, Vec2 position) { return !UICamera::Raycast(position); });
+    const Subscription clicks = UICamera::OnAnyClick().Listen([](SceneObject* hit) {
+        SteppedEngine::Record("click on " + (hit ? hit->Name() : "nothing"));
+    });
+
+    Touches::Tap(OnScreen(10, 0));
+    engine.Step(3);
+    EXPECT_EQ(engine.Recorded(), "Top pressed, Top released, click on Top, Top clicked");
+    EXPECT_EQ(UICamera::CurrentTouch(), nullptr);
+    Touches::Tap(OnScreen(300, 0));
+    engine.Step(3);
+    EXPECT_EQ(engine.Recorded(), "click on nothing, Ground tapped");
+}
+
+TEST_F(Input, ABlockerLetsTheRayThroughAsSoonAsItIsOff) {
+    AddReceiver("Button", 0, 1);
+    auto& panel = Add("Overlay").AddComponent<UIPanel>();
+    panel.SetDepth(100);
+    SceneObject& blocker = Add("Blocker", panel.Object());
+    blocker.AddComponent<BoxCollider>().SetSize({4000, 4000, 0});
+    EXPECT_EQ(UICamera::Raycast(OnScreen(0, 0)), &blocker);
+    blocker.SetActive(false);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(0, 0))->Name(), "Button");
+    EXPECT_EQ(UICamera::Raycast(OnScreen(300, 0)), nullptr);
+}
+
+TEST_F(Input, TheSceneIsPointedAtBesideTheUI) {
+    auto& eye = engine.Add<Camera>("Eye");
+    eye.SetMain(true);
+    eye.SetLayerMask(Layers::MaskOf(Layers::Default));
+    for (const float far : {20.0f, 10.0f}) {
+        auto& unit = engine.Add<Receiver>(far > 15 ? "Far" : "Near");
+        unit.Transform().SetPosition({0, 0, far});
+        unit.Object().AddComponent<BoxCollider>();
+    }
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Near pointed at");
+    AddReceiver("Button", 0, 1);
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Button pressed, Button released, Button clicked");
+}
+
+TEST_F(Input, FingersAndMouseOfTheSystemTakeTheSameRoad) {
+    AddReceiver("Button", 100, 1);
+    SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .fingerId = 7, .x = 612 / 1024.0f, .y = 0.5f}};
+    Send(finger);
+    finger.type = SDL_FINGERUP;
+    Send(finger);
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Button pressed, Button released, Button clicked");
+
+    Send({.motion = {.type = SDL_MOUSEMOTION, .x = 612, .y = 384}});
+    Send({.wheel = {.type = SDL_MOUSEWHEEL, .y = -1}});
+    engine.Step();
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 612, .y = 384}});
+    Send({.button = {.type = SDL_MOUSEBUTTONUP, .button = SDL_BUTTON_LEFT, .x = 612, .y = 384}});
+    Send({.motion = {.type = SDL_MOUSEMOTION, .x = 5, .y = 5}});
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "Button scrolled down, Button under the mouse, "
+                                 "Button pressed, Button released, Button clicked, Button left");
+
+    camera.Get<UICamera>()->SetUsesMouse(false);
+    Send({.button = {.type = SDL_MOUSEBUTTONDOWN, .button = SDL_BUTTON_LEFT, .x = 612, .y = 384}});
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "");
+}
+
+TEST_F(Input, AFingerThatComesTwiceLetsGoOfWhatItHeld) {
+    AddReceiver("First", 0, 1);
+    AddReceiver("Second", 200, 1);
+    Touches::Down(0, OnScreen(0, 0));
+    Touches::Down(0, OnScreen(200, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "First pressed, First released, Second pressed");
+}
+
+TEST_F(Input, KeysCountInOneFrame) {
+    const auto press = [this](SDL_Keycode code, bool repeats) {
+        Send({.key = {.type = SDL_KEYDOWN, .repeat = repeats, .keysym = {.sym = code}}});
+    };
+    press(SDLK_AC_BACK, false);
+    press('m', false);
+    press(SDLK_BACKSPACE, true);
+    press(SDLK_RETURN, true);
+    SDL_Event text{.text = {.type = SDL_TEXTINPUT, .text = "ä"}};
+    Send(text);
+    Keys::Write("b");
+    EXPECT_FALSE(Keys::WentDown(27)) << "not before the next frame";
+    engine.Step();
+    EXPECT_TRUE(Keys::WentDown(27));
+    EXPECT_TRUE(Keys::WentDown('M'));
+    EXPECT_TRUE(Keys::WentDown(Key::Backspace));
+    EXPECT_FALSE(Keys::WentDown(Key::Return)) << "one long press submits once";
+    EXPECT_EQ(Keys::Text(), "äb");
+
+    bool wasAsked = false;
+    engine.Player().Post([&] { wasAsked = !Keys::WentDown(27) && Keys::Text().empty(); });
+    engine.Step();
+    EXPECT_TRUE(wasAsked) << "early in the next frame they are old";
+    EXPECT_FALSE(Keys::WentDown('M'));
+}
+
+TEST_F(Input, AFilmIsNotShownInASteppedRun) {
+    Film::Play("movies/Intro.mp4");
+    EXPECT_FALSE(Film::IsPlaying());
+}
+
+TEST(Film, GoesWithATap) {
+    const auto data = std::filesystem::path(testing::TempDir()) / "film_test";
+    {
+        Player player({.data = data});
+        Film::Play("movies/Intro.mp4");
+        EXPECT_FALSE(Film::IsPlaying()) << "there is nowhere to show it";
+        auto& root = SceneObject::Make("UI").AddComponent<UIRoot>();
+        root.Object().SetLayer(Layers::UI);
+        auto& camera = UIKit::AddChild<Camera>(root.Object(), "Camera");
+        camera.SetOrthographic(true);
+        camera.SetOrthographicSize(1);
+        camera.SetPlanes(-10, 100);
+        camera.Object().AddComponent<UICamera>();
+        Film::Play("movies/Unlock_Archers.mp4", Color::White);
+        player.Step();
+        ASSERT_TRUE(Film::IsPlaying());
+        EXPECT_EQ(root.Object().Child("Film/Title")->Get<UILabel>()->Text(), "Unlock Archers");
+        Touches::Tap(Vec2(3, 3));
+        player.Step();
+        EXPECT_FALSE(Film::IsPlaying());
+    }
+    std::filesystem::remove_all(data);
+}
+
+} // namespace
