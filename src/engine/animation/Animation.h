@@ -2,6 +2,7 @@
 #include "base/Ptr.h"
 #include "base/enums.h"
 #include "engine/Component.h"
+#include "engine/animation/Motion.h"
 #include "engine/described.h"
 
 namespace engine {
@@ -31,8 +32,8 @@ struct AnimationState {
     void SetNormalizedTime(float share);
 };
 
-/// Plays clips by name.
-class Animation : public Component {
+/// Plays clips by name. One that does not loop stops at its end, and its object stays as it is then.
+class Animation : public Component, public IMoving {
 public:
     Animation();
     ~Animation() override;
@@ -42,10 +43,11 @@ public:
     AnimationState* State(std::string_view name);
     AnimationClip* Clip() const { return clip.Get(); }
 
-    /// Without a name: the first clip. False when it is missing.
+    /// Without a name: the first clip. One that plays already goes on. False when it is missing.
     bool Play(std::string_view name = {}, PlayMode mode = PlayMode::StopSameLayer);
     void PlayQueued(std::string_view name, QueueMode mode = QueueMode::CompleteOthers);
-    void CrossFade(std::string_view name, float seconds = 0.3f, PlayMode mode = PlayMode::StopSameLayer);
+    /// What is shown now is led over to the clip.
+    bool CrossFade(std::string_view name, float seconds = 0.3f, PlayMode mode = PlayMode::StopSameLayer);
     void CrossFadeQueued(std::string_view name, float seconds = 0.3f, QueueMode mode = QueueMode::CompleteOthers);
     void Stop(std::string_view name = {});
     bool IsPlaying(std::string_view name) const;
@@ -58,14 +60,25 @@ public:
     FIELDS(clip, clips, playOnStart)
 
 private:
-    friend class ClipMotion;
+    struct Entry;
+    struct Waiting;
+
+    void Move(double seconds, double unscaledSeconds) override;
+    void Move(Entry& entry, double seconds);
+    Entry* Find(std::string_view name) const;
+    /// Warns when it is missing.
+    Entry* Need(std::string_view name);
+    void Start(Entry& entry, float fade, bool stopsAll);
+    static void End(Entry& entry);
+    bool IsPlayingOn(int layer) const;
 
     Ref<AnimationClip> clip; // the first one
     std::vector<Ref<AnimationClip>> clips;
     bool playOnStart = true;
 
-    struct Playing;
-    std::unique_ptr<Playing> _playing;
+    std::vector<std::shared_ptr<Entry>> _entries;
+    std::vector<Waiting> _waiting; // for those that play, in order
+    int _frame = 0;
 };
 DESCRIBED_ONCE(Animation)
 

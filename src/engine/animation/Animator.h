@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "engine/Component.h"
+#include "engine/animation/Motion.h"
 #include "engine/described.h"
 #include "engine/drawing/NameHash.h"
 
@@ -14,9 +15,13 @@ enum class AnimatorParameterKind { Bool, Trigger, Int, Float };
 ENUM_NAMES(AnimatorParameterKind, Bool, Trigger, Int, Float)
 
 struct AnimatorParameter {
+    AnimatorParameter(std::string name, AnimatorParameterKind kind, float first = 0)
+        : name(std::move(name)), kind(kind), nameHash(NameHash(this->name)), first(first) {}
+
     std::string name;
-    AnimatorParameterKind kind = AnimatorParameterKind::Bool;
-    int nameHash = 0;
+    AnimatorParameterKind kind;
+    int nameHash;
+    float first; // value; true is 1
 };
 
 struct AnimatorStateInfo {
@@ -28,8 +33,9 @@ struct AnimatorStateInfo {
 };
 
 /// Steps an object through the states of a controller. Setting a parameter that the controller lacks does nothing;
-/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events.
-class Animator : public Component {
+/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events. Costs nothing while
+/// nothing changes.
+class Animator : public Component, public IMoving {
 public:
     Animator();
     ~Animator() override;
@@ -39,7 +45,7 @@ public:
     engine::Avatar* Avatar() const { return avatar.Get(); }
     void SetAvatar(Ref<engine::Avatar> value) { avatar = std::move(value); }
     float Speed() const { return speed; }
-    void SetSpeed(float factor) { speed = factor; }
+    void SetSpeed(float factor);
     bool FiresEvents() const { return fireEvents; }
     void SetFiresEvents(bool fires) { fireEvents = fires; }
     bool AppliesRootMotion() const { return applyRootMotion; }
@@ -76,14 +82,20 @@ public:
     FIELDS(controller, avatar, speed, fireEvents, applyRootMotion)
 
 private:
-    friend class AnimatorMachine;
+    void Move(double seconds, double unscaledSeconds) override;
+    /// Of the controller as it is now. Whoever uses it holds it: a behaviour may exchange the controller.
+    std::shared_ptr<AnimatorMachine> Machine() const;
+    /// Catches up on the time that went by while nothing could change.
+    void Wake();
 
     Ref<AnimatorController> controller;
     Ref<engine::Avatar> avatar;
     float speed = 1;
     bool fireEvents = true;
     bool applyRootMotion = false;
-    std::unique_ptr<AnimatorMachine> _machine; // parameters and states; made when first needed
+    mutable std::shared_ptr<AnimatorMachine> _machine; // parameters and states; made when first needed
+    bool _begins = true;                               // at the first state, with the next activation
+    double _restsSince = -1;                           // game time; below 0: it does not
 };
 DESCRIBED_ONCE(Animator)
 

@@ -2,6 +2,7 @@
 #include "base/Event.h"
 #include "engine/Component.h"
 #include "engine/animation/AnimationClip.h"
+#include "engine/animation/Motion.h"
 #include "engine/described.h"
 
 namespace engine {
@@ -23,21 +24,26 @@ struct TimelineTrack {
     FIELDS(name, clips)
 };
 
-/// Plays clips at fixed times on several objects, with events sent to its own.
-class Timeline : public Component {
+/// Plays clips at fixed times on several objects, with events sent to its own. At its end it stops, and stays there.
+class Timeline : public Component, public IMoving {
 public:
+    Timeline();
+    ~Timeline() override;
+
+    /// From where it is; from its end it begins again.
     void Play();
-    void Pause() { _isPlaying = false; }
+    void Pause();
     bool IsPlaying() const { return _isPlaying; }
-    /// Seconds. Setting it raises no event.
+    /// Seconds. Setting it shows that moment and raises no event.
     double Time() const { return _time; }
     void SetTime(double seconds);
-    double Duration() const;
+    double Duration() const { return _duration; }
     /// Begins again with what content says now.
     void Rebuild();
     /// Of the first track.
     const std::vector<TimelineClip>& Clips() const;
 
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -45,13 +51,22 @@ public:
     ACTIONS(Play, Pause)
 
 private:
-    friend class ClipMotion;
+    struct Span;
+
+    void Move(double seconds, double unscaledSeconds) override;
+    /// False when an event has stopped it or set another time.
+    bool AdvanceTo(double time);
 
     std::vector<TimelineTrack> tracks;
     std::vector<AnimationEvent> events;
     bool playOnStart = false;
     bool loop = false;
+
+    std::vector<std::shared_ptr<Span>> _spans; // by start
+    double _duration = 0;
     double _time = 0;
+    size_t _nextEvent = 0;
+    int _jumps = 0; // grows whenever it is stopped, or set to another time
     bool _isPlaying = false;
 };
 DESCRIBED_ONCE(Timeline)

@@ -1,0 +1,14 @@
+#pragma once
+#include "base/Ptr.h"
+
+namespace engine {
+
+class Asset;
+class JsonNode;
+struct AssetFile;
+
+/// Clips and controllers as content writes them.
+Ptr<Asset> ReadClip(const AssetFile& file, JsonNode json);
+Ptr<Asset> ReadController(const AssetFile& file, JsonNode json);
+
+} // namespace engine
