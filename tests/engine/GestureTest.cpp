@@ -167,7 +167,8 @@ TEST_F(Gestures, ADragTellsOnceAFrameAndEndsInSwing) {
     Touches::Move(0, {20, 0});
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "Started 20,0, Started 20,0") << "nothing more comes of a failed one";
-    const Subscription told = drags.gesture.Listen([](Gesture& one) { SteppedEngine::Record(std::string(NameOf(one.phase))); });
+    const Subscription told =
+        drags.gesture.Listen([](Gesture& one) { SteppedEngine::Record(std::string(NameOf(one.phase))); });
     drags.Object().SetActive(false);
     EXPECT_EQ(engine.Recorded(), "Ended") << "who follows it learns of its end";
 }

@@ -95,8 +95,8 @@ std::optional<RaycastHit> MeshCollider::Raycast(const Ray& ray, float distance) 
         bool isOut = false; // through the triangle's back
     } ahead, behind;
     for (size_t i = 0; i + 2 < shape->triangles.size(); i += 3) {
-        const auto corner = [&](size_t which) -> const Vec3& { return shape->vertices[static_cast<size_t>(shape->triangles[i + which])]; };
-        const Vec3 &a = corner(0), &b = corner(1), &c = corner(2);
+        const int* corners = &shape->triangles[i];
+        const Vec3 &a = shape->vertices[corners[0]], &b = shape->vertices[corners[1]], &c = shape->vertices[corners[2]];
         const auto at = Meet(origin, direction, a, b, c);
         if (!at)
             continue;

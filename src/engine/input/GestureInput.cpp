@@ -30,7 +30,8 @@ void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
         if (!Passes(news.finger, news.position))
             return;
         Run();
-        _fingers.push_back({news.finger, news.position, news.position, recognizers.empty() ? nullptr : ObjectUnder(touch)});
+        SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
+        _fingers.push_back({news.finger, news.position, news.position, selection});
         for (GestureFinger& finger : _fingers)
             finger.start = finger.position;
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingerDown(_fingers); });

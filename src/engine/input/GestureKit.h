@@ -106,7 +106,7 @@ private:
     Ref<SceneObject> target;
 };
 
-/// OnTap, or OnDoubleTap for two. A single tap does not wait for a double one, and is told first: it may stop the other.
+/// OnTap, or OnDoubleTap for two. A single tap does not wait for a double one, and is told first: it may stop it.
 class TapRecognizer : public GestureRecognizer {
 public:
     int RequiredTaps() const { return requiredTaps; }

@@ -49,9 +49,10 @@ Ptr<AudioClip> DecodeOgg(std::string_view bytes) {
     const int channels = ov_info(&file, -1)->channels;
     const int rate = static_cast<int>(ov_info(&file, -1)->rate);
     std::string sound;
+    constexpr int BigEndian = std::endian::native == std::endian::big;
     char block[4096];
     int section = 0;
-    for (long size; (size = ov_read(&file, block, sizeof block, std::endian::native == std::endian::big, 2, 1, &section)) != 0;) {
+    for (long size; (size = ov_read(&file, block, sizeof block, BigEndian, 2, 1, &section)) != 0;) {
         if (size == OV_HOLE) // some of it is lost, the rest can be heard
             continue;
         if (size < 0 || ov_info(&file, -1)->channels != channels)

@@ -59,7 +59,8 @@ void Film::Play(std::string_view path, const Color& background) {
     screen.SetColor(background.WithAlpha(1));
     UIKit::AddCollider(&screen);
     screen.Object().AddComponent<FilmScreen>();
-    UILabel& title = UIKit::AddLabel(film, "Title", UILabel::Escape(TitleOf(path)), root->Width() - 2 * Style::Margin, Style::RowHeight);
+    const int room = root->Width() - 2 * Style::Margin;
+    UILabel& title = UIKit::AddLabel(film, "Title", UILabel::Escape(TitleOf(path)), room, Style::RowHeight);
     title.SetFontSize(Style::TitleSize);
     title.SetColor(background.r + background.g + background.b > 1.5f ? Style::TextDark : Style::Text);
 }

@@ -102,7 +102,7 @@ void Mixer::Voice::Add(std::span<float> block, std::span<float> room) {
         const auto at = static_cast<size_t>(place);
         const size_t next = at + 1 < count ? at + 1 : loudness.loops ? 0 : at;
         const float share = static_cast<float>(place - static_cast<double>(at));
-        const float sound = (static_cast<float>(from[at]) * (1 - share) + static_cast<float>(from[next]) * share) / 32768;
+        const float sound = Lerp(static_cast<float>(from[at]), static_cast<float>(from[next]), share) / 32768;
         left += stepLeft;
         right += stepRight;
         block[2 * i] += sound * left;

@@ -7,8 +7,8 @@ class AudioListener;
 class AudioSource;
 class Transform;
 
-/// What the player hears: the device, the sources that play, the ears. A part of the player. Only a game in a window has
-/// a device; it is opened for the first sound, and a missing one is told once.
+/// What the player hears: the device, the sources that play, the ears. A part of the player. Only a game in a window
+/// has a device; it is opened for the first sound, and a missing one is told once.
 class Sound {
 public:
     static Sound& Current();

@@ -17,7 +17,8 @@ struct Figure {
 };
 
 const Figure Figures[] = {
-    {"music theme ambien background", 19.2f, {0, 4, 7, 9, 7, 4, 1, 5, 8, 10, 8, 5, 2, 4, 7, 11, 7, 4, 0, 3, 7, 8, 7, 3}, 0.8f, 1.6f, 0.14f, true},
+    {"music theme ambien background", 19.2f,
+     {0, 4, 7, 9, 7, 4, 1, 5, 8, 10, 8, 5, 2, 4, 7, 11, 7, 4, 0, 3, 7, 8, 7, 3}, 0.8f, 1.6f, 0.14f, true},
     {"won win victory reward unlock level star", 1.1f, {7, 9, 12}, 0.13f, 5},
     {"lost lose defeat fail error", 1.0f, {7, 4, 2}, 0.16f, 5},
     {"gold coin buy gem resource loot", 0.5f, {14, 17}, 0.07f, 9},
@@ -48,11 +49,12 @@ void AddNote(std::vector<float>& sound, size_t start, int step, const Figure& fi
     const double turn = 2 * Pi * pitch / AudioClip::Rate;
     const double fade = std::exp(-figure.fall / AudioClip::Rate);
     const double cosine = std::cos(turn), sine = std::sin(turn);
-    double x = 0, y = 1, strength = figure.loudness; // a point that goes round: dearer functions would be heard as a pause
+    double x = 0, y = 1, strength = figure.loudness; // a point that goes round: a sine for each sample takes too long
     const size_t end = figure.goesRound ? sound.size() : sound.size() - std::min(start, sound.size());
     for (size_t i = 0; i < end && strength > 0.0005; ++i) {
         const double begin = std::min(static_cast<double>(i) / 350, 1.0);
-        sound[(start + i) % sound.size()] += static_cast<float>((x + 0.35 * x * y) * strength * begin); // and its octave
+        const double tone = x + 0.35 * x * y; // with its octave
+        sound[(start + i) % sound.size()] += static_cast<float>(tone * strength * begin);
         const double next = x * cosine + y * sine;
         y = y * cosine - x * sine;
         x = next;
