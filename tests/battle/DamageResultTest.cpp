@@ -54,6 +54,8 @@ TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
     EXPECT_EQ(prediction.Max, 30);
     EXPECT_EQ(prediction.DamageType, DamageType::Magical);
     EXPECT_EQ(prediction.MinDamageParts, result.SharedParts());
+    EXPECT_FALSE(prediction.IsHeal); // magical damage is no heal
+    EXPECT_TRUE(DamagePrediction::Heal(7, 10).IsHeal);
     EXPECT_EQ((DamagePrediction{7, 10, 2, 1}.ExpectedValue()), 11);
 }
 

@@ -66,9 +66,12 @@ struct DamagePrediction {
     // Those of the computation itself, which may still grow; none for plain estimates.
     Ptr<DamagePartList> MinDamageParts;
     Ptr<DamagePartList> MaxDamageParts;
+    bool IsHeal = false; // hit points given, not taken; the view marks the target as helped
 
     static DamagePrediction Zero() { return {}; }
-    static DamagePrediction Heal(int32_t min, int32_t max) { return {min, max, 0, 0, BattleLogic::DamageType::Magical, {}, {}}; }
+    static DamagePrediction Heal(int32_t min, int32_t max) {
+        return {.Min = min, .Max = max, .DamageType = BattleLogic::DamageType::Magical, .IsHeal = true};
+    }
 
     /// The one number by which computer players compare attacks.
     int32_t ExpectedValue() const;
