@@ -4,7 +4,7 @@
 namespace engine {
 
 /// The order in which things move within a frame.
-enum class MotionPhase { Tweens, Springs, Animators, Clips, Timelines, Count };
+enum class MotionPhase { Tweens, Springs, Animators, Clips, Timelines, Particles, Count };
 
 /// Something that moves each frame, from StartMoving until StopMoving. What rests is in no list and costs nothing.
 class IMoving {

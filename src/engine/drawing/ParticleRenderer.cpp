@@ -59,10 +59,10 @@ void ParticleRenderer::Draw(DrawList& list, const Camera& camera) {
     for (const Particle& particle : particles) {
         const Vec3 center = isInWorld ? particle.position : place.Point(particle.position);
         const float angle = particle.rotation * static_cast<float>(DegreesToRadians);
-        const float half = particle.size * scale * 0.5f;
+        const float half = _system->SizeOf(particle) * scale * 0.5f;
         const float c = std::cos(angle) * half, s = std::sin(angle) * half;
         const Vec3 x = right * c + up * s, y = up * c - right * s;
-        const auto color = particle.color.Bytes();
+        const auto color = _system->ColorOf(particle).Bytes();
         const auto corner = [&](const Vec3& at, float u, float v) { return QuadVertex{at.x, at.y, at.z, u, v, color}; };
         list.AddQuad(*this, *material, texture,
                      {corner(center - x - y, low.x, low.y), corner(center - x + y, low.x, high.y),

@@ -1,95 +1,9 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "base/Random.h"
-#include "engine/Errors.h"
-#include "engine/Player.h"
 
 namespace engine {
 
 DESCRIBE(ParticleSystem)
-
-/// Moves the particles of all active systems. A part of the player.
-class ParticleMotion {
-public:
-    ParticleMotion() { Player::Current().At(FrameStep::Motion).Add(this, &ParticleMotion::Run); }
-
-    static ParticleMotion& Current() { return Player::Current().Part<ParticleMotion>(); }
-
-    void Run() {
-        const float seconds = static_cast<float>(Player::Clock().DeltaTime());
-        for (size_t i = 0; i < systems.size(); ++i)
-            Errors::Try(systems[i], [&] { Move(*systems[i], seconds); });
-    }
-
-    std::vector<ParticleSystem*> systems;
-
-private:
-    static void Move(ParticleSystem& system, float seconds) {
-        for (Particle& particle : system._particles)
-            Age(system, particle, seconds);
-        std::erase_if(system._particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
-        if (!system._isEmitting || seconds <= 0)
-            return;
-        const float before = system._time;
-        system._time += seconds;
-        float emitting = seconds;
-        if (system._time >= system.duration && !system.loop) {
-            emitting = std::max(system.duration - before, 0.0f);
-            system._isEmitting = false;
-        } else if (system.duration > 0 && system._time >= system.duration) {
-            system._time = std::fmod(system._time, system.duration);
-            Emit(system, system.burst);
-        }
-        system._owed += std::max(system.rate, 0.0f) * emitting;
-        const float due = std::floor(system._owed);
-        system._owed -= due;
-        Emit(system, Truncate(due));
-    }
-
-    static void Age(const ParticleSystem& system, Particle& particle, float seconds) {
-        particle.age += seconds;
-        particle.velocity.y -= system.gravity * seconds;
-        particle.position += particle.velocity * seconds;
-        particle.rotation += system.spin * seconds;
-        const float share = particle.lifetime > 0 ? Clamp01(particle.age / particle.lifetime) : 1;
-        particle.size = Lerp(system.startSize, system.endSize, share);
-        particle.color = system.startColor * system.gradient.Evaluate(share);
-        if (system.gradient.alphas.empty())
-            particle.color.a *= 1 - share * share;
-    }
-
-public:
-    static void Emit(ParticleSystem& system, int count) {
-        const int room = std::max(system.maximum, 0) - system.Count();
-        const auto differ = [&](float value) { return value * (1 + Random::Range(-system.spread, system.spread)); };
-        for (int i = std::min(count, room); i > 0; --i) {
-            Particle particle;
-            Vec3 direction = Vec3::Up;
-            const Vec3 around = Random::InUnitSphere();
-            switch (system.shape) {
-            case ParticleShape::Point: direction = around.Normalized(); break;
-            case ParticleShape::Sphere:
-                particle.position = around * system.radius;
-                direction = around.Normalized();
-                break;
-            case ParticleShape::Cone:
-                particle.position = Vec3(around.x, 0, around.z) * system.radius;
-                direction = Vec3(around.x * 0.5f, 1, around.z * 0.5f).Normalized();
-                break;
-            case ParticleShape::Disc: particle.position = Vec3(around.x, 0, around.z) * system.radius; break;
-            }
-            particle.velocity = direction * differ(system.speed);
-            if (system.inWorld) {
-                particle.position = system.Transform().PointToWorld(particle.position);
-                particle.velocity = system.Transform().DirectionToWorld(particle.velocity);
-            }
-            particle.lifetime = std::max(differ(system.lifetime), 0.01f);
-            particle.rotation = system.startRotation;
-            particle.size = system.startSize;
-            particle.color = system.startColor * system.gradient.Evaluate(0);
-            system._particles.push_back(particle);
-        }
-    }
-};
 
 namespace {
 
@@ -101,14 +15,104 @@ void ForAll(const ParticleSystem& first, bool withChildren, const Do& action) {
         action(*system);
 }
 
+float ShareOf(const Particle& particle) {
+    return particle.lifetime > 0 ? Clamp01(particle.age / particle.lifetime) : 1;
+}
+
 } // namespace
+
+// Each frame
+
+void ParticleSystem::Move(double passed, double) {
+    const auto seconds = static_cast<float>(passed);
+    for (Particle& particle : _particles) {
+        particle.age += seconds;
+        particle.velocity.y -= gravity * seconds;
+        particle.position += particle.velocity * seconds;
+        particle.rotation += spin * seconds;
+    }
+    std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
+    if (!_isEmitting) {
+        if (_particles.empty())
+            StopMoving();
+        return;
+    }
+    if (seconds <= 0)
+        return;
+    const float before = _time;
+    _time += seconds;
+    float emitting = seconds;
+    if (_time >= duration && !loop) {
+        emitting = std::max(duration - before, 0.0f);
+        _isEmitting = false;
+    } else if (duration > 0 && _time >= duration) {
+        _time = std::fmod(_time, duration);
+        Emit(burst);
+    }
+    _owed += std::max(rate, 0.0f) * emitting;
+    const float due = std::floor(_owed);
+    _owed -= due;
+    Emit(Truncate(due));
+}
+
+void ParticleSystem::Emit(int count) {
+    for (int i = std::min(count, std::max(maximum, 0) - Count()); i > 0; --i)
+        _particles.push_back(Make());
+}
+
+Particle ParticleSystem::Make() const {
+    const auto differ = [&](float value) { return value * (1 + Random::Range(-spread, spread)); };
+    Particle particle;
+    Vec3 direction = Vec3::Up;
+    const Vec3 around = Random::InUnitSphere();
+    switch (shape) {
+    case ParticleShape::Point:
+        direction = around.Normalized();
+        break;
+    case ParticleShape::Sphere:
+        particle.position = around * radius;
+        direction = around.Normalized();
+        break;
+    case ParticleShape::Cone:
+        particle.position = Vec3(around.x, 0, around.z) * radius;
+        direction = Vec3(around.x * 0.5f, 1, around.z * 0.5f).Normalized();
+        break;
+    case ParticleShape::Disc:
+        particle.position = Vec3(around.x, 0, around.z) * radius;
+        break;
+    }
+    particle.velocity = direction * differ(speed);
+    if (inWorld) {
+        particle.position = Transform().PointToWorld(particle.position);
+        particle.velocity = Transform().DirectionToWorld(particle.velocity);
+    }
+    particle.lifetime = std::max(differ(lifetime), 0.01f);
+    particle.rotation = startRotation;
+    particle.color = startColor;
+    return particle;
+}
+
+Color ParticleSystem::ColorOf(const Particle& particle) const {
+    const float share = ShareOf(particle);
+    Color color = particle.color * gradient.Evaluate(share);
+    if (gradient.alphas.empty())
+        color.a *= 1 - share * share;
+    return color;
+}
+
+float ParticleSystem::SizeOf(const Particle& particle) const {
+    return particle.size * Lerp(startSize, endSize, ShareOf(particle));
+}
+
+// By hand
 
 void ParticleSystem::Play(bool withChildren) {
     ForAll(*this, withChildren, [](ParticleSystem& system) {
-        if (std::exchange(system._isEmitting, true))
+        if (!system.IsActiveAndEnabled() || std::exchange(system._isEmitting, true))
             return;
         system._time = system._owed = 0;
-        ParticleMotion::Emit(system, system.burst);
+        system.Emit(system.burst);
+        system.StartMoving(MotionPhase::Particles);
     });
 }
 
@@ -131,6 +135,12 @@ bool ParticleSystem::IsAlive(bool withChildren) const {
     return isAlive;
 }
 
+void ParticleSystem::SetParticles(std::vector<Particle> particles) {
+    _particles = std::move(particles);
+    if (!_particles.empty() && IsActiveAndEnabled())
+        StartMoving(MotionPhase::Particles);
+}
+
 Renderer& ParticleSystem::ParticleRenderer() const {
     if (auto* renderer = Get<engine::ParticleRenderer>())
         return *renderer;
@@ -142,13 +152,12 @@ void ParticleSystem::OnCreated() {
 }
 
 void ParticleSystem::OnEnabled() {
-    ParticleMotion::Current().systems.push_back(this);
     if (playOnStart)
         Play(false);
 }
 
 void ParticleSystem::OnDisabled() {
-    std::erase(ParticleMotion::Current().systems, this);
+    StopMoving();
     _isEmitting = false;
     _particles.clear();
 }

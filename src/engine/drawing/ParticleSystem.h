@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Color.h"
 #include "base/Curve.h"
+#include "engine/animation/Motion.h"
 #include "engine/drawing/Renderer.h"
 
 namespace engine {
@@ -8,8 +9,8 @@ namespace engine {
 struct Particle {
     Vec3 position; // in the object or in the world, as the system says
     Vec3 velocity;
-    Color color;
-    float size = 1;
+    Color color;        // its own: the system's colours over a life come on top
+    float size = 1;     // the same
     float rotation = 0; // degrees
     float age = 0;      // seconds
     float lifetime = 1;
@@ -19,9 +20,9 @@ enum class ParticleShape { Point, Sphere, Cone, Disc };
 ENUM_NAMES(ParticleShape, Point, Sphere, Cone, Disc)
 
 /// Many small pictures that are born, drift and fade. Its ParticleRenderer beside it, made when missing, draws them.
-class ParticleSystem : public Component {
+class ParticleSystem : public Component, public IMoving {
 public:
-    // With the systems below it, unless told otherwise.
+    // With the systems below it, unless told otherwise. Inactive ones stay as they are.
 
     void Play(bool withChildren = true);
     /// Ends the emission and removes what lives.
@@ -55,7 +56,10 @@ public:
     void SetGradient(base::Gradient colors) { gradient = std::move(colors); }
 
     const std::vector<Particle>& Particles() const { return _particles; }
-    void SetParticles(std::vector<Particle> particles) { _particles = std::move(particles); }
+    void SetParticles(std::vector<Particle> particles);
+    /// As they are drawn now.
+    Color ColorOf(const Particle& particle) const;
+    float SizeOf(const Particle& particle) const;
 
     Renderer& ParticleRenderer() const;
 
@@ -67,7 +71,9 @@ public:
            startRotation, spin, maximum, inWorld, shape, radius, gradient)
 
 private:
-    friend class ParticleMotion;
+    void Move(double seconds, double unscaledSeconds) override;
+    void Emit(int count);
+    Particle Make() const;
 
     bool playOnStart = true;
     float duration = 1;
