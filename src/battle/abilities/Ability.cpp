@@ -17,8 +17,6 @@ std::string Ability::DescriptionWith(const Value::List& arguments) const {
     return Diza::StringUtils::SafeFormat(LocalizedText("_description"), arguments);
 }
 
-std::string Ability::Percentage(double share) { return std::to_string(RoundToInt(share * 100)); }
-
 Ptr<SequenceEvent> Ability::CloseBatch() {
     const auto dispatcher = _owner.EventDispatcher();
     return dispatcher ? dispatcher->StopBatching() : Ptr<SequenceEvent>();

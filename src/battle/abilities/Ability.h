@@ -24,8 +24,8 @@ protected:
     std::string LocalizedText(std::string_view ending) const;
     /// The description with these in its numbered places.
     std::string DescriptionWith(const Value::List& arguments) const;
-    /// A share as players read it: 0.25 is "25".
-    static std::string Percentage(double share);
+    /// A share as players read it: 0.25 is 25.
+    static int32_t Percentage(double share) { return RoundToInt(share * 100); }
 
     /// The usual EmitEvent: closes the cast's batch and emits E(args…, batch).
     template <class E, class... Args>

@@ -1,7 +1,6 @@
 #include "battle/abilities/AttackAbility.h"
 #include "battle/logic/AttackActions.h"
 #include "battle/logic/Board.h"
-#include "battle/logic/BuffActions.h"
 #include "battle/logic/TileHelpers.h"
 #include <algorithm>
 
@@ -65,7 +64,7 @@ Tiles AttackAbility::ZoneOfTerror(ITile& tile, Board& board) {
     }
     const Tiles farther = _attackStrategy.Start(tile, _ranged.Range() + 1, board);
     zone.insert(zone.end(), farther.begin(), farther.end());
-    return DistinctTiles(zone);
+    return TileHelpers::Distinct(zone);
 }
 
 std::vector<InvalidAction> AttackAbility::InvalidCastsFrom(ITile& tile, Board& board) {

@@ -60,9 +60,8 @@ int32_t LightningAttackAction::Strike(const UnitDamagePair& next, int32_t lower)
     };
     const DamagePartList parts =
         Attacker->Attack(*next.Unit, {.StatsModifier = lightning, .DamageType = DamageType::Magical});
-    const auto part = std::find_if(parts.begin(), parts.end(),
-                                   [](const DamagePart& dealt) { return dealt.Type() == DamagePartType::Lightning; });
-    return part == parts.end() ? 0 : part->Amount();
+    const DamagePart* part = FirstOfType(parts, DamagePartType::Lightning);
+    return part ? part->Amount() : 0;
 }
 
 std::string LightningAttackAction::ToString() const {

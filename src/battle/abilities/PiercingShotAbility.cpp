@@ -10,14 +10,6 @@
 
 namespace BattleLogic {
 
-namespace {
-
-bool Contains(const Tiles& tiles, const ITile& tile) {
-    return std::any_of(tiles.begin(), tiles.end(), [&](Link<ITile> other) { return other->IsSamePlace(tile); });
-}
-
-} // namespace
-
 PiercingShotAbility::PiercingShotAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
                                          DizaBattleState&)
     : SingleUseAbility(unit), _ranged(unit), _definition(std::move(definition)), _attackStrategy(unit) {}
@@ -42,9 +34,11 @@ Tiles PiercingShotAbility::GetAllEdges(ITile& center) const {
 }
 
 Tiles PiercingShotAbility::TargetsFromCenter(ITile& center, ITile& from) const {
-    for (int direction = 0; direction < 6; ++direction)
-        if (Tiles line = GetEdgeTiles(center, static_cast<EdgeDirection>(direction)); Contains(line, from))
+    for (int direction = 0; direction < 6; ++direction) {
+        Tiles line = GetEdgeTiles(center, static_cast<EdgeDirection>(direction));
+        if (std::find(line.begin(), line.end(), &from) != line.end())
             return line;
+    }
     return {from};
 }
 
@@ -60,11 +54,10 @@ PiercingShotAbility::Units PiercingShotAbility::GetAffectedUnits(ITile& center, 
 
 std::vector<Link<ITargetable>> PiercingShotAbility::ValidCastTiles(ITile& tile, Board& board) {
     Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_ranged), board);
-    for (const Link<ITile> onLine : GetAllEdges(tile))
-        if (!Contains(reached, *onLine))
-            reached.push_back(onLine);
+    const Tiles edges = GetAllEdges(tile);
+    reached.insert(reached.end(), edges.begin(), edges.end());
     std::vector<Link<ITargetable>> targets;
-    for (const Link<ITile> target : TileHelpers::AttackableBy(reached, _ranged, board))
+    for (const Link<ITile> target : TileHelpers::AttackableBy(TileHelpers::Distinct(reached), _ranged, board))
         targets.push_back(target->GetContent(board));
     return targets;
 }

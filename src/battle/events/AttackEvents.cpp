@@ -1,17 +1,6 @@
 #include "battle/events/AttackEvents.h"
-#include <algorithm>
 
 namespace BattleLogic {
-
-namespace {
-
-const DamagePart* FirstOfType(const DamagePartList& parts, DamagePartType type) {
-    const auto found =
-        std::find_if(parts.begin(), parts.end(), [&](const DamagePart& part) { return part.Type() == type; });
-    return found == parts.end() ? nullptr : &*found;
-}
-
-} // namespace
 
 int32_t UnitAttackedEvent::GetDamageByType(DamagePartType type) const {
     const DamagePart* part = FirstOfType(DamageParts, type);

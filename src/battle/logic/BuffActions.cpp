@@ -140,14 +140,6 @@ std::string RemoveBuffAction::ToString() const {
                   {TextOf(Caster), TextOf(BuffedUnit), Buff->Name()});
 }
 
-Tiles DistinctTiles(const Tiles& tiles) {
-    Tiles distinct;
-    for (const Link<ITile> tile : tiles)
-        if (std::find(distinct.begin(), distinct.end(), tile) == distinct.end())
-            distinct.push_back(tile);
-    return distinct;
-}
-
 RemoveAllUnitsWithCondition::RemoveAllUnitsWithCondition(TileObject& unit, Condition condition)
     : YieldAction(&unit), _condition(std::move(condition)) {}
 

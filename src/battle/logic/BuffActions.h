@@ -115,9 +115,6 @@ public:
     std::string ToString() const override;
 };
 
-/// The tiles of these, each once, in order of first appearance.
-Tiles DistinctTiles(const Tiles& tiles);
-
 /// Takes timed buffs of one class away; T is ExpireBuffAction or one of its kinds.
 template <class T>
 class DispelBuffAction final : public YieldAction {
@@ -135,7 +132,7 @@ public:
         Tiles tiles;
         for (const Ptr<T>& buff : GetRemovables(state, condition))
             tiles.push_back(buff->Tile());
-        return DistinctTiles(tiles);
+        return TileHelpers::Distinct(tiles);
     }
 
     void Apply(DizaBattleState& state) override {
@@ -165,7 +162,7 @@ public:
         Tiles tiles;
         for (const Link<T> effect : GetEffects(state))
             tiles.push_back(effect->Tile());
-        return DistinctTiles(tiles);
+        return TileHelpers::Distinct(tiles);
     }
 
     void Apply(DizaBattleState& state) override {

@@ -1,4 +1,5 @@
 #include "battle/logic/DamageResult.h"
+#include "base/format.h"
 #include "battle/logic/DizaGameModelException.h"
 #include <algorithm>
 
@@ -14,7 +15,7 @@ void AddTo(int32_t& sum, int32_t amount) {
 /// A share of this amount.
 int32_t ShareOf(int32_t amount, float percentage) { return Truncate(percentage * static_cast<float>(amount)); }
 
-auto FirstOf(DamagePartList& parts, DamagePartType type) {
+auto FirstOf(auto& parts, DamagePartType type) {
     return std::find_if(parts.begin(), parts.end(), [&](const DamagePart& part) { return part.Type() == type; });
 }
 
@@ -33,9 +34,26 @@ DamagePart DamagePart::Multiplied(float multiplier) const {
 }
 
 std::string DamagePart::ToString() const {
-    return "Type = " + std::string(NameOf(_type)) + ", Amount = " + std::to_string(_amount) +
-           ", Min = " + std::to_string(_min) + ", Max = " + std::to_string(_max) + ", Perc = " + PlainText(_percentage) +
-           ", Apply = " + std::string(NameOf(_applyType)) + "\n";
+    return Format("Type = {0}, Amount = {1}, Min = {2}, Max = {3}, Perc = {4}, Apply = {5}\n",
+                  {_type, _amount, _min, _max, _percentage, _applyType});
+}
+
+const DamagePart* FirstOfType(const DamagePartList& parts, DamagePartType type) {
+    const auto found = FirstOf(parts, type);
+    return found == parts.end() ? nullptr : &*found;
+}
+
+DamagePartList GroupedByType(const DamagePartList& parts) {
+    DamagePartList groups;
+    groups.reserve(parts.size());
+    for (const DamagePart& part : parts) {
+        const auto same = FirstOf(groups, part.Type());
+        if (same == groups.end())
+            groups.push_back(part);
+        else
+            *same = same->WithAmount(same->Amount() + part.Amount());
+    }
+    return groups;
 }
 
 int32_t DamagePrediction::ExpectedValue() const { return AvgCrit + (Min + Max) / 2 + AvgLightning; }
@@ -53,8 +71,8 @@ int32_t DamageResult::Final() const {
 }
 
 int32_t DamageResult::Base() const {
-    const auto base = FirstOf(*_parts, DamagePartType::Base);
-    if (base == _parts->end())
+    const DamagePart* base = FirstOfType(*_parts, DamagePartType::Base);
+    if (!base)
         throw DizaGameModelException("The damage has no base");
     return base->Amount();
 }
@@ -71,8 +89,8 @@ int32_t DamageResult::GetAmount(const DamagePart& part, AmountType amountType) {
 }
 
 int32_t DamageResult::Compute(AmountType amountType) const {
-    const auto base = FirstOf(*_parts, DamagePartType::Base);
-    _base = base == _parts->end() ? 0 : GetAmount(*base, amountType);
+    const DamagePart* base = FirstOfType(*_parts, DamagePartType::Base);
+    _base = base ? GetAmount(*base, amountType) : 0;
     _additiveAmounts = 0;
     _additivePercentages = 0;
     int32_t after = 0;

@@ -56,6 +56,11 @@ inline constexpr DamagePart DamagePart::None{DamagePartType::Other, 0, 0, 0, 0, 
 
 using DamagePartList = std::vector<DamagePart>;
 
+/// Null when there is none.
+const DamagePart* FirstOfType(const DamagePartList& parts, DamagePartType type);
+/// One part for each type, in order of first appearance, with the sum of the amounts.
+DamagePartList GroupedByType(const DamagePartList& parts);
+
 /// What an attack would do, from its lowest to its highest outcome.
 struct DamagePrediction {
     int32_t Min = 0;

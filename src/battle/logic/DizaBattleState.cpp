@@ -12,10 +12,9 @@ namespace {
 class YieldingPlayer final : public BaseDizaPlayer {
 public:
     Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState&) override {
-        for (const Link<TileObject> unit : UnusedUnits()) {
-            co_yield Make<YieldAction>(unit);
-            co_return;
-        }
+        const auto unused = UnusedUnits();
+        if (!unused.empty())
+            co_yield Make<YieldAction>(unused.front());
     }
 };
 

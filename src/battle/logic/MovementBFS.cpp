@@ -41,8 +41,7 @@ MovementBFSBreakThrough::MovementBFSBreakThrough(BaseUnit& unitMover, Ptr<const 
 
 bool MovementBFSBreakThrough::FeatureActivated(const Tiles& path, Board& board) {
     return std::any_of(path.begin(), path.end(), [&](Link<ITile> tile) {
-        const Link<TileObject> content = tile->GetContent(board);
-        const Link<BaseUnit> unit = content ? content->AsUnit() : Link<BaseUnit>();
+        const Link<BaseUnit> unit = TileHelpers::UnitOn(*tile, board);
         return unit && !_unitMover.IsFriendly(*unit);
     });
 }

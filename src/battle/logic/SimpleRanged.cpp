@@ -1,4 +1,5 @@
 #include "battle/logic/SimpleRanged.h"
+#include "base/format.h"
 #include "battle/abilities/AttackAbility.h"
 #include "battle/logic/MovementBFS.h"
 #include "battle/logic/PlayerAction.h"
@@ -9,7 +10,7 @@ namespace {
 
 std::string Text(std::string_view kind, const BaseUnit& unit) {
     const Link<ITile> tile = unit.CurrentTile();
-    return "[" + std::string(kind) + ": At=" + (tile ? tile->ToString() : "") + ", HP=" + std::to_string(unit.HP()) + "]";
+    return Format("[{0}: At={1}, HP={2}]", {kind, tile ? tile->ToString() : "", unit.HP()});
 }
 
 } // namespace

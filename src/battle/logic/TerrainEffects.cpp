@@ -11,15 +11,6 @@
 
 namespace BattleLogic {
 
-namespace {
-
-Link<BaseUnit> UnitOn(const ITile& tile, const Board& board) {
-    const Link<TileObject> content = tile.GetContent(board);
-    return content ? content->AsUnit() : Link<BaseUnit>();
-}
-
-} // namespace
-
 DamagePart TerrainEffect::GetDamagePart(Board&, ITile&, int, DamageType, Link<BaseUnit>) const { return DamagePart::None; }
 
 bool BattlefieldControlTile::IsHinderedBy(const TileObject& unit) const { return unit.Owner() != Caster->Owner(); }
@@ -29,7 +20,7 @@ DivinePresenceEffect::DivinePresenceEffect(Ptr<const IDivinePresenceDefinition> 
 
 DamagePart DivinePresenceEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType, Link<BaseUnit> attacker) const {
     const Ptr<const IUnitStats> stats = attacker ? attacker->BattleDefinition() : Ptr<const IUnitStats>();
-    const Link<BaseUnit> unit = UnitOn(tile, board);
+    const Link<BaseUnit> unit = TileHelpers::UnitOn(tile, board);
     if (!stats || !unit || unit->Owner() != _caster.Owner() || !UnitStatsExtension::HasTag(*stats, AffectedAttackerType))
         return DamagePart::None;
     return DamagePart::Share(DamagePartType::DivinePresence, _definition->DamageReductionPercentage,
@@ -48,7 +39,7 @@ SandStormEffect::SandStormEffect(Ptr<const ISandStormDefinition> definition, Bas
     : _definition(std::move(definition)), _caster(caster) {}
 
 DamagePart SandStormEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType, Link<BaseUnit> attacker) const {
-    const Link<BaseUnit> unit = UnitOn(tile, board);
+    const Link<BaseUnit> unit = TileHelpers::UnitOn(tile, board);
     if (!attacker || !unit || !unit->IsFriendly(_caster) || HexMath::Distance(*attacker->CurrentTile(), tile) <= 1)
         return DamagePart::None;
     return DamagePart::Share(DamagePartType::SandStorm, _definition->DamageReductionPercentage,
@@ -75,7 +66,7 @@ void FireEffect::DamagePerTurn(DizaBattleState& state) {
         return;
     }
     const BaseDizaPlayer& beginning = state.CurrentPlayer();
-    if (const Link<BaseUnit> unit = UnitOn(_tile, state.Board()); unit && unit->Owner() == &beginning) {
+    if (const Link<BaseUnit> unit = TileHelpers::UnitOn(_tile, state.Board()); unit && unit->Owner() == &beginning) {
         const int32_t damage = RoundToInt(_damagePercentage * _damageSystem->MagicalDamageAgainst(unit->DamageSystem()));
         DamagePartList bonuses = CalculateBonusDamage(state, damage, *unit);
         int32_t total = damage;
@@ -116,7 +107,7 @@ HealEffect::HealEffect(Link<ITile> tile, DizaBattleState& state, double healPerc
 }
 
 void HealEffect::OnTurnChanged(DizaBattleState& state) {
-    if (const Link<BaseUnit> unit = UnitOn(*_tile, state.Board()); unit && unit->Owner() == &state.CurrentPlayer())
+    if (const Link<BaseUnit> unit = TileHelpers::UnitOn(*_tile, state.Board()); unit && unit->Owner() == &state.CurrentPlayer())
         OnUnitInTileTurn(*unit);
 }
 

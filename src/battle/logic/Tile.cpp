@@ -1,4 +1,5 @@
 #include "battle/logic/Tile.h"
+#include "base/format.h"
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/BaseUnit.h"
 #include "battle/logic/Board.h"
@@ -97,7 +98,7 @@ Tile::Tile(PositionsContainer& positions, int x, int y, BattleLogic::TileType ty
     _own.HeightBonus = heightBonus;
 }
 
-std::string Tile::ToString() const { return "[Tile: X=" + std::to_string(X()) + ", Y=" + std::to_string(Y()) + "]"; }
+std::string Tile::ToString() const { return Format("[Tile: X={0}, Y={1}]", {X(), Y()}); }
 
 VillageTile::VillageTile(PositionsContainer& positions, int x, int y, BattleLogic::TileType type, int height, int offset,
                          DizaBattleState& state, double healPercentage, double heightBonus)

@@ -1,4 +1,5 @@
 #include "battle/logic/TileHelpers.h"
+#include "base/format.h"
 #include "battle/logic/BaseUnit.h"
 #include "battle/logic/Board.h"
 #include "battle/logic/DizaGameModelException.h"
@@ -55,7 +56,7 @@ Link<ITile> TileHelpers::NeighbourInDirection(const ITile& tile, EdgeDirection d
     case EdgeDirection::NorthWest:
         return tile.NorthWest();
     }
-    throw DizaGameModelException("Direction " + std::to_string(static_cast<int>(direction)) + " is not supported.");
+    throw DizaGameModelException(Format("Direction {0} is not supported.", {static_cast<int>(direction)}));
 }
 
 EdgeDirection TileHelpers::GetNeighbourDirection(const ITile& tile, const ITile& neighbour) {
@@ -64,8 +65,8 @@ EdgeDirection TileHelpers::GetNeighbourDirection(const ITile& tile, const ITile&
         if (const Link<ITile> next = NeighbourInDirection(tile, edge); next && next->IsSamePlace(neighbour))
             return edge;
     }
-    throw DizaGameModelException("Tile " + tile.ToString() + " and tile " + neighbour.ToString() +
-                                 " are not neighbours");
+    throw DizaGameModelException(
+        Format("Tile {0} and tile {1} are not neighbours", {tile.ToString(), neighbour.ToString()}));
 }
 
 Tiles TileHelpers::NeighboursInDirection(const ITile& tile, EdgeDirection direction) {
@@ -94,7 +95,7 @@ Link<BaseUnit> TileHelpers::UnitOn(const ITile& tile, const Board& board) {
 
 void TileHelpers::AddUnit(ITile& tile, TileObject& unit, Board& board) {
     if (!IsEmpty(tile, board))
-        throw DizaGameModelException("Can't add Unit to " + tile.ToString() + " that has Unit already");
+        throw DizaGameModelException(Format("Can't add Unit to {0} that has Unit already", {tile.ToString()}));
     tile.SetContent(board, unit);
 }
 
@@ -109,9 +110,8 @@ Tiles TileHelpers::EmptyNeighbors(const ITile& tile, const Board& board) {
 std::vector<Link<BaseUnit>> TileHelpers::AttackableNeighbors(const ITile& tile, const Board& board) {
     std::vector<Link<BaseUnit>> units;
     for (const Link<ITile> next : tile.Neighbors())
-        if (const Link<TileObject> content = next->GetContent(board))
-            if (const Link<BaseUnit> unit = content->AsUnit())
-                units.push_back(unit);
+        if (const Link<BaseUnit> unit = UnitOn(*next, board))
+            units.push_back(unit);
     return units;
 }
 
@@ -129,6 +129,14 @@ Tiles TileHelpers::AttackableBy(const Tiles& tiles, const TileObject& unit, cons
         if (const Link<TileObject> content = tile->GetContent(board); content && content->Side() != unit.Owner())
             attackable.push_back(tile);
     return attackable;
+}
+
+Tiles TileHelpers::Distinct(const Tiles& tiles) {
+    Tiles distinct;
+    for (const Link<ITile> tile : tiles)
+        if (std::find(distinct.begin(), distinct.end(), tile) == distinct.end())
+            distinct.push_back(tile);
+    return distinct;
 }
 
 Tiles TileHelpers::NeighborsFromList(const ITile& tile, const Tiles& candidates) {

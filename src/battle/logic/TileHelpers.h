@@ -73,6 +73,8 @@ struct TileHelpers {
     }
     /// Those of the tiles that hold something of another side; environment units count for their ally.
     static Tiles AttackableBy(const Tiles& tiles, const TileObject& unit, const Board& board);
+    /// Each one once, in order of first appearance.
+    static Tiles Distinct(const Tiles& tiles);
     /// Groups tiles into areas for the view.
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);
 };

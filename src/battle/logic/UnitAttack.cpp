@@ -27,21 +27,6 @@ void PostProcess(DamageResult& result, const std::vector<DamageMultiplier>& mult
     result.Add(DamagePart::Exact(DamagePartType::Final, result.Final(), DamagePartApplyType::NotApply));
 }
 
-/// One part for each type, in order of first appearance.
-DamagePartList GroupedByType(const DamagePartList& parts) {
-    DamagePartList groups;
-    groups.reserve(parts.size());
-    for (const DamagePart& part : parts) {
-        const auto same = std::find_if(groups.begin(), groups.end(),
-                                       [&](const DamagePart& group) { return group.Type() == part.Type(); });
-        if (same == groups.end())
-            groups.push_back(part);
-        else
-            *same = same->WithAmount(same->Amount() + part.Amount());
-    }
-    return groups;
-}
-
 } // namespace
 
 DamagePartList BaseUnit::Attack(BaseUnit& defender, const AttackOptions& options) {
