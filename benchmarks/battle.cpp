@@ -39,8 +39,8 @@ struct Duel : SmallBattle {
             StatsOf(*unit).SetDecimateBonus(0.5);
         }
         attacker.DamageSystem().SetClass(UnitClass::Mage);
-        dynamic_cast<Tile&>(At(3, 3)).Terrain().Height = 1;
-        dynamic_cast<Tile&>(At(3, 4)).Terrain().DefendingBonus = -0.5;
+        Ground(3, 3).Height = 1;
+        Ground(3, 4).DefendingBonus = -0.5;
     }
     SimpleRanged& attacker = Unit(first, 3, 3);
     SimpleRanged& defender = Unit(second, 3, 4);

@@ -13,8 +13,6 @@ using testing::Not;
 
 class Search : public testing::Test, public SmallBattle {
 protected:
-    /// Turns the tile into this ground.
-    TileGround& Ground(int x, int y) { return dynamic_cast<Tile&>(At(x, y)).Terrain(); }
     void MakeSwamp(int x, int y) {
         Ground(x, y).TileType = TileType::Swamp;
         Ground(x, y).Hindering = true;

@@ -12,11 +12,6 @@ namespace {
 
 class Effects : public testing::Test, public SmallBattle {
 protected:
-    void EndTurn() {
-        for (const Link<TileObject> unit : state.CurrentPlayer().GetUnits())
-            unit->FinishTurn();
-        StepExecutorHelper::ChangeTurnIfNeeded(state);
-    }
     /// Burns for `share` of 40.
     FireEffect& Fire(int x, int y, double share) {
         auto stats = Make<Stats>();

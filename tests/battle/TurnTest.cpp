@@ -10,12 +10,6 @@ using testing::ElementsAre;
 
 class Turns : public testing::Test, public SmallBattle {
 protected:
-    /// The side's units all do nothing, and the next turn comes.
-    void EndTurn() {
-        for (const Link<TileObject> unit : state.CurrentPlayer().GetUnits())
-            unit->FinishTurn();
-        StepExecutorHelper::ChangeTurnIfNeeded(state);
-    }
     std::string Name(const BaseDizaPlayer& side) const {
         return &side == &first ? "A" : &side == &second ? "B" : "environment";
     }

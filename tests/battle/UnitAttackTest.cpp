@@ -178,7 +178,7 @@ TEST_F(Attacks, ReportOnePartForEachType) {
 }
 
 TEST_F(Attacks, HeightCountsUnlessItIsIgnored) {
-    dynamic_cast<Tile&>(At(3, 3)).Terrain().Height = 1;
+    Ground(3, 3).Height = 1;
     EXPECT_THAT(Types(attacker.Attack(defender)), testing::Contains(Type::Downhill));
     EXPECT_EQ(attacker.LastDamageDealt(), 26);
     StatsOf(defender).SetIgnoreHeightBonus(true);

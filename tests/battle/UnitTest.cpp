@@ -155,9 +155,7 @@ TEST_F(Units, OfferAttacksThenMovesAndAtLastNothing) {
         std::string text;
         for (const Ptr<TileObjectAction>& action : actions) {
             const auto sequence = action.As<SequenceAction>();
-            const TileObjectAction& shown = *action;
-            const std::string name = ReadableName(typeid(shown).name());
-            text += name.substr(name.rfind(':') + 1);
+            text += ClassOf(*action);
             text += sequence ? '(' + std::to_string(sequence->Actions.size()) + ") " : " ";
         }
         return text;

@@ -36,14 +36,18 @@ SimpleRanged& SmallBattle::SteadyUnit(BaseDizaPlayer& side, int x, int y, int ra
     return unit;
 }
 
+void SmallBattle::EndTurn() {
+    for (const Link<TileObject> unit : state.CurrentPlayer().GetUnits())
+        unit->FinishTurn();
+    StepExecutorHelper::ChangeTurnIfNeeded(state);
+}
+
 namespace {
 
 void Tell(const Ptr<IGameStateEvent>& event, std::string& story) {
     if (!story.empty() && story.back() != '[')
         story += ' ';
-    const IGameStateEvent& record = *event;
-    const std::string name = ReadableName(typeid(record).name());
-    story += name.substr(name.rfind(':') + 1);
+    story += ClassOf(*event);
     if (const Ptr<SequenceEvent> batch = event.As<SequenceEvent>()) {
         story += '[';
         for (const Ptr<IGameStateEvent>& inside : batch->Events)

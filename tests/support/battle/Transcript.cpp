@@ -3,7 +3,7 @@
 #include "battle/events/EffectEvents.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/events/UnitEvents.h"
-#include "battle/logic/BaseUnit.h"
+#include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
 
@@ -31,8 +31,7 @@ uint64_t Transcript::Sum() const {
 }
 
 void Transcript::Write(const IGameStateEvent& event, int depth) {
-    const std::string name = ReadableName(typeid(event).name());
-    _text += std::string(2 * depth, ' ') + name.substr(name.rfind(':') + 1);
+    _text += std::string(2 * depth, ' ') + ClassOf(event);
 
     const std::vector<Ptr<IGameStateEvent>>* inside = nullptr;
     if (const auto* batch = dynamic_cast<const SequenceEvent*>(&event)) {
