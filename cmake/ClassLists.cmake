@@ -1,5 +1,6 @@
-# Ordered lists of classes that are found at start-up: src/main/<name>.txt, one row `ClassName header/path.h` for each
-# class, `#` for remarks. A row counts once its header exists, so a list can be complete from its first day.
+# Ordered lists of classes that are found at start-up: src/main/<name>.txt, one row `ClassName` for each class, `#` for
+# remarks. A row counts once there is a ClassName.h anywhere in src/, so a list can be complete from its first day. A class
+# in a header of another name says so: `ClassName header/path.h`.
 # Makes lists/<name>.h (the includes) and lists/<name>.inc (a line `ROW(ClassName)` for each class, in order); both are
 # written anew only when they change.
 function(class_list file)
@@ -11,11 +12,15 @@ function(class_list file)
     set(includes "#pragma once\n\n")
     set(body "")
     foreach(row ${rows})
-        if(NOT row MATCHES "^([A-Za-z0-9_:]+)[ \t]+([^ \t]+)")
-            message(FATAL_ERROR "${file}: expected `ClassName header/path.h`, found `${row}`")
+        if(NOT row MATCHES "^([A-Za-z0-9_:]+)[ \t]*([^ \t]*)$")
+            message(FATAL_ERROR "${file}: expected `ClassName` or `ClassName header/path.h`, found `${row}`")
         endif()
         set(class ${CMAKE_MATCH_1})
         set(header ${CMAKE_MATCH_2})
+        if(NOT header)
+            string(REGEX REPLACE "^.*::" "" header "${class}")
+            string(REGEX MATCH "[^;]*/${header}\\.h" header "${headers}")
+        endif()
         if(header IN_LIST headers)
             string(APPEND includes "#include \"${header}\"\n")
             string(APPEND body "ROW(${class})\n")

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Installer.h"
+#include "engine/Component.h"
 #include "engine/SettingsAsset.h"
 
 namespace engine {
@@ -22,24 +22,17 @@ private:
     std::vector<std::string> sayings;
 };
 
-/// Makes the container of the first screen.
-class BootInstaller final : public engine::Installer {
-public:
-    void InstallBindings(engine::Container& container) override;
-};
-
 /// The first screen: what the game is called, and how it is started.
 class BootScreen final : public engine::Component {
 public:
-    void Inject(const BootSettings& settings) { _settings = &settings; }
     void OnCreated() override;
 
-    FIELDS(title, saying)
+    FIELDS(title, saying, settings)
 
 private:
     Ref<engine::UILabel> title;
     Ref<engine::UILabel> saying;
-    const BootSettings* _settings = nullptr;
+    Ref<BootSettings> settings;
 };
 
 }  // namespace Diza

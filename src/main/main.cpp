@@ -64,14 +64,16 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 int Play(Arguments& arguments) {
     ListClasses();
     Player player(arguments.settings);
+    bool hasPicture = arguments.picture.empty();
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
-        if (isAskedToEnd || --arguments.frames == 0) player.Quit();
+        if (!isAskedToEnd && --arguments.frames != 0) return;
+        player.Quit();
+        hasPicture = hasPicture || player.TakePicture(arguments.picture);  // while there is still something to see
     });
     std::signal(SIGINT, [](int) { isAskedToEnd = 1; });  // so that the game can save what it must
     std::signal(SIGTERM, [](int) { isAskedToEnd = 1; });
     const int result = player.Run();
-    if (!arguments.picture.empty() && !player.TakePicture(arguments.picture))
-        throw GameError("no picture could be taken");
+    if (!hasPicture) throw GameError("no picture could be taken");
     return result;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/Assets.h"
 #include "engine/Errors.h"
 #include "engine/Resources.h"
+#include "foundation/Foundation.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
@@ -40,6 +41,7 @@ TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
 
 TEST(Content, TheProgramOpensItsFirstScene) {
     ListClasses();
+    const Diza::Foundation foundation;  // the scene leads all lines through its logger
     PlayerSettings settings;
     settings.firstScene = "Boot";
     SteppedEngine engine(settings);

@@ -1,0 +1,35 @@
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/core/CoroutineService.h"
+#include "engine/Player.h"
+#include "engine/services/StandIns.h"
+#include "foundation/DebugLog.h"
+#include "foundation/TaskScheduler.h"
+
+namespace Diza {
+
+void MainGameInstaller::InstallBindings(engine::Container& container) {
+    _instance = this;
+    container.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
+    engine::BindStandIns(container);
+
+    container.Bind<ICoroutineService>().FromScene<CoroutineService>().Single();
+    container.Bind<MetaData>().FromResource("Bundled/MetaData").AtOnce();
+    container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
+    container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
+    DebugLog::SetMetaData(container.Resolve<MetaData>());
+
+    InstallSubsets(subsets, container);
+}
+
+engine::Container& MainGameInstaller::Current() {
+    if (!_instance) throw GameError("there is no root container: no MainGameInstaller has run");
+    return _instance->Services();
+}
+
+engine::SceneObject& MainGameInstaller::InstantiateTemplate(const engine::SceneObject& source) {
+    return *Current().Instantiate(&source);
+}
+
+}  // namespace Diza

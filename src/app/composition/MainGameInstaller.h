@@ -1,0 +1,35 @@
+#pragma once
+#include "app/composition/BaseInstallerSubset.h"
+#include "engine/Installer.h"
+
+namespace Diza {
+
+/// Fills the root container when the first scene opens. Code that no container has made asks here:
+///
+///     MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(Work());
+class MainGameInstaller final : public engine::Installer {
+public:
+    void InstallBindings(engine::Container& container) override;
+
+    /// Whatever a constructor may take. An error before the installation.
+    template <class T>
+    static decltype(auto) Resolve() {
+        return Current().Resolve<T>();
+    }
+    /// A copy whose components are injected from the root container.
+    static engine::SceneObject& InstantiateTemplate(const engine::SceneObject& source);
+
+    /// What the features bring, handed in at start-up.
+    static inline InstallerSubsetMaker subsets = nullptr;
+
+    FIELDS(_metaGameContext, _fpsWatcher)
+
+private:
+    static engine::Container& Current();
+
+    Ref<engine::SceneObject> _metaGameContext;  // carries a MetaGameInstaller
+    Ref<engine::SceneObject> _fpsWatcher;       // carries the watcher of the frame rate
+    static inline Ref<MainGameInstaller> _instance;
+};
+
+}  // namespace Diza

@@ -1,0 +1,19 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "foundation/GridUtility.h"
+
+namespace Diza {
+
+void MetaGameInstaller::InstallBindings(engine::Container& container) {
+    _instance = this;
+    container.Bind<IGridUtility>().To<GridUtility>().Single();
+    InstallSubsets(subsets, container);
+}
+
+void MetaGameInstaller::Dispose() { Object().Destroy(); }
+
+engine::Container& MetaGameInstaller::Current() {
+    if (!_instance) throw GameError("there is no meta game now: no MetaGameInstaller has run, or it has ended");
+    return _instance->Services();
+}
+
+}  // namespace Diza

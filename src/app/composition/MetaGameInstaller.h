@@ -1,0 +1,35 @@
+#pragma once
+#include "app/composition/BaseInstallerSubset.h"
+#include "engine/Installer.h"
+
+namespace Diza {
+
+/// Fills the container of the meta game: everything between battles. A reload ends it and makes a new one.
+class MetaGameInstaller final : public engine::Installer {
+public:
+    /// Bound in the root container; Create() makes the container and gives its installer.
+    using Factory = engine::Factory<MetaGameInstaller>;
+
+    void InstallBindings(engine::Container& container) override;
+    /// Ends the container with all that it has made.
+    void Dispose();
+
+    /// In the container of now; what it doesn't bind is looked up in the root. An error while there is none.
+    template <class T>
+    static decltype(auto) Resolve() {
+        return Current().Resolve<T>();
+    }
+
+    /// What the features bring, handed in at start-up.
+    static inline InstallerSubsetMaker subsets = nullptr;
+
+    FIELDS(_battleContext)
+
+private:
+    static engine::Container& Current();
+
+    Ref<engine::SceneObject> _battleContext;  // carries the container of a battle
+    static inline Ref<MetaGameInstaller> _instance;
+};
+
+}  // namespace Diza

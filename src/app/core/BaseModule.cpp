@@ -1,0 +1,27 @@
+#include "app/core/BaseModule.h"
+#include "app/core/ModularityException.h"
+#include "engine/Resources.h"
+
+namespace Diza {
+
+namespace {
+
+std::string ReadVersion(const std::string& fileName) {
+    if (fileName.empty()) throw ModularityException(ModularityException::ModuleVersionNullFileName);
+    const auto file = engine::Resources::Load<engine::TextAsset>(fileName);
+    if (!file) throw ModularityException(ModularityException::ModuleVersionFileNotFound, {fileName});
+    return file->Text();
+}
+
+}  // namespace
+
+BaseModule::BaseModule(const std::string& versionFileName) : _version(ReadVersion(versionFileName), versionFileName) {}
+
+std::string ModuleType::FullName() const { return ReadableName(_type.name()); }
+
+std::string ModuleType::Name() const {
+    const std::string name = FullName();
+    return name.substr(name.rfind(':') + 1);
+}
+
+}  // namespace Diza

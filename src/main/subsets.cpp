@@ -1,0 +1,37 @@
+#include "app/composition/InstallerSubset.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/composition/MetaInstallerSubset.h"
+#include "foundation/ReflectionHelper.h"
+#include "lists/installers.h"
+#include "lists/metaInstallers.h"
+
+namespace Diza {
+namespace {
+
+#define ROW(Class) , Class
+using RootSubsets = ReflectionHelper::Types<void
+#include "lists/installers.inc"
+                                            >;
+using MetaSubsets = ReflectionHelper::Types<void
+#include "lists/metaInstallers.inc"
+                                            >;
+#undef ROW
+
+template <class Kind, class Listed>
+std::vector<Ptr<BaseInstallerSubset>> MakeSubsets(engine::Container& container) {
+    std::vector<Ptr<BaseInstallerSubset>> subsets;
+    for (auto& subset : ReflectionHelper::CreateAllInstantiatableSubTypes<Kind>(Listed(), container))
+        subsets.push_back(std::move(subset));
+    return subsets;
+}
+
+}  // namespace
+}  // namespace Diza
+
+/// Hands the installers what the features bring.
+void ListInstallerSubsets() {
+    using namespace Diza;
+    MainGameInstaller::subsets = &MakeSubsets<InstallerSubset, RootSubsets>;
+    MetaGameInstaller::subsets = &MakeSubsets<MetaInstallerSubset, MetaSubsets>;
+}
