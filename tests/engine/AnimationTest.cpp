@@ -347,9 +347,23 @@ TEST_F(PlainTest, WhatIsSetAgainOrWasInterruptedIsRaisedAgain) {
     EXPECT_EQ(After(0.8), "block end, Die end") << "somebody still waits for it";
 }
 
+TEST_F(PlainTest, InAViewThatNobodyHasAuthoredTheAnimatorStandsBesideWhoWaitsForIt) {
+    auto& beside = engine.Add<Animator>("_animator", &SceneObject::Make("Row", &unit.Object()));
+    unit.animator = beside;
+    beside.SetBool("Interact", true);
+    EXPECT_EQ(After(1), "") << "a weapon: its model has an animator of its own";
+    animator.Destroy();
+    beside.SetBool("Interact", true);
+    EXPECT_EQ(After(0.6), "hit, Interact end");
+    auto& card = engine.Add<Hearer>("Card", &unit.Object());
+    card.animator = engine.Add<Animator>("_animator", &card.Object());
+    card.animator->SetBool("Hit", true);
+    EXPECT_EQ(After(0.4), "block end, Hit end") << "not by the view around it as well";
+}
+
 TEST_F(PlainTest, ItHasTheParametersOfTheTableAndAnyState) {
     EXPECT_TRUE(animator.Has("Interact"));
-    EXPECT_FALSE(animator.Has("Walk"));
+    EXPECT_FALSE(animator.Has("Nonsense"));
     animator.Play("Token_Drop");
     EXPECT_TRUE(animator.State().IsName("Token_Drop"));
     EXPECT_FLOAT_EQ(animator.State().length, 0.5f);
@@ -369,6 +383,36 @@ TEST_F(PlainTest, ItHasTheParametersOfTheTableAndAnyState) {
     EXPECT_EQ(After(0.6), "hit, Interact end");
 }
 
+TEST_F(PlainTest, AModelWithoutClipsMovesAndComesBackToWhereItWas) {
+    Transform& place = unit.Transform();
+    const auto isAsBefore = [&] {
+        return Distance(place.LocalPosition(), {1, 2, 3}) < 1e-4f && Distance(place.LocalScale(), {2, 2, 2}) < 1e-4f;
+    };
+    place.SetLocalPosition({1, 2, 3});
+    place.SetLocalScale({2, 2, 2});
+    animator.SetBool("Walk", true);
+    float highest = 0;
+    for (int i = 0; i < 30; ++i) {
+        engine.Step();
+        highest = std::max(highest, place.LocalPosition().y);
+        if (i == 10)
+            animator.SetBool("Interact", true); // both move it, in their own time
+        if (i == 17)
+            animator.SetBool("Hit", true);
+    }
+    EXPECT_GT(highest, 2.05f);
+    animator.SetBool("Walk", false);
+    engine.Step(15);
+    EXPECT_TRUE(isAsBefore());
+
+    animator.SetBool("Die", true);
+    engine.Step(40);
+    EXPECT_LT(place.LocalScale().y, 0.5f) << "and stays down";
+    unit.Object().SetActive(false);
+    unit.Object().SetActive(true);
+    EXPECT_TRUE(isAsBefore()) << "one that comes back stands";
+}
+
 TEST_F(PlainTest, AnimatorsAtRestCostNothing) {
     for (int i = 0; i < 100; ++i)
         engine.Add<Animator>();
@@ -380,4 +424,18 @@ TEST_F(PlainTest, AnimatorsAtRestCostNothing) {
     EXPECT_EQ(motion.Count(), 1u);
     engine.Step(30);
     EXPECT_EQ(motion.Count(), 0u);
+}
+
+TEST_F(PlainTest, TheSampleIndicatorRisesWhileItIsSelected) {
+    SceneObject* indicator = Instantiate(Assets::Load<SceneObject>("animation/Indicator").Get());
+    ASSERT_TRUE(indicator);
+    const auto height = [&] { return indicator->Child("Arrow")->Transform().LocalPosition().y; };
+    const float idle = (engine.Step(18), height());
+    EXPECT_NEAR(idle, 52, 1);
+    indicator->Get<Animator>()->SetBool("Selected", true);
+    engine.Step(1);
+    EXPECT_NEAR(height(), idle, 2) << "it is led over";
+    engine.Step(12);
+    EXPECT_GT(height(), 80);
+    EXPECT_TRUE(engine.Notices().empty());
 }

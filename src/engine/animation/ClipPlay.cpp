@@ -2,6 +2,7 @@
 #include "engine/Errors.h"
 #include "engine/Log.h"
 #include "engine/Player.h"
+#include "engine/animation/Animator.h"
 #include "engine/references.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
@@ -41,6 +42,33 @@ Value ValueFor(const AnimationEvent& event, ActionParameter wanted) {
     return {};
 }
 
+std::vector<Ref<Component>> ReceiversOn(const SceneObject& object, std::string_view action) {
+    std::vector<Ref<Component>> receivers; // held as Ref: an action may add and destroy components
+    for (Component* component : object.Components())
+        if (component->GetClass().FindAction(action))
+            receivers.emplace_back(component);
+    return receivers;
+}
+
+/// What has an animator of its own gets the events of that one.
+std::vector<Ref<Component>> ReceiversBelow(const SceneObject& view, std::string_view action) {
+    auto receivers = ReceiversOn(view, action);
+    for (size_t i = 0; i < view.Children().size() && receivers.empty(); ++i)
+        if (const SceneObject& child = *view.Children()[i]; child.IsActive() && !child.Get<Animator>())
+            receivers = ReceiversBelow(child, action);
+    return receivers;
+}
+
+/// In a view that nobody has authored the animator stands beside whoever waits for it: both are parts of the nearest
+/// component of the game.
+std::vector<Ref<Component>> ReceiversInView(const SceneObject& object, std::string_view action) {
+    const auto isOfGame = [](const Component* component) { return !component->GetClass().FullName().starts_with("engine::"); };
+    for (const SceneObject* above = object.Parent(); above && !above->Get<Animator>(); above = above->Parent())
+        if (std::ranges::any_of(above->Components(), isOfGame))
+            return ReceiversBelow(*above, action);
+    return {};
+}
+
 } // namespace
 
 void WarnOnce(const Object* context, const std::string& text) {
@@ -51,10 +79,9 @@ void WarnOnce(const Object* context, const std::string& text) {
 void SendEvent(SceneObject& object, const AnimationEvent& event, bool isPlain) {
     if (!object.IsActiveInHierarchy())
         return;
-    std::vector<Ref<Component>> receivers; // an action may add and destroy components
-    for (Component* component : object.Components())
-        if (component->GetClass().FindAction(event.action))
-            receivers.emplace_back(component);
+    auto receivers = ReceiversOn(object, event.action);
+    if (receivers.empty() && isPlain)
+        receivers = ReceiversInView(object, event.action);
     if (receivers.empty() && !isPlain)
         WarnOnce(&object, object.Name() + " has nobody for the animation event " + event.action);
     for (const Ref<Component>& receiver : receivers) {
@@ -297,21 +324,40 @@ void ClipPlay::BindField(const AnimationTrack& track, SceneObject& object, Targe
 void ClipPlay::Show(const Target& target, float time, float weight) const {
     if (!target.object || (target.kind && !target.component))
         return;
+    if (_isAdditive)
+        return ShowAdditive(target, time);
     const Vec3 before = Read(target);
     // One turn can be said in several ways, so its other angles can't be read back.
     Vec3 value = target.what == Target::What::Rotation ? target.start : before;
     for (int axis = 0; axis < 3; ++axis)
-        if (const int track = target.tracks[axis]; track >= 0) {
-            const Curve& curve = _clip->Tracks()[static_cast<size_t>(track)].curve;
-            const float found = _isAdditive ? (&target.start.x)[axis] - curve.Evaluate(0) : 0;
-            (&value.x)[axis] = found + curve.Evaluate(time);
-        }
+        if (const int track = target.tracks[axis]; track >= 0)
+            (&value.x)[axis] = _clip->Tracks()[static_cast<size_t>(track)].curve.Evaluate(time);
     if (weight < 1 && target.what == Target::What::Rotation)
         value = Lerp(Quat::Euler(target.start), Quat::Euler(value), weight).EulerAngles();
     else if (weight < 1)
         value = Lerp(target.start, value, weight);
     if (value.x != before.x || value.y != before.y || value.z != before.z)
         Write(target, value);
+}
+
+void ClipPlay::ShowAdditive(const Target& target, float time) const {
+    const bool isSize = target.what == Target::What::Scale, isTurn = target.what == Target::What::Rotation;
+    const Vec3 neutral = isSize ? Vec3::One : Vec3();
+    Vec3 part = neutral;
+    for (int axis = 0; axis < 3; ++axis)
+        if (const int track = target.tracks[axis]; track >= 0) {
+            const Curve& curve = _clip->Tracks()[static_cast<size_t>(track)].curve;
+            const float first = curve.Evaluate(0), now = curve.Evaluate(time);
+            (&part.x)[axis] = !isSize ? now - first : first != 0 && now != 0 ? now / first : 1; // nothing grows again from 0
+        }
+    const Vec3 last = target.part.value_or(neutral);
+    if (part.x == last.x && part.y == last.y && part.z == last.z)
+        return;
+    target.part = part;
+    const Vec3 now = isTurn ? target.start : Read(target);
+    Write(target, isTurn   ? now + part
+                  : isSize ? Vec3(now.x / last.x * part.x, now.y / last.y * part.y, now.z / last.z * part.z)
+                           : now - last + part);
 }
 
 Vec3 ClipPlay::Read(const Target& target) {

@@ -12,7 +12,8 @@ class ClipPlay {
 public:
     /// Raises nothing. What is shown now is led over to the clip within the fade.
     void Begin(SceneObject& object, Ref<AnimationClip> clip, double time = 0, double fade = 0);
-    /// From now on its changes are added to what it has found.
+    /// It changes what others move as well: places and numbers are added, sizes multiplied, turns start from what it has
+    /// found. So several of them may run at once, and leave no trace when they end as they began.
     void SetAdditive(bool isAdditive) { _isAdditive = isAdditive; }
     /// To another time, raising nothing on the way.
     void Jump(double time);
@@ -49,12 +50,14 @@ private:
         const Kind* kind = nullptr;
         int tracks[3] = {-1, -1, -1};
         Vec3 start;                    // as the clip has found it
+        mutable std::optional<Vec3> part; // of what is there now, when it is additive
     };
 
     void Bind();
     void Bind(int track);
     static void BindField(const AnimationTrack& track, SceneObject& object, Target& target);
     void Show(const Target& target, float time, float weight) const;
+    void ShowAdditive(const Target& target, float time) const;
     static Vec3 Read(const Target& target);
     static void Write(const Target& target, const Vec3& value);
     /// False when an event has put an end to it.
@@ -74,7 +77,8 @@ private:
     std::vector<Target> _targets;
 };
 
-/// Calls the event's action on the components of an object. A missing receiver is a warning, told once.
+/// Calls the event's action on the components of an object. A missing receiver is a warning, told once. A plain event is
+/// then heard within the view that the object is a part of, or by nobody.
 void SendEvent(SceneObject& object, const AnimationEvent& event, bool isPlain = false);
 /// A warning that is told once, not each frame.
 void WarnOnce(const Object* context, const std::string& text);

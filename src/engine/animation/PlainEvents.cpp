@@ -68,29 +68,36 @@ PlainEvents& PlainEvents::Current() {
 }
 
 void PlainEvents::OnLoaded() {
-    const auto makeClip = [](std::string_view name, std::vector<AnimationEvent> events) {
-        float length = events.empty() ? PlainLength : 0;
-        for (const AnimationEvent& event : events)
-            length = std::max(length, event.time);
-        auto clip = Make<AnimationClip>();
-        clip->SetName(std::string(name));
-        clip->Set(length, false, {}, std::move(events), true);
-        return clip;
-    };
-    _silence = makeClip("Plain", {});
-    for (const auto& [written, list] : rows) {
-        std::vector<AnimationEvent> events;
-        for (const Value& event : list)
-            events.push_back(ReadEvent(event));
+    _silence = MakeRow("Plain", {});
+    const auto add = [this](const std::string& written, const std::vector<Value>& events) {
         const size_t space = written.find(' ');
         const std::string name = written.substr(0, space);
-        Row row{NameHash(name), std::nullopt, makeClip(name, std::move(events))};
+        Row row{NameHash(name), std::nullopt, MakeRow(name, events)};
         if (space != written.npos)
             row.value = std::strtof(written.c_str() + space, nullptr);
         if (!Find(row.nameHash))
             _parameters.emplace_back(name, AnimatorParameterKind::Bool);
         _rows.push_back(std::move(row));
-    }
+    };
+    for (const auto& [name, events] : rows)
+        add(name, events);
+    for (const auto& [name, tracks] : motions)
+        if (!Find(NameHash(name)))
+            add(name, {});
+}
+
+Ptr<AnimationClip> PlainEvents::MakeRow(const std::string& name, const std::vector<Value>& written) const {
+    std::vector<AnimationEvent> events;
+    float length = 0;
+    for (const Value& event : written)
+        length = std::max(length, events.emplace_back(ReadEvent(event)).time);
+    const auto* tracks = motions.Find(name);
+    for (size_t i = 0; tracks && i < tracks->size(); ++i)
+        length = std::max(length, (*tracks)[i].curve.Duration());
+    auto clip = Make<AnimationClip>();
+    clip->SetName(name);
+    clip->Set(length > 0 ? length : PlainLength, false, tracks ? *tracks : std::vector<AnimationTrack>(), std::move(events), true);
+    return clip;
 }
 
 const PlainEvents::Row* PlainEvents::Find(int nameHash) const {
@@ -116,7 +123,7 @@ Ptr<AnimationClip> PlainEvents::MakeClip(const std::string& name) {
     const AnimationClip& like = ClipFor(name);
     auto clip = Make<AnimationClip>();
     clip->SetName(name);
-    clip->Set(like.Length(), false, {}, like.Events(), true);
+    clip->Set(like.Length(), false, like.Tracks(), like.Events(), true);
     return clip;
 }
 

@@ -26,7 +26,9 @@ public:
 
     /// "Interact": [[0.3, "OnHitEvent"], [0.6, "OnInteractAnimationEndEvent"]]. "OpenLid 1" is for that number alone.
     OrderedMap<std::string, std::vector<Value>> rows;
-    FIELDS(rows)
+    /// How what has no clip moves at least, on top of where it is. By the same names.
+    OrderedMap<std::string, std::vector<AnimationTrack>> motions;
+    FIELDS(rows, motions)
 
 private:
     struct Row {
@@ -35,6 +37,7 @@ private:
         Ptr<AnimationClip> clip;
     };
     const Row* Find(int nameHash) const;
+    Ptr<AnimationClip> MakeRow(const std::string& name, const std::vector<Value>& events) const;
 
     std::vector<Row> _rows;
     std::vector<AnimatorParameter> _parameters;
