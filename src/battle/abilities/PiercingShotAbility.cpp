@@ -36,7 +36,7 @@ Tiles PiercingShotAbility::GetAllEdges(ITile& center) const {
 Tiles PiercingShotAbility::TargetsFromCenter(ITile& center, ITile& from) const {
     for (int direction = 0; direction < 6; ++direction) {
         Tiles line = GetEdgeTiles(center, static_cast<EdgeDirection>(direction));
-        if (std::find(line.begin(), line.end(), &from) != line.end())
+        if (std::any_of(line.begin(), line.end(), [&](Link<ITile> tile) { return tile->IsSamePlace(from); }))
             return line;
     }
     return {from};
@@ -69,8 +69,7 @@ Tiles PiercingShotAbility::TargetsFrom(ITile& from, Board&) { return TargetsFrom
 Generator<Ptr<TileObjectAction>> PiercingShotAbility::ValidCastsOn(ITile& tile, Board& board) {
     for (const Link<ITile> target : GetAllEdges(tile)) {
         const Tiles to{target};
-        if (const Ptr<TileObjectAction> action = BuildActionTo(tile, to, board))
-            co_yield action;
+        if (const Ptr<TileObjectAction> action = BuildActionTo(tile, to, board)) co_yield action;
     }
 }
 
@@ -78,12 +77,10 @@ Generator<Ptr<TileObjectAction>> PiercingShotAbility::ValidCastsOn(ITile& tile, 
 
 Ptr<TileObjectAction> PiercingShotAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
     ITile& target = *At(to, 0);
-    if (target.IsSamePlace(from))
-        return {};
+    if (target.IsSamePlace(from)) return {};
     const Link<ITile> end = TargetsFromCenter(from, target).back();
     Units hit = GetAffectedUnits(from, *end, board);
-    if (hit.empty())
-        return {};
+    if (hit.empty()) return {};
     SequenceAction::List attacks;
     for (const Link<BaseUnit> unit : hit)
         attacks.push_back(Make<AttackAction>(_ranged, unit, 0, DamageMultiplier(), 0, _definition->DamageType));
@@ -110,23 +107,18 @@ std::optional<float> PiercingShotAbility::ComputeFitness(AbilityAction& action, 
                                                          DizaBattleState& state) {
     Link<AttackAbility> standard;
     for (const Link<IActiveAbility> ability : action.Source->AsUnit()->Abilities)
-        if (!standard)
-            standard = ability.As<AttackAbility>();
+        if (!standard) standard = ability.As<AttackAbility>();
     const Link<PiercingShotAbility> shot = action.Ability.As<PiercingShotAbility>();
-    if (!standard || !shot)
-        return {};
+    if (!standard || !shot) return {};
 
     int32_t best = 0;
     const Predictions attacks = standard->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
-    for (const auto& [unit, prediction] : attacks)
-        best = std::max(best, prediction.ExpectedValue());
+    for (const auto& [unit, prediction] : attacks) best = std::max(best, prediction.ExpectedValue());
     int32_t sum = 0;
     const Predictions hits = shot->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
-    for (const auto& [unit, prediction] : hits)
-        sum += prediction.ExpectedValue();
-    if (hits.Count() > 2 || (best >= 1 && sum >= best))
-        return static_cast<float>(sum);
+    for (const auto& [unit, prediction] : hits) sum += prediction.ExpectedValue();
+    if (hits.Count() > 2 || (best >= 1 && sum >= best)) return static_cast<float>(sum);
     return {};
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic
