@@ -12,8 +12,7 @@ namespace {
 void TableOfAllDistances(benchmark::State& run) {
     BattleObjects objects;
     Board board(objects, 30, 30);
-    for (auto _ : run)
-        board.InitializeFloydDistances();
+    for (auto _ : run) board.InitializeFloydDistances();
 }
 BENCHMARK(TableOfAllDistances)->Unit(benchmark::kMillisecond);
 
@@ -24,8 +23,7 @@ void MovementSearch(benchmark::State& run) {
         battle.Unit(battle.first, 0, y);
         battle.Unit(battle.second, 12, y);
     }
-    for (auto _ : run)
-        benchmark::DoNotOptimize(unit.ReachableTiles(battle.board));
+    for (auto _ : run) benchmark::DoNotOptimize(unit.ReachableTiles(battle.board));
 }
 BENCHMARK(MovementSearch)->Unit(benchmark::kMicrosecond);
 
@@ -51,15 +49,14 @@ void FullAttack(benchmark::State& run) {
     for (auto _ : run) {
         benchmark::DoNotOptimize(duel.attacker.Attack(duel.defender));
         duel.Forget();
-        duel.defender.DamageSystem().SetUnitsLeft(5); // it must not die of so many attacks
+        duel.defender.DamageSystem().SetUnitsLeft(5);  // it must not die of so many attacks
     }
 }
 BENCHMARK(FullAttack)->Unit(benchmark::kMicrosecond);
 
 void AttackPreview(benchmark::State& run) {
     Duel duel;
-    for (auto _ : run)
-        benchmark::DoNotOptimize(duel.attacker.DamagePrediction(duel.defender));
+    for (auto _ : run) benchmark::DoNotOptimize(duel.attacker.DamagePrediction(duel.defender));
 }
 BENCHMARK(AttackPreview)->Unit(benchmark::kMicrosecond);
 
@@ -67,15 +64,13 @@ BENCHMARK(AttackPreview)->Unit(benchmark::kMicrosecond);
 void AllActionsOfAUnit(benchmark::State& run) {
     SmallBattle battle(13, 9);
     auto& unit = battle.Unit(battle.first, 6, 4, 4);
-    for (int y = 0; y < 5; ++y)
-        battle.Unit(battle.second, 9, y);
+    for (int y = 0; y < 5; ++y) battle.Unit(battle.second, 9, y);
     for (auto _ : run) {
         int count = 0;
-        for (const Ptr<TileObjectAction>& action : unit.Actions(battle.board))
-            count += !!action;
+        for (const Ptr<TileObjectAction>& action : unit.Actions(battle.board)) count += !!action;
         benchmark::DoNotOptimize(count);
     }
 }
 BENCHMARK(AllActionsOfAUnit)->Unit(benchmark::kMicrosecond);
 
-} // namespace
+}  // namespace

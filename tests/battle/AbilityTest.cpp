@@ -45,8 +45,7 @@ protected:
     Shout& MakeShout(std::function<void()> step) { return objects.Make<Shout>(unit, std::move(step)); }
     static int Count(Generator<Ptr<TileObjectAction>> casts) {
         int count = 0;
-        while (casts.Next())
-            ++count;
+        while (casts.Next()) ++count;
         return count;
     }
     SimpleRanged& unit = Unit(first, 3, 3);
@@ -64,7 +63,7 @@ TEST_F(Abilities, ReportACastAsOneEvent) {
     EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 0);
 
     unit.SetEventDispatcher({});
-    EXPECT_NO_THROW(action->Apply(state)); // nobody listens
+    EXPECT_NO_THROW(action->Apply(state));  // nobody listens
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
 }
 
@@ -105,8 +104,10 @@ struct Waiting final : Ability, IPassiveAbility, IInitializeWithState {
 TEST_F(Abilities, PassiveOnesStartWithTheBattleOrWithTheirUnit) {
     auto& gone = Unit(first, 1, 1);
     std::string started;
-    PassiveAbilityExtensions::AddPassiveHook(unit, [&](DizaBattleState&) { started += "here "; }, state);
-    PassiveAbilityExtensions::AddPassiveHook(gone, [&](DizaBattleState&) { started += "gone "; }, state);
+    PassiveAbilityExtensions::AddPassiveHook(
+        unit, [&](DizaBattleState&) { started += "here "; }, state);
+    PassiveAbilityExtensions::AddPassiveHook(
+        gone, [&](DizaBattleState&) { started += "gone "; }, state);
     gone.RemoveUnit();
     state.StartBattle();
     EXPECT_EQ(started, "here ");
@@ -117,5 +118,5 @@ TEST_F(Abilities, PassiveOnesStartWithTheBattleOrWithTheirUnit) {
     EXPECT_EQ(waiting.started, 1);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -1,5 +1,5 @@
-#include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/AttackAbility.h"
+#include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PiercingShotAbility.h"
@@ -27,8 +27,7 @@ protected:
     }
     static std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability, ITile& from, Board& board) {
         std::vector<Ptr<TileObjectAction>> casts;
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(from, board))
-            casts.push_back(cast);
+        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(from, board)) casts.push_back(cast);
         return casts;
     }
     SimpleRanged& EnvironmentAt(int x, int y) {
@@ -51,7 +50,7 @@ TEST_F(AttackAbilities, OfferTheEnemiesInReach) {
 
     auto& barrel = EnvironmentAt(2, 3);
     EXPECT_THAT(Targets(ability, At(3, 3), board), ElementsAre(&barrel, &far));
-    EXPECT_THAT(ability.InvalidCastsFrom(At(3, 3), board), IsEmpty()); // barrels engage nobody
+    EXPECT_THAT(ability.InvalidCastsFrom(At(3, 3), board), IsEmpty());  // barrels engage nobody
 
     auto& near = Unit(second, 3, 2);
     EXPECT_THAT(Targets(ability, At(3, 3), board), ElementsAre(&barrel, &near));
@@ -70,7 +69,7 @@ TEST_F(AttackAbilities, PreviewByTheirKind) {
         return predictions.Count() == 1 ? predictions.Find(enemy)->Max : -1;
     };
     auto& plain = objects.Make<AttackAbility>(unit);
-    plain.DamageType = DamageType::Magical; // counts for the attack only
+    plain.DamageType = DamageType::Magical;  // counts for the attack only
     EXPECT_EQ(preview(plain), 20);
     EXPECT_EQ(preview(objects.Make<MagicalAttackAbility>(unit)), 25);
     EXPECT_EQ(preview(objects.Make<LightningAttackAbility>(unit, 0, false, DamageType::Magical)), 25);
@@ -84,9 +83,8 @@ TEST_F(AttackAbilities, TellWhoWantsToKnowAfterEachAttack) {
     auto& ability = objects.Make<AttackAbility>(unit);
     int told = 0;
     const auto before = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
-    const Subscription listening = ability.OnAfterAttack.Listen([&](DizaBattleState&, ITile& from, ITile& to) {
-        told += &from == &At(3, 3) && &to == enemy.CurrentTile();
-    });
+    const Subscription listening = ability.OnAfterAttack.Listen(
+        [&](DizaBattleState&, ITile& from, ITile& to) { told += &from == &At(3, 3) && &to == enemy.CurrentTile(); });
     const auto after = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
     before->Apply(state);
     EXPECT_EQ(told, 0);
@@ -101,7 +99,7 @@ TEST_F(AttackAbilities, CoverMoreFromATower) {
     EXPECT_THAT(objects.Make<AttackAbility>(guard).ZoneOfTerror(tower, board), ElementsAre(&At(3, 2)));
     guard.RemoveUnit();
     auto& archer = Unit(first, 3, 3, 2);
-    EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(tower, board), SizeIs(36)); // three steps
+    EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(tower, board), SizeIs(36));  // three steps
     EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(At(3, 4), board), SizeIs(18));
 }
 
@@ -141,7 +139,7 @@ TEST_F(Lightnings, JumpInWaves) {
     EXPECT_EQ(hit->Type, DamageType::Magical);
     EXPECT_TRUE(hit->IsLightning());
     EXPECT_EQ(target.HP(), 20);
-    EXPECT_EQ(left.HP(), 40); // the lightning alone
+    EXPECT_EQ(left.HP(), 40);  // the lightning alone
     EXPECT_EQ(next.HP(), 40);
     EXPECT_EQ(last.HP(), 40);
     EXPECT_EQ(apart.HP(), 50);
@@ -170,8 +168,7 @@ TEST(Lightning, LooksAtEachEnemyOnceByChance) {
         DetRNG expected = battle.state.RNG;
         ability.BuildActionTo(battle.At(3, 0), {target.CurrentTile()}, battle.board)->Apply(battle.state);
         int count = 0;
-        for (; expected != battle.state.RNG && count < 100; ++count)
-            expected.Next();
+        for (; expected != battle.state.RNG && count < 100; ++count) expected.Next();
         return count;
     };
     const int alone = draws(0, 0);
@@ -230,9 +227,9 @@ TEST_F(PiercingShots, GoThroughTheWholeLine) {
     EXPECT_EQ(Story(), "ThroughShotEvent");
     EXPECT_EQ(Last<ThroughShotEvent>()->To, c.CurrentTile());
     EXPECT_THAT(Last<ThroughShotEvent>()->SequenceEvent->All<UnitAttackedEvent>(), SizeIs(3));
-    Shoot(3, 1); // it is never used up
+    Shoot(3, 1);  // it is never used up
     EXPECT_EQ(a.HP(), 10);
-    EXPECT_THAT(Casts(*ability, At(3, 0), board), SizeIs(4)); // one for each tile of the only line with enemies
+    EXPECT_THAT(Casts(*ability, At(3, 0), board), SizeIs(4));  // one for each tile of the only line with enemies
 }
 
 TEST_F(PiercingShots, ReachOthersAlone) {
@@ -243,7 +240,7 @@ TEST_F(PiercingShots, ReachOthersAlone) {
     Shoot(4, 3);
     EXPECT_EQ(beside.HP(), 30);
     EXPECT_EQ(behind.HP(), 50);
-    EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 2)}, board)); // nobody there
+    EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 2)}, board));  // nobody there
     EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 0)}, board));
 }
 
@@ -264,10 +261,10 @@ TEST_F(PiercingShots, AreWorthMoreThanAnAttackOnTheirUnits) {
         return shot.ComputeFitness(*cast.As<AbilityAction>(), At(3, 0), state);
     };
     Unit(second, 3, 2);
-    EXPECT_EQ(fitness(), std::nullopt); // 10 against 20
+    EXPECT_EQ(fitness(), std::nullopt);  // 10 against 20
     Unit(second, 3, 3);
     EXPECT_EQ(fitness(), 20.0f);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

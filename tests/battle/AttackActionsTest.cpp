@@ -1,6 +1,6 @@
+#include "battle/logic/AttackActions.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/EffectEvents.h"
-#include "battle/logic/AttackActions.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "support/battle/SmallBattle.h"
 
@@ -18,7 +18,7 @@ protected:
     /// The highest outcome; fractions count up there.
     int Preview(AttackAction& action) { return action.MyDamagePrediction(At(3, 3), {}).Max; }
     int Damage(AttackAction& action) {
-        defender.SetDamageSystem(Make<DamageSystem>(defender.BaseStats(), 5, state.RNG)); // as good as new
+        defender.SetDamageSystem(Make<DamageSystem>(defender.BaseStats(), 5, state.RNG));  // as good as new
         action.Apply(state);
         return Last<UnitAttackedEvent>()->Damage;
     }
@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(AttackActions, StrikeAndPreviewByTheirOwnRules) {
-    StatsOf(attacker).SetAttack(12); // 24 and 7 more, or 30 and 9 by magic
+    StatsOf(attacker).SetAttack(12);  // 24 and 7 more, or 30 and 9 by magic
     AttackAction plain(attacker, defender);
     AttackAction strong(attacker, defender, 0.25, 1, 0, DamageType::Magical);
     MagicalAttackAction magical(attacker, defender, 0, 1.25);
@@ -89,7 +89,7 @@ TEST_F(AttackActions, TheWeakReturnToDust) {
     ReturnToDustAction dust(attacker, defender, definition);
     defender.DamageSystem().DealDamage(25);
     EXPECT_EQ(dust.MyDamagePrediction(At(3, 3), {}).Max, 5);
-    dust.Apply(state); // exactly half is not below half
+    dust.Apply(state);  // exactly half is not below half
     EXPECT_EQ(defender.HP(), 20);
     EXPECT_EQ(dust.MyDamagePrediction(At(3, 3), {}).Max, 20);
     dust.Apply(state);
@@ -111,7 +111,7 @@ TEST_F(AttackActions, SoulsAreTraded) {
 
     defender.DamageSystem().DealDamage(10);
     SoulTradeAction(attacker, defender, definition).Apply(state);
-    EXPECT_EQ(attacker.HP(), 13); // a quarter, though the other had a tenth
+    EXPECT_EQ(attacker.HP(), 13);  // a quarter, though the other had a tenth
     EXPECT_EQ(defender.HP(), 40);
 }
 
@@ -122,15 +122,14 @@ TEST_F(AttackActions, HealByTheNextAttack) {
     const auto heal = Make<HealAfterAttackAction>(attacker);
     heal->Apply(state);
     EXPECT_EQ(attacker.HP(), 10);
-    attacker.Attack(defender); // 10 + 4 + 6
+    attacker.Attack(defender);  // 10 + 4 + 6
     attacker.Attack(defender, {.PreMultiplier = 0.1});
     heal->Apply(state);
     EXPECT_EQ(attacker.HP(), 30);
 
     // Computer players build many and apply few.
     const auto waiting = attacker.OnUnitAttacked.Count();
-    for (int i = 0; i < 3; ++i)
-        Make<HealAfterAttackAction>(attacker);
+    for (int i = 0; i < 3; ++i) Make<HealAfterAttackAction>(attacker);
     EXPECT_EQ(attacker.OnUnitAttacked.Count(), waiting);
 }
 
@@ -141,5 +140,5 @@ TEST_F(AttackActions, AnAttackOnAnEmptyTileIsOnlyReported) {
     EXPECT_EQ(Last<AttackedEmptyTileEvent>()->Unit, &attacker);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -12,8 +12,7 @@ using testing::IsEmpty;
 
 std::vector<std::pair<int, int>> Places(const Tiles& tiles) {
     std::vector<std::pair<int, int>> places;
-    for (const Link<ITile> tile : tiles)
-        places.emplace_back(tile->X(), tile->Y());
+    for (const Link<ITile> tile : tiles) places.emplace_back(tile->X(), tile->Y());
     return places;
 }
 Tiles NeighborsOf(const ITile& tile) { return {tile.Neighbors().begin(), tile.Neighbors().end()}; }
@@ -47,8 +46,7 @@ TEST(Board, EveryOtherColumnIsRaised) {
     // Neighbours are what the hex coordinates call a step.
     Board board(objects, 6, 6);
     for (const Link<ITile> tile : board.Tiles())
-        for (const Link<ITile> next : tile->Neighbors())
-            EXPECT_EQ(HexMath::Distance(*tile, *next), 1);
+        for (const Link<ITile> next : tile->Neighbors()) EXPECT_EQ(HexMath::Distance(*tile, *next), 1);
 }
 
 TEST(Board, LinesAndDirections) {
@@ -75,7 +73,7 @@ TEST(Board, WhoComesTakesThePlaceThatWasFreedLast) {
     auto& d = battle.Unit(battle.second, 0, 4);
     EXPECT_THAT(battle.board.TileObjects(), ElementsAre(&a, &d, &c));
 
-    battle.board.SetTileObject(battle.At(0, 0), b); // in the place of a
+    battle.board.SetTileObject(battle.At(0, 0), b);  // in the place of a
     EXPECT_THAT(battle.board.TileObjects(), ElementsAre(&b, &d, &c));
     EXPECT_THROW(TileHelpers::AddUnit(battle.At(0, 0), a, battle.board), DizaGameModelException);
 }
@@ -85,8 +83,7 @@ class Hills final : public ITileFactory {
 public:
     explicit Hills(BattleObjects& objects) : _objects(objects) {}
     Link<ITile> GetTile(PositionsContainer& positions, int x, int y, int offset) override {
-        if (x == 1 && y == 0)
-            return {};
+        if (x == 1 && y == 0) return {};
         return _objects.Make<Tile>(positions, x, y, TileType::Plain, true, false, x, 0, 0.5, offset);
     }
 
@@ -114,7 +111,7 @@ TEST(Board, RemembersHowFarAUnitWalks) {
     auto& unit = battle.Unit(battle.first, 0, 0, 1, 3);
     battle.board.PrecacheSingleSourcePathfindDistances(battle.At(0, 0), unit);
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 3)), 3);
-    EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 5)), 0); // out of reach
+    EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 5)), 0);  // out of reach
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(1, 0), battle.At(0, 3)), -1);
     battle.board.ClearPathfindCache();
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 3)), -1);
@@ -128,7 +125,8 @@ TEST(SpecialTerrain, IsEnteredByItsConnectionsOnly) {
     tower.SetConnection(tower.South());
     EXPECT_THAT(Places(TileHelpers::ConnectedNeighbors(tower)), ElementsAre(Place(1, 1)));
     EXPECT_THAT(TileHelpers::ConnectedNeighbors(board.TileAt(1, 1)), testing::Contains(Link<ITile>(tower)));
-    EXPECT_THAT(TileHelpers::ConnectedNeighbors(board.TileAt(1, 3)), testing::Not(testing::Contains(Link<ITile>(tower))));
+    EXPECT_THAT(TileHelpers::ConnectedNeighbors(board.TileAt(1, 3)),
+                testing::Not(testing::Contains(Link<ITile>(tower))));
 }
 
 TEST(SpecialTerrain, NeighbouringBridgesArePassableInWhateverOrderTheyWereBuilt) {
@@ -182,5 +180,5 @@ TEST(Terrain, AddsItsPartsToAttacks) {
     EXPECT_THAT(wetForest.DamageParts(battle.board, hill, 10, DamageType::Physical, unit), IsEmpty());
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -1,7 +1,7 @@
+#include "battle/logic/BuffActions.h"
 #include "battle/events/AttackEvents.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/events/TurnEvents.h"
-#include "battle/logic/BuffActions.h"
 #include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
@@ -52,7 +52,7 @@ TEST_F(Buffs, LastForTheTurnsOfTheirTarget) {
 TEST_F(Buffs, AreDispelledOnceAndInOrder) {
     Slow(target, 5);
     Slow(caster, 5);
-    Slow(target, -1); // for good
+    Slow(target, -1);  // for good
     using Dispelling = DispelBuffAction<ExpireBuffAction>;
     const auto any = [](ExpireBuffAction&) { return true; };
     EXPECT_EQ(Dispelling::GetRemovables(state, any).size(), 2u);
@@ -101,7 +101,7 @@ TEST_F(Buffs, TheDeadDoNotBleed) {
     EXPECT_EQ(state.OnTurnWillChangeEventHandler.ActionsCount(), 0);
     EXPECT_EQ(state.OnTurnChangedEventHandler.ActionsCount(), 0);
 
-    Bleed(50, 5); // by a blow that has killed it
+    Bleed(50, 5);  // by a blow that has killed it
     Over(6, [] { return 0; });
     EXPECT_EQ(deaths, 1);
 }
@@ -138,5 +138,5 @@ TEST_F(Buffs, UnitsAreRemovedByCondition) {
     EXPECT_TRUE(caster.ExistsOnBoard());
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -10,8 +10,7 @@ using AmountType = DamageResult::AmountType;
 
 DamageResult ResultOf(std::initializer_list<DamagePart> parts) {
     DamageResult result;
-    for (const DamagePart& part : parts)
-        result.Add(part);
+    for (const DamagePart& part : parts) result.Add(part);
     return result;
 }
 
@@ -33,13 +32,13 @@ TEST(DamageResults, TotalsFollowTheKindsOfParts) {
          75},
         {"only the first base counts", ResultOf({base, DamagePart(50)}), 100},
         {"records do not count", ResultOf({base, DamagePart::Exact(Type::Capped, 40, Apply::NotApply)}), 100},
-        {"penalties", ResultOf({base, DamagePart::Share(Type::Evasion, -0.3f, Apply::AdditivePercentage),
-                                DamagePart::Exact(Type::Other, -10, Apply::AdditiveAmount)}),
+        {"penalties",
+         ResultOf({base, DamagePart::Share(Type::Evasion, -0.3f, Apply::AdditivePercentage),
+                   DamagePart::Exact(Type::Other, -10, Apply::AdditiveAmount)}),
          60},
         {"nothing", {}, 0},
     };
-    for (const auto& test : cases)
-        EXPECT_EQ(test.result.Final(), test.total) << test.what;
+    for (const auto& test : cases) EXPECT_EQ(test.result.Final(), test.total) << test.what;
 }
 
 TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
@@ -48,13 +47,13 @@ TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
                                           {Type::Critical, 0, 7, 0, 0, Apply::PostAdditive}});
     EXPECT_EQ(result.Compute(AmountType::Min), 15);
     EXPECT_EQ(result.Compute(AmountType::Max), 30);
-    EXPECT_EQ(result.Final(), 29); // 15 + 7 + 7
+    EXPECT_EQ(result.Final(), 29);  // 15 + 7 + 7
     const DamagePrediction prediction = result.CreatePrediction(DamageType::Magical);
     EXPECT_EQ(prediction.Min, 15);
     EXPECT_EQ(prediction.Max, 30);
     EXPECT_EQ(prediction.DamageType, DamageType::Magical);
     EXPECT_EQ(prediction.MinDamageParts, result.SharedParts());
-    EXPECT_FALSE(prediction.IsHeal); // magical damage is no heal
+    EXPECT_FALSE(prediction.IsHeal);  // magical damage is no heal
     EXPECT_TRUE(DamagePrediction::Heal(7, 10).IsHeal);
     EXPECT_EQ((DamagePrediction{7, 10, 2, 1}.ExpectedValue()), 11);
 }
@@ -62,7 +61,7 @@ TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
 TEST(DamageResults, SharesAreStoredByTheBaseOfTheLastTotal) {
     const DamagePart share = DamagePart::Share(Type::Rush, 0.2f, Apply::AdditivePercentage);
     DamageResult result = ResultOf({DamagePart(100), share});
-    EXPECT_EQ(result.Parts().back().Amount(), 0); // no total yet
+    EXPECT_EQ(result.Parts().back().Amount(), 0);  // no total yet
     EXPECT_EQ(result.Final(), 120);
     result.Add(share);
     EXPECT_EQ(result.Parts().back(), DamagePart(Type::Rush, 0.2f, 20, 20, 20, Apply::AdditivePercentage));
@@ -76,10 +75,10 @@ TEST(DamageResults, PartsAreMultipliedInPlaceOrMoveToTheEnd) {
                                     DamagePart::Share(Type::Class, 1.5f, Apply::PostMultiplicative),
                                     DamagePart::Exact(Type::Other, -3, Apply::AdditiveAmount)});
     result.Multiply(Type::Class, 2);
-    result.Multiply(Type::Lock, 2); // there is none
+    result.Multiply(Type::Lock, 2);  // there is none
     EXPECT_EQ(result.Parts().back(), DamagePart::Share(Type::Class, 1.5f, Apply::PostMultiplicative));
     result.Multiply(0.5f);
-    EXPECT_EQ(result.Parts()[0], DamagePart(Type::Base, 0, 7, 2, 3, Apply::NotApply)); // cut off, down, up
+    EXPECT_EQ(result.Parts()[0], DamagePart(Type::Base, 0, 7, 2, 3, Apply::NotApply));  // cut off, down, up
     EXPECT_EQ(result.Parts()[1], DamagePart(Type::Other, 0, -1, -2, -1, Apply::AdditiveAmount));
     EXPECT_EQ(result.Parts()[2].Percentage(), 1.5f);
 }
@@ -95,9 +94,9 @@ TEST(DamageResults, ABonusMultiplierEnlargesBonusesAndShrinksPenalties) {
     EXPECT_EQ(result.Parts()[1].Min(), -5);
     EXPECT_EQ(result.Parts()[2].Amount(), 20);
     EXPECT_EQ(result.Parts()[3].Amount(), 30);
-    EXPECT_EQ(result.Final(), 202); // (100 - 5 + 20) * 1.5, cut off, + 30
+    EXPECT_EQ(result.Final(), 202);  // (100 - 5 + 20) * 1.5, cut off, + 30
     EXPECT_EQ((*before.MinDamageParts)[1].Amount(), -10);
-    result.ApplyBonusMultiplier(0); // no division by it
+    result.ApplyBonusMultiplier(0);  // no division by it
     EXPECT_EQ(result.Parts()[1].Amount(), -5);
     EXPECT_EQ(result.Parts()[2].Amount(), 0);
 }
@@ -124,5 +123,5 @@ TEST(DamageResults, PartsReadAsText) {
               "Parts = \nType = Rush, Amount = 3, Min = 2, Max = 4, Perc = 0.25, Apply = PostAdditive\n");
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -53,7 +53,7 @@ TEST(Stacks, HealingBringsSoldiersBack) {
     WoundedStack stack;
     EXPECT_TRUE(stack.system.HasDamage());
     EXPECT_FLOAT_EQ(stack.system.HPPercentage(), 0.8f);
-    EXPECT_EQ(stack.system.Heal(0.05), 2); // 1.5 goes to the even number
+    EXPECT_EQ(stack.system.Heal(0.05), 2);  // 1.5 goes to the even number
     EXPECT_EQ(stack.system.HP(), 26);
     stack.system.DealDamage(17);
     int32_t hp = 0, units = 0;
@@ -68,7 +68,7 @@ TEST(Stacks, HealingBringsSoldiersBack) {
     stack.system.DealDamage(100);
     stack.system.Heal(0.5);
     EXPECT_EQ(stack.system.UnitsLeft(), 1);
-    EXPECT_TRUE(stack.system.IsDead()); // not that far
+    EXPECT_TRUE(stack.system.IsDead());  // not that far
 }
 
 TEST(Stacks, FlatHitPointsStandOnTopUntilHealingSpreadsThem) {
@@ -98,7 +98,7 @@ TEST(AttackRolls, RoundTheScaledDraw) {
     Stack stack;
     const auto amountsFor = [&](int min, int max, double multiplier) {
         stack.SetDamage(min, max);
-        std::map<int, int> amounts; // by draw
+        std::map<int, int> amounts;  // by draw
         for (int i = 0; i < 300; ++i) {
             DetRNG same = stack.dice;
             stack.system.CalculateRawDamage(nullptr, -1);
@@ -148,7 +148,7 @@ TEST(AttackRolls, ClassesThatAreCounteredAddAPart) {
         return false;
     };
     archers.system.PhysicalDamageAgainst(mages.system);
-    EXPECT_FALSE(hasClassPart()); // no damage, no bonus
+    EXPECT_FALSE(hasClassPart());  // no damage, no bonus
     archers.SetDamage(8, 8);
     archers.system.PhysicalDamageAgainst(mages.system);
     EXPECT_TRUE(hasClassPart());
@@ -174,16 +174,15 @@ TEST(AttackRolls, ChancesDrawExactlyTheirNumbers) {
             DetRNG expected = stack.dice;
             expected.Next(5, 6);
             const bool hits = test.isCertain || test.chance >= expected.NextDouble();
-            if (hits)
-                expected.Next(20, 21);
-            expected.NextDouble(); // no lightning
+            if (hits) expected.Next(20, 21);
+            expected.NextDouble();  // no lightning
             const int sum = stack.system.PhysicalDamageAgainst();
             EXPECT_EQ(sum, hits ? 25 : 5);
             EXPECT_EQ(stack.dice, expected) << test.chance;
             if (hits) {
                 const int32_t bound = test.isCertain ? 20 : 0;
-                EXPECT_EQ(stack.system.DamageParts().back(), DamagePart(DamagePartType::Critical, 0, 20, bound, bound,
-                                                                        DamagePartApplyType::PostAdditive));
+                EXPECT_EQ(stack.system.DamageParts().back(),
+                          DamagePart(DamagePartType::Critical, 0, 20, bound, bound, DamagePartApplyType::PostAdditive));
             }
         }
 }
@@ -192,9 +191,7 @@ TEST(AttackRolls, TheNewerCriticalBonusGrowsWithTheStack) {
     Stack stack(10, 100);
     stack.stats->SetCriticalHitBonusDamage(15);
     stack.system.HasFeatureNewCritCalculationEvo1 = true;
-    const struct {
-        int soldiers, bonus;
-    } cases[] = {{100, 15}, {10, 8}, {50, 13}, {1, 2}, {0, 2}};
+    const struct { int soldiers, bonus; } cases[] = {{100, 15}, {10, 8}, {50, 13}, {1, 2}, {0, 2}};
     for (const auto& test : cases) {
         stack.system.SetUnitsLeft(test.soldiers);
         EXPECT_EQ(stack.system.CalculateNewCriticalBonusDamage(), test.bonus) << test.soldiers;
@@ -249,7 +246,7 @@ TEST(Estimates, AddWhatIsCertain) {
     EXPECT_EQ(estimate.Min, 16);
     EXPECT_EQ(estimate.Max, 23);
     EXPECT_EQ(estimate.DamageType, DamageType::Magical);
-    EXPECT_EQ(archers.system.DamageParts().size(), 2u); // each estimate leaves one
+    EXPECT_EQ(archers.system.DamageParts().size(), 2u);  // each estimate leaves one
     EXPECT_EQ(archers.system.DamageParts()[0],
               DamagePart::Exact(DamagePartType::Class, 4, DamagePartApplyType::AdditiveAmount));
 
@@ -257,14 +254,14 @@ TEST(Estimates, AddWhatIsCertain) {
     archers.stats->SetCriticalHitChance(0);
     archers.stats->SetLightningJumpChance(0);
     estimate = archers.system.PhysicalDamagePrediction(mages.system);
-    EXPECT_EQ(estimate.Max, 2); // no class bonus when it may do nothing
+    EXPECT_EQ(estimate.Max, 2);  // no class bonus when it may do nothing
     EXPECT_EQ(archers.system.DamageParts().size(), 2u);
     EXPECT_EQ(archers.dice, before);
 
     archers.SetDamage(3, 5);
     estimate = archers.system.RawDamagePrediction(8, DamageType::Physical, 0.5f);
-    EXPECT_EQ(estimate.Min, 4); // 3.75
-    EXPECT_EQ(estimate.Max, 6); // 6.25
+    EXPECT_EQ(estimate.Min, 4);  // 3.75
+    EXPECT_EQ(estimate.Max, 6);  // 6.25
     mages.stats->SetResist(0);
     EXPECT_THROW(archers.system.MagicalDamagePrediction(mages.system), DizaGameModelException);
 }
@@ -280,9 +277,12 @@ TEST(Estimates, MatchupsAreRated) {
         double attack;
         Rating rating;
     } cases[] = {
-        {UnitClass::Archer, 140, Rating::DoubleAdvantage}, {UnitClass::Archer, 100, Rating::SingleAdvantage},
-        {UnitClass::Boss, 140, Rating::SingleAdvantage},   {UnitClass::Boss, 130, Rating::Neutral},
-        {UnitClass::Boss, 70, Rating::Neutral},            {UnitClass::Boss, 69, Rating::Disadvantage},
+        {UnitClass::Archer, 140, Rating::DoubleAdvantage},
+        {UnitClass::Archer, 100, Rating::SingleAdvantage},
+        {UnitClass::Boss, 140, Rating::SingleAdvantage},
+        {UnitClass::Boss, 130, Rating::Neutral},
+        {UnitClass::Boss, 70, Rating::Neutral},
+        {UnitClass::Boss, 69, Rating::Disadvantage},
     };
     Stack mages(10, 1, UnitClass::Mage);
     mages.stats->SetResist(100);
@@ -308,5 +308,5 @@ TEST(CounterTables, ClassesCounterEachOther) {
     EXPECT_THROW(CounterTable::Counters(static_cast<UnitClass>(7), Mage), GameError);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

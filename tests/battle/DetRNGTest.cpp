@@ -22,15 +22,13 @@ TEST(DetRNG, EachSeedGivesItsOwnNumbers) {
         EXPECT_EQ(random.Y, it.state[1]);
         EXPECT_EQ(random.Z, it.state[2]);
         EXPECT_EQ(random.C, it.state[3]);
-        for (const int32_t next : it.next)
-            EXPECT_EQ(random.Next(), next);
+        for (const int32_t next : it.next) EXPECT_EQ(random.Next(), next);
     }
 }
 
 TEST(DetRNG, DrawsWithinBounds) {
     DetRNG random(0);
-    for (const int32_t expected : {36, 83, 32, 33, 62})
-        EXPECT_EQ(random.Next(0, 100), expected);
+    for (const int32_t expected : {36, 83, 32, 33, 62}) EXPECT_EQ(random.Next(0, 100), expected);
 
     random = DetRNG(0);
     EXPECT_EQ(random.NextDouble(), 0.6389362905174494);
@@ -55,5 +53,5 @@ TEST(DetRNG, WhatHasOnlyOneAnswerDrawsNothing) {
     EXPECT_EQ(random, before);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

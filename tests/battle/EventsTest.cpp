@@ -30,7 +30,7 @@ TEST(EventHandler, RunsOverTheListAsItStood) {
     list.AddAction(&counter, &Counter::CountOnce);
     list.AddAction(&counter, &Counter::CountOnce);
     list.Trigger(turn);
-    EXPECT_EQ(counter.count, 2); // each removed one of the two
+    EXPECT_EQ(counter.count, 2);  // each removed one of the two
     list.Trigger(turn);
     EXPECT_EQ(counter.count, 2);
     EXPECT_EQ(list.ActionsCount(), 0);
@@ -64,8 +64,7 @@ struct Happening : BaseEvent {};
 struct Listener : IGameStateEventListener {
     void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override {
         heard.push_back(event);
-        if (then)
-            then();
+        if (then) then();
     }
     std::vector<Ptr<IGameStateEvent>> heard;
     std::function<void()> then;
@@ -128,11 +127,11 @@ TEST(Dispatcher, AnErrorClosesTheBatchesItPasses) {
     }
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
     dispatcher.EmitEvent(after);
-    ASSERT_EQ(listener.heard.size(), 2); // what had happened until then, and what came later
+    ASSERT_EQ(listener.heard.size(), 2);  // what had happened until then, and what came later
     const auto outer = listener.heard[0].As<SequenceEvent>();
     EXPECT_THAT(outer->First<SequenceEvent>()->Events, ElementsAre(before));
     EXPECT_EQ(listener.heard[1], after);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -32,5 +32,5 @@ TEST(HexMath, PointsBetweenHexesGoToTheNearest) {
     EXPECT_EQ(HexMath::CubeLerp({0, 0, 0}, {4, 0, -4}, 0.5f), CubeCoordinate(2, 0, -2));
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

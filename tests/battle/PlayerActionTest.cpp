@@ -1,7 +1,7 @@
+#include "battle/logic/PlayerAction.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/AttackAbility.h"
 #include "battle/logic/AttackActions.h"
-#include "battle/logic/PlayerAction.h"
 #include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
@@ -35,7 +35,7 @@ TEST_F(PlayerActions, ASequenceRunsInOrderAndEndsOneTurn) {
     EXPECT_EQ(order, "abc");
     EXPECT_TRUE(unit.TurnFinished());
     EXPECT_FALSE(other.TurnFinished());
-    EXPECT_THROW(SequenceAction(SequenceAction::List{}), GameError); // nobody acts
+    EXPECT_THROW(SequenceAction(SequenceAction::List{}), GameError);  // nobody acts
 
     EXPECT_EQ(SequenceAction({}, unit).ToString(), "[SequenceAction: Actions=Empty Sequence]");
     const auto yield = Make<YieldAction>(nullptr);
@@ -90,5 +90,5 @@ TEST_F(PlayerActions, AreToldApart) {
     }
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

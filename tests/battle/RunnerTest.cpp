@@ -1,6 +1,6 @@
-#include "battle/logic/DizaGameRunner.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/logic/BuffActions.h"
+#include "battle/logic/DizaGameRunner.h"
 #include "battle/logic/GameFactory.h"
 #include "battle/logic/PlayerAction.h"
 #include "battle/logic/TerrainEffects.h"
@@ -28,10 +28,10 @@ TEST_F(Runner, TheLastSideWithUnitsWins) {
     EXPECT_TRUE(a.IsTurnOver());
     EXPECT_EQ(Story(), "UnitRemovedEvent GameEndedEvent");
     EXPECT_EQ(Last<GameEndedEvent>()->Winner, &first);
-    EXPECT_EQ(Last<GameEndedEvent>()->Reason, GameEndReason::Lost); // no human has won
+    EXPECT_EQ(Last<GameEndedEvent>()->Reason, GameEndReason::Lost);  // no human has won
 
     Forget();
-    runner.ChangeTurnIfNeeded(); // and it says so again
+    runner.ChangeTurnIfNeeded();  // and it says so again
     EXPECT_EQ(Story(), "TurnChangedEvent GameEndedEvent");
 
     a.RemoveUnit();
@@ -90,9 +90,8 @@ TEST(RunningBattles, ARunnerBringsASmallBattleOfItsOwn) {
     Transcript transcript;
     dispatcher.Subscribe(transcript);
     auto& runner = objects.Make<DizaGameRunner>(objects, dispatcher);
-    for (const Link<BaseDizaPlayer> side : runner.Game().Players())
-        EXPECT_EQ(side->GetUnits().size(), 5);
-    EXPECT_GT(runner.Run(1000), 0); // its sides take whatever comes first, and that is enough to win
+    for (const Link<BaseDizaPlayer> side : runner.Game().Players()) EXPECT_EQ(side->GetUnits().size(), 5);
+    EXPECT_GT(runner.Run(1000), 0);  // its sides take whatever comes first, and that is enough to win
     EXPECT_THAT(transcript.Text(), testing::HasSubstr("GameEndedEvent"));
 }
 
@@ -101,13 +100,10 @@ class RandomBattle {
 public:
     explicit RandomBattle(int32_t seed) : _chance(seed) {
         dispatcher.Subscribe(transcript);
-        for (const Link<ITile> tile : state.Board().Tiles())
-            Shape(dynamic_cast<Tile&>(*tile).Terrain());
-        for (const int y : {5, 6})
-            objects.Make<HealEffect>(state.Board().TileAt(1, y), state, 0.25);
+        for (const Link<ITile> tile : state.Board().Tiles()) Shape(dynamic_cast<Tile&>(*tile).Terrain());
+        for (const int y : {5, 6}) objects.Make<HealEffect>(state.Board().TileAt(1, y), state, 0.25);
         for (const Link<BaseDizaPlayer> side : state.Players())
-            for (const Link<TileObject> unit : side->GetUnits())
-                Arm(*unit->AsUnit());
+            for (const Link<TileObject> unit : side->GetUnits()) Arm(*unit->AsUnit());
         state.SetEventDispatcher(dispatcher);
 
         auto& runner = objects.Make<RandomRunner>(game, [this](int min, int max) { return _chance.Next(min, max); });
@@ -160,5 +156,5 @@ TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
     EXPECT_EQ(battle.transcript.Sum(), 17269235638811908688u) << battle.transcript.Text();
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

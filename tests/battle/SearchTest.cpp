@@ -20,8 +20,7 @@ protected:
     Link<ITile> L(int x, int y) { return At(x, y); }
     /// A column of the board as the only way.
     void LeaveOnlyColumn(int x) {
-        for (const Link<ITile> tile : board.Tiles())
-            Ground(tile->X(), tile->Y()).Movable = tile->X() == x;
+        for (const Link<ITile> tile : board.Tiles()) Ground(tile->X(), tile->Y()).Movable = tile->X() == x;
     }
 };
 
@@ -36,8 +35,7 @@ TEST_F(Search, FindsTilesLevelByLevel) {
     ASSERT_EQ(found.size(), 6 + 12);
     EXPECT_THAT(Tiles(found.begin(), found.begin() + 6),
                 ElementsAre(L(3, 4), L(2, 4), L(4, 4), L(2, 3), L(4, 3), L(3, 2)));
-    for (size_t i = 0; i < found.size(); ++i)
-        EXPECT_EQ(*distances.Find(*found[i]), i < 6 ? 1 : 2);
+    for (size_t i = 0; i < found.size(); ++i) EXPECT_EQ(*distances.Find(*found[i]), i < 6 ? 1 : 2);
     EXPECT_EQ(*distances.Find(At(3, 3)), 0);
     EXPECT_THAT(BFS::ReconstructPath(At(3, 5), trail), ElementsAre(L(3, 3), L(3, 4), L(3, 5)));
     EXPECT_THAT(BFS::ReconstructPath(At(3, 3), trail), ElementsAre(L(3, 3)));
@@ -60,10 +58,11 @@ TEST_F(Search, WalkingStopsAtHinderingGroundAndEnemies) {
     MovementBFS& walking = *unit.MovementStrategy();
     EXPECT_THAT(walking.MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 1), L(3, 2), L(3, 3)));
 
-    auto& other = Unit(first, 3, 1); // a friend can be passed, but not stood on
+    auto& other = Unit(first, 3, 1);  // a friend can be passed, but not stood on
     EXPECT_THAT(walking.MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 2), L(3, 3)));
     EXPECT_THAT(DefaultMovementBFS(unit).MovableTiles(At(3, 0), 6, board), IsEmpty());
-    EXPECT_THAT(MovementBFSRestlessMarch(unit, {}).MovableTiles(At(3, 0), 4, board), ElementsAre(L(3, 2), L(3, 3), L(3, 4)));
+    EXPECT_THAT(MovementBFSRestlessMarch(unit, {}).MovableTiles(At(3, 0), 4, board),
+                ElementsAre(L(3, 2), L(3, 3), L(3, 4)));
 
     other.SetOwner(second);
     EXPECT_THAT(walking.MovableTiles(At(3, 0), 6, board), IsEmpty());
@@ -80,7 +79,7 @@ TEST_F(Search, EffectsHinderLikeGround) {
 
     auto& guard = Unit(second, 0, 0);
     BattleFieldControlEffect control(guard);
-    for (int i = 0; i < 20; ++i) // more than a view has room for
+    for (int i = 0; i < 20; ++i)  // more than a view has room for
         At(3, 1).AddTerrainEffect(board, control);
     EXPECT_THAT(unit.MovementStrategy()->MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 1)));
     control.Caster = unit;
@@ -110,7 +109,7 @@ TEST_F(Search, SpecialMovementIsToldByThePath) {
 
     MovementBFSRestlessMarch marching(unit, {});
     EXPECT_FALSE(marching.FeatureActivated(path, board));
-    MakeSwamp(3, 0); // where it starts
+    MakeSwamp(3, 0);  // where it starts
     EXPECT_TRUE(marching.FeatureActivated(path, board));
 }
 
@@ -125,12 +124,12 @@ TEST_F(Search, ArchersNextToAnEnemyReachOnlyNeighbours) {
     auto& barrel = EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), At(3, 2), board, 0, 1, 0, 1,
                                            UnitClass::Environment);
     EXPECT_THAT(targets(), ElementsAre(L(3, 2), L(3, 6)));
-    barrel.SetAlly(first); // then it is a friend
+    barrel.SetAlly(first);  // then it is a friend
     EXPECT_THAT(targets(), ElementsAre(L(3, 6)));
 
     Unit(second, 3, 4);
     EXPECT_THAT(targets(), ElementsAre(L(3, 4)));
-    Ground(3, 4).Height = 2; // up on a wall
+    Ground(3, 4).Height = 2;  // up on a wall
     EXPECT_THAT(targets(), ElementsAre(L(3, 4), L(3, 6)));
     EXPECT_THAT(LongRangeAttackBFS(archer).Start(At(3, 3), 1, board), Contains(L(3, 4)));
 }
@@ -143,5 +142,5 @@ TEST_F(Search, MeleeUnitsReachWhereTheyCouldStep) {
     EXPECT_THAT(tiles, Not(Contains(L(3, 4))));
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

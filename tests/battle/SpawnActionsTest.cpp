@@ -1,7 +1,7 @@
+#include "battle/logic/SpawnActions.h"
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AttackAbility.h"
 #include "battle/events/UnitEvents.h"
-#include "battle/logic/SpawnActions.h"
 #include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
@@ -45,7 +45,7 @@ TEST_F(Spawning, BringsAUnitToItsSide) {
     EXPECT_FALSE(summoner.TurnFinished());
     spawn->FinishTurn();
     EXPECT_TRUE(summoner.TurnFinished());
-    EXPECT_ANY_THROW(spawn->Apply(state)); // it is here already
+    EXPECT_ANY_THROW(spawn->Apply(state));  // it is here already
 }
 
 TEST_F(Spawning, OnlySingleUseAbilitiesAreSummoners) {
@@ -56,8 +56,8 @@ TEST_F(Spawning, OnlySingleUseAbilitiesAreSummoners) {
 
 TEST_F(Spawning, NearbyNeedsATile) {
     Link<ITile> tile;
-    const auto spawn =
-        Make<SpawnUnitNearbyAction>(first, [&] { return Link<BaseUnit>(spawned); }, [&] { return tile; }, summon);
+    const auto spawn = Make<SpawnUnitNearbyAction>(
+        first, [&] { return Link<BaseUnit>(spawned); }, [&] { return tile; }, summon);
     const auto nobody = Make<SpawnUnitNearbyAction>(
         first, [] { return Link<BaseUnit>(); }, [&] { return Link<ITile>(At(2, 2)); }, summon);
     Forget();
@@ -72,5 +72,5 @@ TEST_F(Spawning, NearbyNeedsATile) {
     EXPECT_EQ(summon.started, 0);
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -67,7 +67,7 @@ TEST_F(Effects, FireIsPredictedByItsShare) {
     auto& a = Unit(first, 0, 0);
     const DetRNG before = state.RNG;
     const DamagePrediction prediction = Fire(0, 0, 0.1625).DamagePrediction(a);
-    EXPECT_EQ(prediction.Min, 6); // half of 13
+    EXPECT_EQ(prediction.Min, 6);  // half of 13
     EXPECT_EQ(prediction.Max, 6);
     EXPECT_EQ(state.RNG, before);
 }
@@ -95,7 +95,8 @@ TEST_F(Effects, AurasProtectTheirSide) {
     auto& guarded = Unit(first, 0, 0);
     auto& far = Unit(second, 0, 3);
     auto& near = Unit(second, 0, 1);
-    const auto part = [&](const TerrainEffect& effect, Link<BaseUnit> attacker, DamageType type = DamageType::Physical) {
+    const auto part = [&](const TerrainEffect& effect, Link<BaseUnit> attacker,
+                          DamageType type = DamageType::Physical) {
         return effect.GetDamagePart(board, *guarded.CurrentTile(), 10, type, attacker);
     };
 
@@ -119,8 +120,8 @@ TEST_F(Effects, AurasProtectTheirSide) {
     const DivinePresenceEffect divine(presence, guarded);
     EXPECT_EQ(part(divine, far), DamagePart::None);
     auto& ghoul = EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), At(0, 2), board, 1, 1, 1, 1,
-                                          UnitClass::Environment, {}, Make<UnitStatsSimple>(UnitStatsSimple::Values{
-                                                                          .Tags = {"Orc", "Undead"}}));
+                                          UnitClass::Environment, {},
+                                          Make<UnitStatsSimple>(UnitStatsSimple::Values{.Tags = {"Orc", "Undead"}}));
     EXPECT_EQ(part(divine, ghoul),
               DamagePart::Share(DamagePartType::DivinePresence, 0.7f, DamagePartApplyType::PostMultiplicative));
 }
@@ -146,5 +147,5 @@ TEST_F(Effects, ItemsAreCollectedByUnitsThatComeToThem) {
     EXPECT_TRUE(At(0, 2).Item());
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

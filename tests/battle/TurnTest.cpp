@@ -23,7 +23,8 @@ protected:
 TEST_F(Turns, SidesAndEnvironmentTakeTurns) {
     Unit(first, 0, 0);
     Unit(second, 0, 6);
-    EnvironmentUnit::Create(objects, {}, state.EnvironmentPlayer(), At(3, 3), board, 0, 1, 0, 1, UnitClass::Environment);
+    EnvironmentUnit::Create(objects, {}, state.EnvironmentPlayer(), At(3, 3), board, 0, 1, 0, 1,
+                            UnitClass::Environment);
     int changes = 0;
     state.OnTurnChangedEventHandler.AddAction([&](DizaBattleState&) { ++changes; });
     std::string order;
@@ -33,14 +34,14 @@ TEST_F(Turns, SidesAndEnvironmentTakeTurns) {
     }
     EXPECT_EQ(order, "A0 environment0 B1 environment1 A2 environment2 ");
     EXPECT_EQ(CountTurnEvents(), 6);
-    EXPECT_EQ(changes, 3); // those to the environment do not count
+    EXPECT_EQ(changes, 3);  // those to the environment do not count
 }
 
 TEST_F(Turns, AnEnvironmentWithoutUnitsIsSkipped) {
     auto& unit = Unit(first, 0, 0);
     auto& other = Unit(second, 0, 6);
     StepExecutorHelper::ChangeTurnIfNeeded(state);
-    EXPECT_EQ(&state.CurrentPlayer(), &first); // somebody can still act
+    EXPECT_EQ(&state.CurrentPlayer(), &first);  // somebody can still act
 
     other.FinishTurn();
     Forget();
@@ -52,7 +53,7 @@ TEST_F(Turns, AnEnvironmentWithoutUnitsIsSkipped) {
     EXPECT_FALSE(unit.HasMoved());
     EXPECT_TRUE(unit.IsTurnOver());
 
-    other.RemoveUnit(); // a side without units passes at once
+    other.RemoveUnit();  // a side without units passes at once
     StepExecutorHelper::ChangeTurnIfNeeded(state);
     EXPECT_EQ(&state.CurrentPlayer(), &first);
 }
@@ -94,7 +95,7 @@ TEST_F(Turns, ANewDispatcherReachesEveryUnit) {
     auto& barrel = EnvironmentUnit::Create(objects, {}, state.EnvironmentPlayer(), At(3, 3), board, 0, 1, 0, 1,
                                            UnitClass::Environment);
     unit.SetEventDispatcher({});
-    state.SetEventDispatcher(dispatcher); // the one that it has: nothing is touched
+    state.SetEventDispatcher(dispatcher);  // the one that it has: nothing is touched
     EXPECT_FALSE(unit.EventDispatcher());
     auto& other = objects.Make<GameStateEventDispatcher>();
     state.SetEventDispatcher(other);
@@ -104,7 +105,8 @@ TEST_F(Turns, ANewDispatcherReachesEveryUnit) {
 
 TEST_F(Turns, SidesKeepTheirUnitsInOrder) {
     std::string story;
-    const auto added = first.OnUnitAdded.Listen([&](TileObject&) { story += '+' + std::to_string(first.GetUnits().size()); });
+    const auto added =
+        first.OnUnitAdded.Listen([&](TileObject&) { story += '+' + std::to_string(first.GetUnits().size()); });
     const auto removed = first.OnUnitRemoved.Listen([&](TileObject&) { story += '-'; });
     auto& a = Unit(first, 0, 0);
     auto& b = Unit(first, 0, 1);
@@ -117,5 +119,5 @@ TEST_F(Turns, SidesKeepTheirUnitsInOrder) {
     EXPECT_EQ(story, "+1+2+3-");
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -56,14 +56,12 @@ protected:
     }
     int Amount(const DamagePartList& parts, Type type) const {
         for (const DamagePart& part : parts)
-            if (part.Type() == type)
-                return part.Amount();
+            if (part.Type() == type) return part.Amount();
         return -1;
     }
     static std::vector<Type> Types(const DamagePartList& parts) {
         std::vector<Type> types;
-        for (const DamagePart& part : parts)
-            types.push_back(part.Type());
+        for (const DamagePart& part : parts) types.push_back(part.Type());
         return types;
     }
 
@@ -103,14 +101,15 @@ TEST_F(Attacks, AKillingBlowTellsItsStoryInOrder) {
         EXPECT_TRUE(attacked->DefenderDied);
         story += Story() + ' ';
     }));
-    listening.push_back(defender.OnAfterTakenDamage.Listen([&](BaseUnit&, int taken) { story += std::to_string(taken); }));
+    listening.push_back(
+        defender.OnAfterTakenDamage.Listen([&](BaseUnit&, int taken) { story += std::to_string(taken); }));
     SetDamage(500);
     Forget();
     attacker.Attack(defender);
     EXPECT_EQ(story, "hit death removed UnitRemovedEvent left UnitRemovedEvent UnitAttackedEvent 50");
 
     Forget();
-    EXPECT_THAT(attacker.Attack(defender), IsEmpty()); // it is dead
+    EXPECT_THAT(attacker.Attack(defender), IsEmpty());  // it is dead
     EXPECT_EQ(Story(), "");
 }
 
@@ -124,15 +123,16 @@ TEST_F(Attacks, BonusesOfBothUnitsAreAddedOnTheMultipliedDamage) {
     defender.AddDamageBonus(Make<AnyMultiplier>(Type::Other, 1.5));
     const DamagePartList parts = attacker.Attack(defender, {.DamageBonus = 0.25, .PreMultiplier = 2});
     EXPECT_EQ(mine->seen, 60);
-    EXPECT_THAT(Types(parts), ElementsAre(Type::Base, Type::Rush, Type::Evasion, Type::Other, Type::Capped, Type::Final));
+    EXPECT_THAT(Types(parts),
+                ElementsAre(Type::Base, Type::Rush, Type::Evasion, Type::Other, Type::Capped, Type::Final));
     EXPECT_EQ(Amount(parts, Type::Evasion), -30);
     EXPECT_EQ(Amount(parts, Type::Other), 15);
     EXPECT_EQ(Amount(parts, Type::Final), 48);
     EXPECT_EQ(mine->announced, 1);
-    EXPECT_EQ(theirs->announced, 0); // its unit does not attack
+    EXPECT_EQ(theirs->announced, 0);  // its unit does not attack
 
     attacker.Attack(attacker);
-    EXPECT_EQ(mine->asked, 2); // once, although it is on both sides
+    EXPECT_EQ(mine->asked, 2);  // once, although it is on both sides
     attacker.RemoveDamageBonus(Ptr<IDamagePartModifier>(mine));
     attacker.Attack(defender);
     EXPECT_EQ(mine->asked, 2);
@@ -150,7 +150,7 @@ TEST_F(Attacks, ALockIsShownAsAPart) {
     Forget();
     defender.AddDamageBonus(lock);
     const DamagePartList parts = attacker.Attack(defender);
-    EXPECT_EQ(Amount(parts, Type::Lock), 10); // of 30
+    EXPECT_EQ(Amount(parts, Type::Lock), 10);  // of 30
     EXPECT_EQ(Amount(parts, Type::Capped), 30);
     EXPECT_EQ(Last<UnitAttackedEvent>()->Damage, 40);
     EXPECT_THAT(Last<UnitAttackedEvent>()->PostMultipliers, SizeIs(1));
@@ -199,7 +199,7 @@ TEST_F(Attacks, PreviewsChangeNothing) {
     Forget();
 
     const DamagePrediction prediction = attacker.DamagePrediction(defender);
-    EXPECT_EQ(prediction.Min, 20); // the shield counts in real attacks only
+    EXPECT_EQ(prediction.Min, 20);  // the shield counts in real attacks only
     EXPECT_EQ(prediction.Max, 50);
     const int32_t next = attacker.ComputeAttackDamage(defender);
     EXPECT_EQ(attacker.ComputeFakeAttackDamage(0.5), attacker.ComputeFakeAttackDamage(0.5));
@@ -213,7 +213,7 @@ TEST_F(Attacks, PreviewsChangeNothing) {
 
     defender.DamagePartsModifiers.clear();
     attacker.Attack(defender);
-    EXPECT_EQ(attacker.LastDamageDealt(), next); // what the preview has rolled
+    EXPECT_EQ(attacker.LastDamageDealt(), next);  // what the preview has rolled
 }
 
 TEST_F(Attacks, StatisticsCanChangeForOneAttack) {
@@ -229,18 +229,19 @@ TEST_F(Attacks, StatisticsCanChangeForOneAttack) {
 TEST_F(Attacks, DirectAndRawDamageGoTheSameWay) {
     auto& shield = objects.Make<Shield>();
     Forget();
-    EXPECT_EQ(attacker.DealDirectDamage(7, defender, DamageType::Magical, DamageReceivedEventType::SoulTrade)->Final(), 7);
+    EXPECT_EQ(attacker.DealDirectDamage(7, defender, DamageType::Magical, DamageReceivedEventType::SoulTrade)->Final(),
+              7);
     EXPECT_EQ(Last<DamageReceivedEvent>()->Type, DamageReceivedEventType::SoulTrade);
     EXPECT_EQ(defender.HP(), 43);
     defender.DamagePartsModifiers.push_back(shield);
     EXPECT_EQ(defender.GetDirectDamage(7, DamageReceivedEventType::Bleeding)->Final(), 3);
     EXPECT_EQ(Last<DamageReceivedEvent>()->Damage, 3);
     attacker.RawKill(defender, 2);
-    EXPECT_EQ(defender.HP(), 20); // the shield has saved it
+    EXPECT_EQ(defender.HP(), 20);  // the shield has saved it
     EXPECT_EQ(Last<UnitAttackedEvent>()->AnimationID, 2);
     defender.DamagePartsModifiers.clear();
     StatsOf(defender).SetResist(20);
-    attacker.RawAttack(defender, DamageType::Magical, 0.9f, 0); // 20 * 0.7 * 0.9
+    attacker.RawAttack(defender, DamageType::Magical, 0.9f, 0);  // 20 * 0.7 * 0.9
     EXPECT_EQ(defender.HP(), 8);
     EXPECT_EQ(attacker.RawDamagePrediction(defender, 0.9f, DamageType::Magical).Min, 13);
     attacker.RawKill(defender, 0);
@@ -255,10 +256,10 @@ TEST_F(Attacks, BonusesWithoutAnAttackAreAskedBySide) {
     const std::vector<Ptr<IDamagePartModifier>> modifiers{
         Make<AnyPart>(DamagePart(1), Offensive), Make<AnyPart>(DamagePart(2), Defensive),
         Make<AnyPart>(DamagePart(3), Offensive | Defensive), Make<AnyPart>(DamagePart(4), None)};
-    const DamagePartList parts = BaseUnit::CalculateAdditiveBonuses(modifiers, modifiers, 10, attacker, At(3, 3), defender,
-                                                                    At(3, 4), DamageType::Physical);
+    const DamagePartList parts = BaseUnit::CalculateAdditiveBonuses(modifiers, modifiers, 10, attacker, At(3, 3),
+                                                                    defender, At(3, 4), DamageType::Physical);
     EXPECT_THAT(parts, ElementsAre(DamagePart(1), DamagePart(3), DamagePart(2), DamagePart(3)));
 }
 
-} // namespace
-} // namespace BattleLogic
+}  // namespace
+}  // namespace BattleLogic

@@ -28,9 +28,8 @@ Ptr<IGameStateEvent> Ability::Emit(Ptr<IGameStateEvent> event) {
 }
 
 Generator<Ptr<TileObjectAction>> SingleUseAbility::CastsFrom(ITile& tile, Board& board) {
-    if (_used)
-        return {};
+    if (_used) return {};
     return ValidCastsOn(tile, board);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -52,7 +52,7 @@ public:
 protected:
     using Ability::Ability;
 
-    BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical; // of those that deal damage
+    BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical;  // of those that deal damage
 
     virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) = 0;
 
@@ -60,4 +60,4 @@ private:
     bool _used = false;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -4,19 +4,18 @@
 
 namespace BattleLogic {
 
-AbilityAction::AbilityAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability, Ptr<SequenceAction> action)
+AbilityAction::AbilityAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability,
+                             Ptr<SequenceAction> action)
     : YieldAction(&unit), Ability(&ability), Target(target), Action(std::move(action)) {}
 
 void AbilityAction::Apply(DizaBattleState& state) {
     const Link<GameStateEventDispatcher> dispatcher = Ability->Owner().EventDispatcher();
     const BatchGuard guard(dispatcher);
-    if (dispatcher)
-        dispatcher->StartBatching();
+    if (dispatcher) dispatcher->StartBatching();
     YieldAction::Apply(state);
     Action->Apply(state);
-    if (const Link<IActiveAbility> active = Ability.As<IActiveAbility>())
-        active->Use();
-    Ability->EmitEvent(*this); // closes the batch
+    if (const Link<IActiveAbility> active = Ability.As<IActiveAbility>()) active->Use();
+    Ability->EmitEvent(*this);  // closes the batch
 }
 
 std::string AbilityAction::ToString() const { return "[Ability Action=" + Action->ToString() + "]"; }
@@ -24,16 +23,14 @@ std::string AbilityAction::ToString() const { return "[Ability Action=" + Action
 void PassiveAbilityExtensions::AddPassiveHook(BaseUnit& owner, std::function<void(DizaBattleState&)> hook,
                                               DizaBattleState& state) {
     state.OnBattleStarted.AddAction([&owner, hook = std::move(hook)](DizaBattleState& started) {
-        if (owner.ExistsOnBoard())
-            hook(started);
+        if (owner.ExistsOnBoard()) hook(started);
     });
 }
 
 void InitializeWithStateExtensions::Initialize(BaseUnit& unit, DizaBattleState& state) {
-    const auto abilities = unit.PassiveAbilities; // an ability may bring more
+    const auto abilities = unit.PassiveAbilities;  // an ability may bring more
     for (const Link<IPassiveAbility> ability : abilities)
-        if (const Link<IInitializeWithState> waiting = ability.As<IInitializeWithState>())
-            waiting->Initialize(state);
+        if (const Link<IInitializeWithState> waiting = ability.As<IInitializeWithState>()) waiting->Initialize(state);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -10,7 +10,7 @@ public:
     AbilityAction(BaseUnit& unit, Link<ITile> target, IEventAwareAbility& ability, Ptr<SequenceAction> action);
 
     Link<IEventAwareAbility> Ability;
-    Link<ITile> Target; // what it was aimed at
+    Link<ITile> Target;  // what it was aimed at
     Ptr<SequenceAction> Action;
 
     void Apply(DizaBattleState& state) override;
@@ -38,4 +38,4 @@ struct InitializeWithStateExtensions {
     static void Initialize(BaseUnit& unit, DizaBattleState& state);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -56,8 +56,7 @@ IActiveAbility::Predictions AttackAbility::PredictionsOn(ITile& casterTile, Boar
 
 Tiles AttackAbility::ZoneOfTerror(ITile& tile, Board& board) {
     Tiles zone = _attackStrategy.Start(tile, _ranged.Range(), board);
-    if (tile.TileType() != TileType::Tower)
-        return zone;
+    if (tile.TileType() != TileType::Tower) return zone;
     if (!_ranged.IsLongRanged()) {
         std::erase_if(zone, [&](Link<ITile> reached) { return !tile.IsConnected(*reached); });
         return zone;
@@ -74,8 +73,7 @@ std::vector<InvalidAction> AttackAbility::InvalidCastsFrom(ITile& tile, Board& b
         return !content || !content->AsEnvironmentUnit();
     });
     std::vector<InvalidAction> refused;
-    if (!isEngaged)
-        return refused;
+    if (!isEngaged) return refused;
     for (const Link<ITile> far : TileHelpers::AttackableBy(BFS().Start(tile, _ranged.Range(), board), _ranged, board))
         if (std::find(near.begin(), near.end(), far) == near.end())
             refused.push_back({far, InvalidActionType::RangeInMelee});
@@ -92,4 +90,4 @@ Ptr<AttackAction> MagicalAttackAbility::BuildAttackAction(ITile&, ITile& to, Boa
     return Make<MagicalAttackAction>(Owner(), TileHelpers::UnitOn(to, board), 0, 1);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

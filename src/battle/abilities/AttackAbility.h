@@ -13,7 +13,7 @@ public:
     /// As the registry makes it; definition and state are not needed.
     AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
 
-    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical; // of the attacks, not of the previews
+    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;  // of the attacks, not of the previews
     /// After each attack: battle, tile attacked from, tile attacked.
     Event<DizaBattleState&, ITile&, ITile&> OnAfterAttack;
 
@@ -49,4 +49,4 @@ private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -16,8 +16,8 @@ class IGameStateEvent;
 class IUnitDefinition;
 class TileObjectAction;
 
-// How the rest of the battle sees abilities. An ability class derives from Ability (or SingleUseAbility), then from those
-// of these that it offers.
+// How the rest of the battle sees abilities. An ability class derives from Ability (or SingleUseAbility), then from
+// those of these that it offers.
 
 /// Anything that a unit can do.
 class IAbility {
@@ -155,4 +155,4 @@ public:
     virtual std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) = 0;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -29,4 +29,4 @@ Ptr<AttackAction> LightningAttackAbility::BuildAttackAction(ITile&, ITile& to, B
                                        BaseDamageType);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

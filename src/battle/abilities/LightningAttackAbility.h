@@ -13,7 +13,7 @@ public:
 
     double IgnitionChance;
     bool DamageFalloff;
-    BattleLogic::DamageType BaseDamageType; // of an attack that does not ignite
+    BattleLogic::DamageType BaseDamageType;  // of an attack that does not ignite
 
     AbilityTypes Type() const override { return AbilityTypes::LightningAttack; }
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
@@ -25,4 +25,4 @@ private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -28,26 +28,23 @@ std::vector<ChainLightingEvent::Wave> LightningAttackAction::ChainLightingApply(
     const Link<GameStateEventDispatcher> dispatcher = Attacker->EventDispatcher();
 
     std::vector<ChainLightingEvent::Wave> waves;
-    std::vector<Link<BaseUnit>> visited{Target}; // struck or spared, each is looked at once
+    std::vector<Link<BaseUnit>> visited{Target};  // struck or spared, each is looked at once
     std::vector<UnitDamagePair> current{{Target, stats->LightningHitBonusDamageMax()}};
     while (!current.empty()) {
         std::vector<UnitDamagePair> next;
         const BatchGuard guard(dispatcher);
-        if (dispatcher)
-            dispatcher->StartBatching();
+        if (dispatcher) dispatcher->StartBatching();
         for (const UnitDamagePair& struck : current) {
             const int32_t passedOn = Strike(struck, lower);
             for (const Link<ITile> tile : struck.Unit->CurrentTile()->Neighbors()) {
                 const Link<BaseUnit> unit = TileHelpers::UnitOn(*tile, state.Board());
-                if (!unit || std::find(visited.begin(), visited.end(), unit) != visited.end())
-                    continue;
+                if (!unit || std::find(visited.begin(), visited.end(), unit) != visited.end()) continue;
                 visited.push_back(unit);
                 if (unit->Owner() != Attacker->Owner() && state.RNG.NextDouble() <= jumpChance)
                     next.push_back({unit, passedOn});
             }
         }
-        if (dispatcher)
-            waves.push_back(std::move(dispatcher->StopBatching()->Events));
+        if (dispatcher) waves.push_back(std::move(dispatcher->StopBatching()->Events));
         current = std::move(next);
     }
     return waves;
@@ -68,4 +65,4 @@ std::string LightningAttackAction::ToString() const {
     return Format("[LightningAttackAction: Attacker={0}, Target={1}]", {TextOf(Attacker), TextOf(Target)});
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -10,7 +10,9 @@ class LightningAttackAction final : public AttackAction {
 public:
     LightningAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double ignitionChance, bool damageFalloff,
                           DamageType baseDamageType)
-        : AttackAction(attacker, target), IgnitionChance(ignitionChance), DamageFalloff(damageFalloff),
+        : AttackAction(attacker, target),
+          IgnitionChance(ignitionChance),
+          DamageFalloff(damageFalloff),
           BaseDamageType(baseDamageType) {}
 
     double IgnitionChance;
@@ -31,4 +33,4 @@ private:
     int32_t Strike(const UnitDamagePair& next, int32_t lower);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -8,8 +8,12 @@ class LightningModifier final : public StatsDecorator {
 public:
     LightningModifier(Ptr<const IStats> internalStats, int32_t damageMin, int32_t damageMax, double jumpChance,
                       BaseUnit& target, bool ignoreBonuses, bool ignoreAttackerDamage)
-        : StatsDecorator(std::move(internalStats)), OverrideDamageMin(damageMin), OverrideDamageMax(damageMax),
-          OverrideJumpChance(jumpChance), ignoreBonuses(ignoreBonuses), ignoreAttackerDamage(ignoreAttackerDamage),
+        : StatsDecorator(std::move(internalStats)),
+          OverrideDamageMin(damageMin),
+          OverrideDamageMax(damageMax),
+          OverrideJumpChance(jumpChance),
+          ignoreBonuses(ignoreBonuses),
+          ignoreAttackerDamage(ignoreAttackerDamage),
           target(target) {}
 
     int32_t LightningHitBonusDamageMin() const override { return OverrideDamageMin; }
@@ -27,10 +31,9 @@ public:
     }
 
 private:
-    static constexpr DamagePartTypes bonusesToIgnore{DamagePartType::Forest,          DamagePartType::Class,
-                                                     DamagePartType::Evasion,         DamagePartType::Downhill,
-                                                     DamagePartType::ProtectedFlanks, DamagePartType::Rush,
-                                                     DamagePartType::SwampDamage};
+    static constexpr DamagePartTypes bonusesToIgnore{
+        DamagePartType::Forest,          DamagePartType::Class, DamagePartType::Evasion,    DamagePartType::Downhill,
+        DamagePartType::ProtectedFlanks, DamagePartType::Rush,  DamagePartType::SwampDamage};
 
     const int32_t OverrideDamageMin;
     const int32_t OverrideDamageMax;
@@ -40,4 +43,4 @@ private:
     BaseUnit& target;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -33,4 +33,4 @@ Ptr<AttackAction> PiercingAttackAbility::BuildAttackAction(ITile&, ITile& to, Bo
     return Make<AttackAction>(Owner(), TileHelpers::UnitOn(to, board), 0, 1, 0, _definition->DamageType);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

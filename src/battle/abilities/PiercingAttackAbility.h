@@ -24,4 +24,4 @@ private:
     PiercingShotAbility& _piercing;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

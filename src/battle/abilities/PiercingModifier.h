@@ -22,4 +22,4 @@ private:
     const float _modifier;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

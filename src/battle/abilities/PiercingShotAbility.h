@@ -50,4 +50,4 @@ private:
     AttackBFS _attackStrategy;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

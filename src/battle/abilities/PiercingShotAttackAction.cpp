@@ -9,24 +9,25 @@ PiercingShotAttackAction::PiercingShotAttackAction(BaseUnit& unit, Link<ITile> t
                                                    Ptr<SequenceAction> action, Units primaryTargets,
                                                    Units secondaryTargets, float modifier, DamageType damageType,
                                                    bool useAbility)
-    : AbilityAction(unit, target, ability, std::move(action)), _shooter(unit),
-      _primaryTargets(std::move(primaryTargets)), _secondaryTargets(std::move(secondaryTargets)), _modifier(modifier),
-      _damageType(damageType), _useAbility(useAbility) {}
+    : AbilityAction(unit, target, ability, std::move(action)),
+      _shooter(unit),
+      _primaryTargets(std::move(primaryTargets)),
+      _secondaryTargets(std::move(secondaryTargets)),
+      _modifier(modifier),
+      _damageType(damageType),
+      _useAbility(useAbility) {}
 
 void PiercingShotAttackAction::Apply(DizaBattleState&) {
     Shoot(_primaryTargets);
     Shoot(_secondaryTargets);
-    if (const Link<IActiveAbility> active = Ability.As<IActiveAbility>(); active && _useAbility)
-        active->Use();
+    if (const Link<IActiveAbility> active = Ability.As<IActiveAbility>(); active && _useAbility) active->Use();
 }
 
 void PiercingShotAttackAction::Shoot(const Units& targets) {
-    if (targets.empty())
-        return;
+    if (targets.empty()) return;
     const Link<GameStateEventDispatcher> dispatcher = _shooter.EventDispatcher();
     const BatchGuard guard(dispatcher);
-    if (dispatcher)
-        dispatcher->StartBatching();
+    if (dispatcher) dispatcher->StartBatching();
 
     _shooter.Attack(*targets.front(), {.DamageType = _damageType});
     float factor = _modifier;
@@ -43,4 +44,4 @@ void PiercingShotAttackAction::Shoot(const Units& targets) {
         Ability->EmitEvent(*this);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

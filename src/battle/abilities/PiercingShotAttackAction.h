@@ -25,9 +25,9 @@ private:
     BaseUnit& _shooter;
     Units _primaryTargets;
     Units _secondaryTargets;
-    float _modifier; // for each further unit
+    float _modifier;  // for each further unit
     DamageType _damageType;
     bool _useAbility;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

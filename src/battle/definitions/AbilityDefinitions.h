@@ -41,7 +41,7 @@ ENUM_NAMES(TileSelection, Nearest, Furthest)
 struct IPullOfTheGraveDefinition : IAbilityDefinition {
     int CastRange = 0;
     float DamagePercentage = 0;
-    float PerTilePercentage = 0; // on top for each tile of distance
+    float PerTilePercentage = 0;  // on top for each tile of distance
     TileSelection TargetTile = TileSelection::Nearest;
 };
 
@@ -69,4 +69,4 @@ public:
     virtual Ptr<const IAbilityDefinition> GetAbility(AbilityTypes type) const = 0;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

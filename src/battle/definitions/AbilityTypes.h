@@ -69,16 +69,16 @@ enum class AbilityTypes {
     Scarab,
     DesecratedPlague,
     None,
-    Last, // their number, None included
+    Last,  // their number, None included
 };
 ENUM_NAMES(AbilityTypes, PhysicalAttack, MagicalAttack, PushBack, LanceDance, LightningNova, RainOfFire,
-           BattlefieldControl, Retribution, MortarAbility, ExplodeOnDeath, DualShot, CripplingShot, FuriousWhirlwind, Rush,
-           Evasion, ProtectedFlanks, CounterShock, LightningAttack, MonsterSlayer, Lock, MasterOfPlains, OrcGadgeteer,
-           HealingPresence, TreeOfHealing, Devour, Slam, DeviousStrike, Weakness, TreeOfCorruption, ThickSkin, DeviousStep,
-           MagicalAura, BloodFrenzy, TaintingPresence, EmbraceThePain, Impale, Goblinschreck, PurifyingLight, BirdAttack,
-           BreakingThrough, ThroughShot, RestlessMarch, SoulTrade, UnholyRegeneration, ReignInBlood, ReturnToDust,
-           EternalServitude, EternalJavelin, WeAreLegion, UnholyRift, GraveSilence, IlluminatingCascade, DivinePresence,
-           PiercingPassive, PiercingAttackAbility, PiercingDualShot, PullOfTheGrave, SandStorm, SunLance, ShieldOfLight,
-           Slaughter, Scarab, DesecratedPlague, None, Last)
+           BattlefieldControl, Retribution, MortarAbility, ExplodeOnDeath, DualShot, CripplingShot, FuriousWhirlwind,
+           Rush, Evasion, ProtectedFlanks, CounterShock, LightningAttack, MonsterSlayer, Lock, MasterOfPlains,
+           OrcGadgeteer, HealingPresence, TreeOfHealing, Devour, Slam, DeviousStrike, Weakness, TreeOfCorruption,
+           ThickSkin, DeviousStep, MagicalAura, BloodFrenzy, TaintingPresence, EmbraceThePain, Impale, Goblinschreck,
+           PurifyingLight, BirdAttack, BreakingThrough, ThroughShot, RestlessMarch, SoulTrade, UnholyRegeneration,
+           ReignInBlood, ReturnToDust, EternalServitude, EternalJavelin, WeAreLegion, UnholyRift, GraveSilence,
+           IlluminatingCascade, DivinePresence, PiercingPassive, PiercingAttackAbility, PiercingDualShot,
+           PullOfTheGrave, SandStorm, SunLance, ShieldOfLight, Slaughter, Scarab, DesecratedPlague, None, Last)
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

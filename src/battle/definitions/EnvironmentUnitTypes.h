@@ -7,4 +7,4 @@ namespace BattleLogic {
 enum class EnvironmentUnitTypes { Mortar, Barrel, Tree, Scarab };
 ENUM_NAMES(EnvironmentUnitTypes, Mortar, Barrel, Tree, Scarab)
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -15,4 +15,4 @@ DamageType UnitStatsExtension::DamageType(const IUnitStats& unitStats) {
                                                                          : BattleLogic::DamageType::Physical;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

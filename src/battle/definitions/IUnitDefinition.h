@@ -58,4 +58,4 @@ struct UnitStatsExtension {
     static BattleLogic::DamageType DamageType(const IUnitStats& unitStats);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

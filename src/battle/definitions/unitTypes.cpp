@@ -6,12 +6,18 @@ namespace BattleLogic {
 
 UnitClass ToUnitClass(Diza::UnitType unitType) {
     switch (unitType) {
-    case Diza::UnitType::Guardian: return UnitClass::Guardian;
-    case Diza::UnitType::Ranged: return UnitClass::Archer;
-    case Diza::UnitType::LightCavalry: return UnitClass::LightCavalry;
-    case Diza::UnitType::Mage: return UnitClass::Mage;
-    case Diza::UnitType::Pike: return UnitClass::Pike;
-    case Diza::UnitType::Boss: return UnitClass::Boss;
+    case Diza::UnitType::Guardian:
+        return UnitClass::Guardian;
+    case Diza::UnitType::Ranged:
+        return UnitClass::Archer;
+    case Diza::UnitType::LightCavalry:
+        return UnitClass::LightCavalry;
+    case Diza::UnitType::Mage:
+        return UnitClass::Mage;
+    case Diza::UnitType::Pike:
+        return UnitClass::Pike;
+    case Diza::UnitType::Boss:
+        return UnitClass::Boss;
     default:
         throw GameError("Don't know how to translate UnitType " + std::string(NameOf(unitType)) + " to UnitClass.");
     }

@@ -50,9 +50,9 @@ class CripplingShotEvent final : public AttackBatchEvent {
 public:
     CripplingShotEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
 
-    Ptr<UnitAttackedEvent> Attack; // the caster's last one
-    Link<BaseUnit> Defender;       // of that attack
-    Ptr<BuffChangedEvent> Buff;    // the last one
+    Ptr<UnitAttackedEvent> Attack;  // the caster's last one
+    Link<BaseUnit> Defender;        // of that attack
+    Ptr<BuffChangedEvent> Buff;     // the last one
 };
 
 class SlamEvent final : public BaseEvent {
@@ -89,10 +89,10 @@ public:
     PushedBackEvent(BaseUnit& caster, Ptr<SequenceEvent> events);
 
     // The last ones of the batch, or none.
-    Ptr<UnitAttackedEvent> Attack; // the caster's
-    Link<BaseUnit> Defender;       // of that attack
+    Ptr<UnitAttackedEvent> Attack;  // the caster's
+    Link<BaseUnit> Defender;        // of that attack
     Ptr<UnitMovedEvent> AttackerMove;
-    Ptr<UnitMovedEvent> DefenderMove; // of anybody but the caster
+    Ptr<UnitMovedEvent> DefenderMove;  // of anybody but the caster
 };
 
 class LanceDancedEvent final : public PushedBackEvent {
@@ -113,4 +113,4 @@ public:
     Ptr<BattleLogic::SequenceEvent> SequenceEvent;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -12,11 +12,12 @@ class PurifyingLightEvent final : public CastSpellEvent {
 public:
     PurifyingLightEvent(Ptr<const IPurifyingLightDefinition> definition, Tiles affectedTiles, BaseUnit& caster,
                         BattleLogic::AbilityTypes abilityTypes, Ptr<BattleLogic::SequenceEvent> sequenceEvent)
-        : CastSpellEvent(caster, abilityTypes, std::move(sequenceEvent)), Definition(std::move(definition)),
+        : CastSpellEvent(caster, abilityTypes, std::move(sequenceEvent)),
+          Definition(std::move(definition)),
           AffectedTiles(std::move(affectedTiles)) {}
 
     Ptr<const IPurifyingLightDefinition> Definition;
-    Tiles AffectedTiles; // in the order in which they are shown
+    Tiles AffectedTiles;  // in the order in which they are shown
 };
 
 /// One shot through a line of units.
@@ -29,7 +30,7 @@ public:
     Ptr<const IThroughShotDefinition> Definition;
     Link<BaseUnit> Caster;
     Link<ITile> To;
-    Ptr<BattleLogic::SequenceEvent> SequenceEvent; // the attacks in the order of the line
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // the attacks in the order of the line
 };
 
 class RainOfFireEvent final : public BaseEvent {
@@ -49,7 +50,7 @@ public:
         : Definition(std::move(definition)), SequenceEvent(std::move(sequenceEvent)) {}
 
     Ptr<const IDesecratedPlagueDefinition> Definition;
-    Ptr<BattleLogic::SequenceEvent> SequenceEvent; // one group for each creature, in the order they came
+    Ptr<BattleLogic::SequenceEvent> SequenceEvent;  // one group for each creature, in the order they came
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

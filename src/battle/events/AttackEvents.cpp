@@ -12,4 +12,4 @@ int32_t UnitAttackedEvent::FinalDamage() const {
     return final ? final->Amount() : BaseDamage();
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

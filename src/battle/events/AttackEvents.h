@@ -11,7 +11,11 @@ class UnitAttackedEvent final : public BaseEvent {
 public:
     UnitAttackedEvent(BaseUnit& attacker, BaseUnit& defender, int32_t damage, DamageType type, bool defenderDied,
                       int animationID)
-        : Attacker(&attacker), Defender(&defender), Damage(damage), Type(type), DefenderDied(defenderDied),
+        : Attacker(&attacker),
+          Defender(&defender),
+          Damage(damage),
+          Type(type),
+          DefenderDied(defenderDied),
           AnimationID(animationID) {}
 
     Link<BaseUnit> Attacker;
@@ -21,7 +25,7 @@ public:
     bool DefenderDied;
     int AnimationID;
     // Set before it is emitted.
-    DamagePartList DamageParts; // one per type
+    DamagePartList DamageParts;  // one per type
     std::vector<DamageMultiplier> PostMultipliers;
 
     /// 0 without such a part.
@@ -58,7 +62,10 @@ class DamageReceivedEvent final : public EffectEvent {
 public:
     DamageReceivedEvent(DamageReceivedEventType type, BaseUnit& defender, int32_t damage, bool defenderDied,
                         DamagePartList damageParts)
-        : Type(type), Defender(&defender), Damage(damage), DefenderDied(defenderDied),
+        : Type(type),
+          Defender(&defender),
+          Damage(damage),
+          DefenderDied(defenderDied),
           DamageParts(std::move(damageParts)) {}
 
     DamageReceivedEventType Type;
@@ -72,7 +79,7 @@ class AttackedEmptyTileEvent final : public BaseEvent {
 public:
     AttackedEmptyTileEvent(Link<BaseUnit> unit, ITile& tile) : Unit(unit), Tile(&tile) {}
 
-    Link<BaseUnit> Unit; // none when something else has attacked
+    Link<BaseUnit> Unit;  // none when something else has attacked
     Link<ITile> Tile;
 };
 
@@ -103,4 +110,4 @@ public:
     Ptr<BattleLogic::SequenceEvent> SequenceEvent;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -6,4 +6,4 @@ namespace BattleLogic {
 BaseAttackSkillEvent::BaseAttackSkillEvent(const SequenceEvent& events)
     : Attack(events.First<UnitAttackedEvent>()), LightingAttack(events.First<ChainLightingEvent>()) {}
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

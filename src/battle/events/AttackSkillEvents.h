@@ -67,4 +67,4 @@ public:
     Ptr<SequenceEvent> Events;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

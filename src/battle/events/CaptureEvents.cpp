@@ -8,15 +8,19 @@ namespace BattleLogic {
 PullOfTheGraveEvent::PullOfTheGraveEvent(Ptr<const IPullOfTheGraveDefinition> definition, BaseUnit& caster,
                                          ITile& targetTile, BaseUnit& targetUnit,
                                          Ptr<BattleLogic::SequenceEvent> sequence)
-    : CastSpellEvent(caster, definition->Type, std::move(sequence)), Definition(std::move(definition)),
-      TargetTile(&targetTile), TargetUnit(&targetUnit), UnitMoveEvent(SequenceEvent->First<UnitMovedEvent>()),
+    : CastSpellEvent(caster, definition->Type, std::move(sequence)),
+      Definition(std::move(definition)),
+      TargetTile(&targetTile),
+      TargetUnit(&targetUnit),
+      UnitMoveEvent(SequenceEvent->First<UnitMovedEvent>()),
       DamageReceivedEvent(SequenceEvent->First<BattleLogic::DamageReceivedEvent>()) {}
 
 UnholyRiftEvent::UnholyRiftEvent(BaseUnit& caster, Ptr<BattleLogic::SequenceEvent> sequence,
                                  Ptr<const IUnholyRiftDefinition> definition)
     : CastSpellEvent(caster, BattleLogic::AbilityTypes::UnholyRift, std::move(sequence)),
-      Definition(std::move(definition)), UnitMovedEvent(SequenceEvent->First<BattleLogic::UnitMovedEvent>()),
+      Definition(std::move(definition)),
+      UnitMovedEvent(SequenceEvent->First<BattleLogic::UnitMovedEvent>()),
       UnitAddedEvent(SequenceEvent->First<BattleLogic::UnitAddedEvent>()),
       DamageReceivedEvent(SequenceEvent->First<BattleLogic::DamageReceivedEvent>()) {}
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -16,7 +16,7 @@ public:
                         BaseUnit& targetUnit, Ptr<BattleLogic::SequenceEvent> sequence);
 
     Ptr<const IPullOfTheGraveDefinition> Definition;
-    Link<ITile> TargetTile; // where the unit is captured
+    Link<ITile> TargetTile;  // where the unit is captured
     Link<BaseUnit> TargetUnit;
     // The first ones of the batch, or none.
     Ptr<UnitMovedEvent> UnitMoveEvent;
@@ -36,4 +36,4 @@ public:
     Ptr<BattleLogic::DamageReceivedEvent> DamageReceivedEvent;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

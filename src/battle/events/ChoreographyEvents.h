@@ -35,7 +35,7 @@ public:
 
     Ptr<const IAbilityDefinition> Ability;
     Link<BaseUnit> Caster;
-    std::vector<Link<BaseUnit>> Allies; // may be empty
+    std::vector<Link<BaseUnit>> Allies;  // may be empty
 };
 
 /// A death has given the owner one more bonus stack.
@@ -43,13 +43,16 @@ class ReignInBloodEvent final : public BaseEvent {
 public:
     ReignInBloodEvent(Ptr<const IReignInBloodDefinition> definition, BaseUnit& owner, BaseUnit& deadUnit, int stackSize,
                       int maxStack)
-        : Definition(std::move(definition)), Owner(&owner), DeadUnit(&deadUnit), StackSize(stackSize),
+        : Definition(std::move(definition)),
+          Owner(&owner),
+          DeadUnit(&deadUnit),
+          StackSize(stackSize),
           MaxStack(maxStack) {}
 
     Ptr<const IReignInBloodDefinition> Definition;
     Link<BaseUnit> Owner;
     Link<BaseUnit> DeadUnit;
-    int StackSize; // stacks the owner holds now
+    int StackSize;  // stacks the owner holds now
     int MaxStack;
 };
 
@@ -61,7 +64,7 @@ public:
 
     Ptr<const ISunLanceDefinition> Definition;
     Link<BaseUnit> Owner;
-    int StackSize; // stacks the owner holds now
+    int StackSize;  // stacks the owner holds now
     int MaxStack;
 };
 
@@ -76,7 +79,7 @@ public:
     Link<BaseUnit> Unit;
     Ptr<const IScarabAbilityDefinition> Definition;
     EventType Type;
-    Link<BaseUnit> TargetUnit; // whom it heals, or none
+    Link<BaseUnit> TargetUnit;  // whom it heals, or none
 };
 ENUM_NAMES(ScarabEvent::EventType, Die, Heal, HealConnection, Transform)
 
@@ -96,4 +99,4 @@ public:
     Link<BaseUnit> Unit;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -7,4 +7,4 @@ Link<ITile> BuffChangedEvent::Tile() const { return Unit->CurrentTile(); }
 
 Link<ITile> BonusPostMultiplierChangedEvent::Tile() const { return Unit->CurrentTile(); }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -85,8 +85,7 @@ public:
 /// The ability's effect shows on the unit.
 class VfxTriggerEvent final : public BaseEvent {
 public:
-    VfxTriggerEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit)
-        : Ability(std::move(ability)), Unit(&unit) {}
+    VfxTriggerEvent(Ptr<const IAbilityDefinition> ability, BaseUnit& unit) : Ability(std::move(ability)), Unit(&unit) {}
 
     Ptr<const IAbilityDefinition> Ability;
     Link<BaseUnit> Unit;
@@ -101,4 +100,4 @@ public:
     Link<BaseUnit> Caster;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -39,4 +39,4 @@ public:
     std::function<void()> UndoAction;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

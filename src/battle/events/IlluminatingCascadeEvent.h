@@ -8,7 +8,7 @@ struct IIlluminatingCascadeDefinition;
 /// One unit of a cascade's chain.
 struct CascadeTarget {
     Link<BaseUnit> Unit;
-    bool IsFriendly; // healed; all others are damaged
+    bool IsFriendly;  // healed; all others are damaged
 };
 
 /// A light that has jumped along a chain of units, healing friends and hurting enemies.
@@ -20,8 +20,8 @@ public:
 
     Ptr<const IIlluminatingCascadeDefinition> Definition;
     Link<BaseUnit> Caster;
-    Ptr<SequenceEvent> Events;       // each hit with its consequences is a batch of its own
-    std::vector<CascadeTarget> Data; // in the order of the chain; the caster may be the first
+    Ptr<SequenceEvent> Events;        // each hit with its consequences is a batch of its own
+    std::vector<CascadeTarget> Data;  // in the order of the chain; the caster may be the first
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -17,4 +17,4 @@ MortarEvent::MortarEvent(BaseUnit& caster, ITile& target, Ptr<SequenceEvent> eve
     }
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

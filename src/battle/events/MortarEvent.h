@@ -7,7 +7,7 @@ class UnitAttackedEvent;
 
 struct MortarHit {
     Link<ITile> Target;
-    Ptr<UnitAttackedEvent> HitUnit; // none when the tile was empty
+    Ptr<UnitAttackedEvent> HitUnit;  // none when the tile was empty
 };
 
 /// A mortar has fired, or waits until it is loaded again.
@@ -18,8 +18,8 @@ public:
     Ptr<SequenceEvent> Events;
     Link<BaseUnit> Attacker;
     Link<ITile> Target;
-    std::vector<MortarHit> Hits; // the unit on the target first
+    std::vector<MortarHit> Hits;  // the unit on the target first
     bool WaitsForReload;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -24,4 +24,4 @@ public:
     Checker AttackerChecker;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

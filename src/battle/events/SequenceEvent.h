@@ -13,22 +13,19 @@ public:
     std::vector<Ptr<E>> All() const {
         std::vector<Ptr<E>> found;
         for (const Ptr<IGameStateEvent>& event : Events)
-            if (Ptr<E> match = event.template As<E>())
-                found.push_back(std::move(match));
+            if (Ptr<E> match = event.template As<E>()) found.push_back(std::move(match));
         return found;
     }
     template <class E>
     Ptr<E> First() const {
         for (const Ptr<IGameStateEvent>& event : Events)
-            if (Ptr<E> match = event.template As<E>())
-                return match;
+            if (Ptr<E> match = event.template As<E>()) return match;
         return {};
     }
     template <class E>
     Ptr<E> Last() const {
         for (size_t at = Events.size(); at-- > 0;)
-            if (Ptr<E> match = Events[at].template As<E>())
-                return match;
+            if (Ptr<E> match = Events[at].template As<E>()) return match;
         return {};
     }
 };
@@ -46,7 +43,7 @@ public:
     ForkEvent(std::vector<Ptr<IGameStateEvent>> events, float offsetDuration)
         : Events(std::move(events)), OffsetDuration(offsetDuration) {}
     std::vector<Ptr<IGameStateEvent>> Events;
-    float OffsetDuration; // seconds until the others go on
+    float OffsetDuration;  // seconds until the others go on
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

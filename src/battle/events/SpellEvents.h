@@ -16,4 +16,4 @@ public:
     Ptr<BattleLogic::SequenceEvent> SequenceEvent;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

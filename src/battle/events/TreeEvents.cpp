@@ -6,7 +6,9 @@
 namespace BattleLogic {
 
 TreePlantedEvent::TreePlantedEvent(BaseUnit& caster, Ptr<SequenceEvent> events)
-    : Caster(&caster), Events(std::move(events)), UnitAddedEvent(Events->Last<BattleLogic::UnitAddedEvent>()),
+    : Caster(&caster),
+      Events(std::move(events)),
+      UnitAddedEvent(Events->Last<BattleLogic::UnitAddedEvent>()),
       CollectItemEvent(Events->Last<BattleLogic::CollectItemEvent>()) {}
 
 TreeHealedEvent::TreeHealedEvent(BaseUnit& healer, Ptr<SequenceEvent> events)
@@ -15,4 +17,4 @@ TreeHealedEvent::TreeHealedEvent(BaseUnit& healer, Ptr<SequenceEvent> events)
 TreeCorruptedEvent::TreeCorruptedEvent(BaseUnit& corrupter, Ptr<SequenceEvent> events)
     : Corrupter(&corrupter), Events(std::move(events)), Corruptions(Events->All<DamageReceivedEvent>()) {}
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -16,7 +16,7 @@ public:
     Link<BaseUnit> Caster;
     Ptr<SequenceEvent> Events;
     // The last ones of the batch, or none.
-    Ptr<BattleLogic::UnitAddedEvent> UnitAddedEvent; // the tree
+    Ptr<BattleLogic::UnitAddedEvent> UnitAddedEvent;  // the tree
     Ptr<BattleLogic::CollectItemEvent> CollectItemEvent;
 };
 
@@ -50,4 +50,4 @@ public:
     std::vector<Ptr<DamageReceivedEvent>> Corruptions;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -4,7 +4,9 @@
 namespace BattleLogic {
 
 TurnChangedEvent::TurnChangedEvent(BaseDizaPlayer& player, Ptr<SequenceEvent> events)
-    : Player(&player), Events(std::move(events)), Effects(Events->All<EffectEvent>()),
+    : Player(&player),
+      Events(std::move(events)),
+      Effects(Events->All<EffectEvent>()),
       Explosions(Events->All<ExplodeEvent>()) {}
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

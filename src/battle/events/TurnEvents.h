@@ -13,8 +13,8 @@ public:
 
     Link<BaseDizaPlayer> Player;
     Ptr<SequenceEvent> Events;
-    std::vector<Ptr<EffectEvent>> Effects;     // picked out of Events
-    std::vector<Ptr<ExplodeEvent>> Explosions; // likewise
+    std::vector<Ptr<EffectEvent>> Effects;      // picked out of Events
+    std::vector<Ptr<ExplodeEvent>> Explosions;  // likewise
 };
 
 /// The view looks for a winner, after damage that no action has dealt.
@@ -28,4 +28,4 @@ public:
     GameEndReason Reason;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

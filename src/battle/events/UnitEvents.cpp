@@ -18,32 +18,33 @@ UnitMovedEvent::UnitMovedEvent(TileObject& unit, Link<ITile> source, Link<ITile>
 
 void UnitMovedEvent::ReconstructPath(Board& board) {
     const Link<BaseUnit> unit = Unit->AsUnit();
-    if (!unit)
-        return;
+    if (!unit) return;
     if (unit->MovementType() == MovementType::Flying) {
         Path = {Source, Destination};
         return;
     }
     Ptr<MovementBFS> strategy = unit->MovementStrategy();
-    if (!strategy)
-        strategy = Make<MovementBFSIgnoringCurrentTile>(*unit);
+    if (!strategy) strategy = Make<MovementBFSIgnoringCurrentTile>(*unit);
     Trail trail;
     strategy->Start(*Source, unit->MovementRange(), board, &trail);
     Path = BFS::ReconstructPath(*Destination, trail);
-    if (Path.front() != Source)
-        Path.insert(Path.begin(), Source);
+    if (Path.front() != Source) Path.insert(Path.begin(), Source);
     FeatureActivated = strategy->FeatureActivated(Path, board);
 }
 
 UnitAddedEvent::UnitAddedEvent(BaseUnit& unit, ITile& tile, Ptr<SpawnContext> context)
-    : UnitsLeft(unit.HasDamageSystem() ? unit.DamageSystem().UnitsLeft() : 0), Unit(&unit), Tile(&tile),
+    : UnitsLeft(unit.HasDamageSystem() ? unit.DamageSystem().UnitsLeft() : 0),
+      Unit(&unit),
+      Tile(&tile),
       Context(std::move(context)) {}
 
 Link<ITile> UnitRemovedEvent::Tile() const { return Unit->CurrentTile(); }
 
 UnitSpawnedEvent::UnitSpawnedEvent(BaseUnit& caster, Ptr<SequenceEvent> events)
-    : Caster(&caster), Events(std::move(events)), UnitAddedEvent(Events->Last<BattleLogic::UnitAddedEvent>()),
+    : Caster(&caster),
+      Events(std::move(events)),
+      UnitAddedEvent(Events->Last<BattleLogic::UnitAddedEvent>()),
       UnitAttackedEvent(Events->Last<BattleLogic::UnitAttackedEvent>()),
       CollectItemEvent(Events->Last<BattleLogic::CollectItemEvent>()) {}
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

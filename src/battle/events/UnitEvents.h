@@ -15,8 +15,8 @@ public:
     Link<TileObject> Unit;
     Link<ITile> Source;
     Link<ITile> Destination;
-    Tiles Path; // both ends included; empty for what is no unit
-    bool FeatureActivated = false; // the special movement of its strategy was used along the path
+    Tiles Path;                     // both ends included; empty for what is no unit
+    bool FeatureActivated = false;  // the special movement of its strategy was used along the path
     BattleLogic::MoveFlags MoveFlags;
 
 private:
@@ -27,10 +27,10 @@ class UnitAddedEvent final : public BaseEvent {
 public:
     UnitAddedEvent(BaseUnit& unit, ITile& tile, Ptr<SpawnContext> context);
 
-    int32_t UnitsLeft = 0; // when it was added; 0 while the unit is being made
+    int32_t UnitsLeft = 0;  // when it was added; 0 while the unit is being made
     Link<BaseUnit> Unit;
     Link<ITile> Tile;
-    Ptr<SpawnContext> Context; // none for units that were there from the start
+    Ptr<SpawnContext> Context;  // none for units that were there from the start
 };
 
 class UnitRemovedEvent final : public BaseEvent, public IRemovableEvent {
@@ -63,4 +63,4 @@ public:
     Ptr<BattleLogic::CollectItemEvent> CollectItemEvent;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

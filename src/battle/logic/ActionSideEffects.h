@@ -9,7 +9,6 @@ class PlayerAction;
 /// Actions that a rule wants applied after the current one has finished; the first one in is the first one out.
 class ActionSideEffects {
 public:
-
     /// A missing action is an error.
     void PushAction(Ptr<PlayerAction> action);
     /// None when there is nothing left.
@@ -20,4 +19,4 @@ private:
     std::deque<Ptr<PlayerAction>> _actions;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

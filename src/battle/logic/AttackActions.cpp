@@ -14,17 +14,21 @@ namespace {
 constexpr int DustAnimation = 3;
 
 Link<BaseUnit> MustExist(Link<BaseUnit> attacker) {
-    if (!attacker)
-        throw DizaGameModelException("Attacker cannot be null");
+    if (!attacker) throw DizaGameModelException("Attacker cannot be null");
     return attacker;
 }
 
-} // namespace
+}  // namespace
 
 AttackAction::AttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier,
                            int animationID, DamageType damageType)
-    : YieldAction(MustExist(attacker)), Attacker(attacker), Target(target), bonus(bonus), damageType(damageType),
-      _preMultiplier(preMultiplier), _animationID(animationID) {}
+    : YieldAction(MustExist(attacker)),
+      Attacker(attacker),
+      Target(target),
+      bonus(bonus),
+      damageType(damageType),
+      _preMultiplier(preMultiplier),
+      _animationID(animationID) {}
 
 void AttackAction::Apply(DizaBattleState& state) {
     ApplyInternal(state);
@@ -102,7 +106,9 @@ DamagePrediction NoCritsPhysicalAttackAction::MyDamagePrediction(ITile& attacker
 SpecificAttackAction::SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage,
                                            DamageType damageType, double bonus, bool ignoreHeightBonus,
                                            bool ignoreAttackRating)
-    : AttackAction(attacker, target, bonus, 1, 0, damageType), _damage(damage), _ignoreHeightBonus(ignoreHeightBonus),
+    : AttackAction(attacker, target, bonus, 1, 0, damageType),
+      _damage(damage),
+      _ignoreHeightBonus(ignoreHeightBonus),
       _ignoreAttackRating(ignoreAttackRating) {}
 
 StatsFunction SpecificAttackAction::Wrapper() const {
@@ -127,7 +133,10 @@ std::string SpecificAttackAction::ToString() const {
 // Without an attack roll
 
 RawKillAction::RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int animationID, DamageType damageType)
-    : YieldAction(MustExist(attacker)), _attacker(attacker), _target(target), _animationID(animationID),
+    : YieldAction(MustExist(attacker)),
+      _attacker(attacker),
+      _target(target),
+      _animationID(animationID),
       _damageType(damageType) {}
 
 void RawKillAction::Apply(DizaBattleState&) { _attacker->RawKill(_target, _animationID); }
@@ -155,8 +164,7 @@ void ReturnToDustAction::Apply(DizaBattleState&) {
 }
 
 DamagePrediction ReturnToDustAction::MyDamagePrediction(ITile&, const StatsFunction&) {
-    if (Kills())
-        return {.Min = _target.HP(), .Max = _target.HP(), .DamageType = DamageType::Physical};
+    if (Kills()) return {.Min = _target.HP(), .Max = _target.HP(), .DamageType = DamageType::Physical};
     return _attacker.RawDamagePrediction(_target, _definition->DamagePercentage, _definition->DamageType);
 }
 
@@ -210,4 +218,4 @@ std::string AttackedEmptyTileAction::ToString() const {
     return Format("[AttackedEmptyTileAction: Source={0}, To={1}]", {TextOf(Source), TextOf(To)});
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

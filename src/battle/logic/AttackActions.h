@@ -17,7 +17,7 @@ public:
     Link<BaseUnit> Target;
     /// After the attack; abilities hang more work on it.
     Event<DizaBattleState&> OnAfterAttack;
-    std::vector<Subscription> AfterAttackSteps; // those that live as long as the action
+    std::vector<Subscription> AfterAttackSteps;  // those that live as long as the action
 
     void Apply(DizaBattleState& state) final;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
@@ -167,4 +167,4 @@ private:
     DizaBattleState& _state;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -16,8 +16,8 @@ public:
     std::function<bool(ITile& parent, ITile& child, Board& board)> ChildrenFilter;
     std::function<bool(ITile& tile, Board& board)> ParentFilter;
 
-    /// The tiles within 1 to `depth` steps, nearest first. With a depth of 1 the parent filter is not asked, and trail and
-    /// distances stay as they are.
+    /// The tiles within 1 to `depth` steps, nearest first. With a depth of 1 the parent filter is not asked, and trail
+    /// and distances stay as they are.
     virtual Tiles Start(ITile& start, int depth, Board& board, Trail* trail = nullptr, Distances* distances = nullptr);
 
     /// From the start of the search to the destination.
@@ -26,4 +26,4 @@ public:
     virtual bool FeatureActivated(const Tiles&, Board&) { return true; }
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -8,10 +8,8 @@ namespace BattleLogic {
 Link<BaseDizaPlayer> KillThemAllDizaGame::Winner() const {
     Link<BaseDizaPlayer> alive;
     for (const Link<BaseDizaPlayer> player : Players()) {
-        if (player->GetUnits().empty())
-            continue;
-        if (alive)
-            return {};
+        if (player->GetUnits().empty()) continue;
+        if (alive) return {};
         alive = player;
     }
     return alive ? alive : Link<BaseDizaPlayer>(CurrentState().CurrentPlayer());
@@ -28,20 +26,17 @@ Link<SimpleMelee> ProtectUnit::Protegee() const {
 Link<BaseDizaPlayer> ProtectUnit::Winner() const {
     const Link<SimpleMelee> protegee = Protegee();
     if (!protegee || protegee->DamageSystem().IsDead()) {
-        if (Players().size() < 2)
-            throw DizaGameModelException("Nobody is left to win against the protected unit");
+        if (Players().size() < 2) throw DizaGameModelException("Nobody is left to win against the protected unit");
         return Players()[1];
     }
-    if (CurrentState().CurrentTurn() < TurnsToSurvive)
-        return KillThemAllDizaGame::Winner();
+    if (CurrentState().CurrentTurn() < TurnsToSurvive) return KillThemAllDizaGame::Winner();
     return protegee->Owner();
 }
 
 double GameResult::MatchValue() const {
-    if (IterationsLeft == 0)
-        return 0;
+    if (IterationsLeft == 0) return 0;
     const double value = 1 - 1.0 / IterationsLeft;
     return Won ? value : -value;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -54,4 +54,4 @@ struct GameResult {
     double MatchValue() const;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

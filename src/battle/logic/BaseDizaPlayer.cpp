@@ -15,8 +15,7 @@ void BaseDizaPlayer::AddUnit(TileObject& unit) {
 
 void BaseDizaPlayer::RemoveUnit(TileObject& unit) {
     const auto found = std::find(_units.begin(), _units.end(), &unit);
-    if (found == _units.end())
-        return;
+    if (found == _units.end()) return;
     _units.erase(found);
     OnUnitRemoved.Raise(unit);
 }
@@ -24,27 +23,23 @@ void BaseDizaPlayer::RemoveUnit(TileObject& unit) {
 std::vector<Link<TileObject>> BaseDizaPlayer::UnusedUnits() const {
     std::vector<Link<TileObject>> unused;
     for (const Link<TileObject> unit : _units)
-        if (!unit->IsTurnOver())
-            unused.push_back(unit);
+        if (!unit->IsTurnOver()) unused.push_back(unit);
     return unused;
 }
 
 Generator<Ptr<TileObjectAction>> BaseDizaPlayer::Actions(Board& board) {
     for (const Link<TileObject> unit : UnusedUnits())
-        for (const Ptr<TileObjectAction>& action : unit->Actions(board))
-            co_yield action;
+        for (const Ptr<TileObjectAction>& action : unit->Actions(board)) co_yield action;
 }
 
 void BaseDizaPlayer::TurnOver() {
     const auto units = _units;
-    for (const Link<TileObject> unit : units)
-        unit->TurnOver();
+    for (const Link<TileObject> unit : units) unit->TurnOver();
 }
 
 void BaseDizaPlayer::NewTurn() {
     const auto units = _units;
-    for (const Link<TileObject> unit : units)
-        unit->NewTurn();
+    for (const Link<TileObject> unit : units) unit->NewTurn();
 }
 
 Generator<Ptr<PlayerAction>> BaseDizaPlayer::PlayStep(DizaBattleState& battle) { co_yield Play(battle); }
@@ -56,8 +51,7 @@ Ptr<PlayerAction> BaseDizaPlayer::Play(DizaBattleState& battle) {
         last = action;
         any = true;
     }
-    if (!any)
-        throw DizaGameModelException("The side has nothing to decide");
+    if (!any) throw DizaGameModelException("The side has nothing to decide");
     return last;
 }
 
@@ -66,9 +60,8 @@ Ptr<PlayerAction> BaseDizaPlayer::Surrender() { return Make<SurrenderAction>(*th
 Ptr<PlayerAction> StupidAIExample::Play(DizaBattleState& battle) {
     auto actions = Actions(battle.Board());
     const Ptr<TileObjectAction>* first = actions.Next();
-    if (!first)
-        throw DizaGameModelException("The side has nothing to decide");
+    if (!first) throw DizaGameModelException("The side has nothing to decide");
     return *first;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

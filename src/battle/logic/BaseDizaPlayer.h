@@ -14,7 +14,6 @@ class TileObjectAction;
 /// One side of a battle: its units, and how it decides. A side overrides Play, or PlayStep, or both.
 class BaseDizaPlayer : public BattleObject {
 public:
-
     Event<TileObject&> OnUnitAdded;
     Event<TileObject&> OnUnitRemoved;
 
@@ -57,4 +56,4 @@ public:
     Ptr<PlayerAction> Play(DizaBattleState& battle) override;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

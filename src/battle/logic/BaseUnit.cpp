@@ -20,11 +20,10 @@ namespace {
 template <class T>
 void RemoveFirst(std::vector<Ptr<T>>& list, const Ptr<T>& entry) {
     const auto found = std::find(list.begin(), list.end(), entry);
-    if (found != list.end())
-        list.erase(found);
+    if (found != list.end()) list.erase(found);
 }
 
-} // namespace
+}  // namespace
 
 BaseUnit::BaseUnit(BattleObjects& objects) : MovableUnit(objects) {}
 
@@ -42,7 +41,7 @@ void BaseUnit::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLo
     _baseStats->SetFullyRecoveredStackSize(1);
     _damageSystem = Make<BattleLogic::DamageSystem>(_baseStats, 1, _ownChance);
     SetCanBeRelocated(true);
-    ++NameGenerator::start; // units made this way take two numbers
+    ++NameGenerator::start;  // units made this way take two numbers
     Init();
 }
 
@@ -72,8 +71,7 @@ Ptr<const IUnitStats> BaseUnit::BattleDefinition() const {
 std::vector<Link<INonCastable>> BaseUnit::NonCastableAbilities() const {
     std::vector<Link<INonCastable>> found;
     for (const Link<IActiveAbility> ability : Abilities)
-        if (const Link<INonCastable> nonCastable = ability.As<INonCastable>())
-            found.push_back(nonCastable);
+        if (const Link<INonCastable> nonCastable = ability.As<INonCastable>()) found.push_back(nonCastable);
     return found;
 }
 
@@ -85,16 +83,14 @@ void BaseUnit::SetPower(int power) {
 }
 
 const Ptr<Stats>& BaseUnit::BaseStats() const {
-    if (!_baseStats)
-        _baseStats = Stats::Zero();
+    if (!_baseStats) _baseStats = Stats::Zero();
     return _baseStats;
 }
 
 const Ptr<const IStats>& BaseUnit::UnitStats() const {
     if (!_cachedModifiedStats) {
         Ptr<const IStats> stats = BaseStats();
-        for (const Ptr<IStatsModifier>& modifier : _statModifiers)
-            stats = modifier->Affect(stats);
+        for (const Ptr<IStatsModifier>& modifier : _statModifiers) stats = modifier->Affect(stats);
         _cachedModifiedStats = std::move(stats);
     }
     return _cachedModifiedStats;
@@ -103,28 +99,29 @@ const Ptr<const IStats>& BaseUnit::UnitStats() const {
 void BaseUnit::AddModifier(Ptr<IStatsModifier> modifier) {
     _cachedModifiedStats = nullptr;
     for (const Ptr<IStatsModifier>& present : _statModifiers)
-        if (const Ptr<IImmuneModifier> immune = present.As<IImmuneModifier>(); immune && immune->IsImmuneTo(*modifier)) {
+        if (const Ptr<IImmuneModifier> immune = present.As<IImmuneModifier>();
+            immune && immune->IsImmuneTo(*modifier)) {
             immune->OnTrigger();
             return;
         }
     _statModifiers.push_back(modifier);
     _damageSystem->SetUnitStats(UnitStats());
-    if (const auto dispatcher = EventDispatcher())
-        dispatcher->Emit<BuffChangedEvent>(*this, std::move(modifier), true);
+    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<BuffChangedEvent>(*this, std::move(modifier), true);
 }
 
 void BaseUnit::RemoveModifier(const Ptr<IStatsModifier>& modifier) {
-    const Ptr<IStatsModifier> removed = modifier; // it may come from the list itself
+    const Ptr<IStatsModifier> removed = modifier;  // it may come from the list itself
     _cachedModifiedStats = nullptr;
     std::erase(_statModifiers, removed);
     _damageSystem->SetUnitStats(UnitStats());
-    if (const auto dispatcher = EventDispatcher())
-        dispatcher->Emit<BuffChangedEvent>(*this, removed, false);
+    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<BuffChangedEvent>(*this, removed, false);
 }
 
 // Damage modifiers
 
-void BaseUnit::AddDamageBonus(Ptr<IDamagePartModifier> modifier) { _additiveBonusModifiers.push_back(std::move(modifier)); }
+void BaseUnit::AddDamageBonus(Ptr<IDamagePartModifier> modifier) {
+    _additiveBonusModifiers.push_back(std::move(modifier));
+}
 
 void BaseUnit::RemoveDamageBonus(const Ptr<IDamagePartModifier>& modifier) {
     RemoveFirst(_additiveBonusModifiers, modifier);
@@ -149,18 +146,15 @@ void BaseUnit::TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::fu
     const int32_t taken = std::min(damage, HP());
     _damageSystem->DealDamage(damage);
     OnHitEventHandler.Raise(attacker);
-    if (_damageSystem->IsDead())
-        Die();
-    if (dispatchAttackEvent)
-        dispatchAttackEvent();
+    if (_damageSystem->IsDead()) Die();
+    if (dispatchAttackEvent) dispatchAttackEvent();
     OnAfterTakenDamage.Raise(*this, taken);
 }
 
 void BaseUnit::Heal(int32_t amount) {
     int32_t hitpoints = 0, soldiers = 0;
     _damageSystem->Heal(amount, hitpoints, soldiers);
-    if (const auto dispatcher = EventDispatcher())
-        dispatcher->Emit<HealEffectEvent>(*this, hitpoints, soldiers);
+    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<HealEffectEvent>(*this, hitpoints, soldiers);
 }
 
 void BaseUnit::Die() {
@@ -170,15 +164,14 @@ void BaseUnit::Die() {
 
 void BaseUnit::RemoveUnit() {
     RemoveFromBoard(Board());
-    if (const Link<BaseDizaPlayer> owner = Owner())
-        owner->RemoveUnit(*this);
+    if (const Link<BaseDizaPlayer> owner = Owner()) owner->RemoveUnit(*this);
 }
 
 bool BaseUnit::IsFriendly(BaseUnit& target) {
-    if (Owner() == target.Owner())
-        return true;
+    if (Owner() == target.Owner()) return true;
     // The side, for whatever belongs to the environment, is its ally.
-    return (AsEnvironmentUnit() && Side() == target.Owner()) || (target.AsEnvironmentUnit() && target.Side() == Owner());
+    return (AsEnvironmentUnit() && Side() == target.Owner()) ||
+           (target.AsEnvironmentUnit() && target.Side() == Owner());
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

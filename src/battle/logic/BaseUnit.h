@@ -21,7 +21,7 @@ struct NameGenerator {
 
 /// What an attack is computed with besides attacker and defender.
 struct AttackOptions {
-    double DamageBonus = 0; // a share of the damage on top
+    double DamageBonus = 0;  // a share of the damage on top
     StatsFunction StatsModifier;
     double PreMultiplier = 1;
     BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;
@@ -32,7 +32,6 @@ struct AttackOptions {
 /// A regiment: a stack of soldiers with statistics, abilities and modifiers.
 class BaseUnit : public MovableUnit {
 public:
-
     Link<BaseUnit> AsUnit() override { return this; }
 
     virtual const std::string& Name() const { return _name; }
@@ -56,9 +55,9 @@ public:
     EventHandler<BaseUnit> OnDeathEventHandler;
     EventHandler<BaseUnit> OnAddToBoardEventHandler;
     EventHandler<BaseUnit> OnRemoveFromBoardEventHandler;
-    Event<Link<BaseUnit>> OnHitEventHandler;            // attacker
-    Event<BaseUnit&, int> OnAfterTakenDamage;           // this unit, hit points taken
-    Event<const Ptr<UnitAttackedEvent>&> OnUnitAttacked; // this unit has attacked
+    Event<Link<BaseUnit>> OnHitEventHandler;              // attacker
+    Event<BaseUnit&, int> OnAfterTakenDamage;             // this unit, hit points taken
+    Event<const Ptr<UnitAttackedEvent>&> OnUnitAttacked;  // this unit has attacked
 
     /// In the order they are offered. Owned by the battle's objects.
     std::vector<Link<IActiveAbility>> Abilities;
@@ -153,8 +152,8 @@ protected:
 
 private:
     void Init();
-    double ComputeMultipliers(const IStats& unitStats, BaseUnit& defender, ITile& attackerTile, double initialMultiplier,
-                              std::vector<DamageMultiplier>& multipliers);
+    double ComputeMultipliers(const IStats& unitStats, BaseUnit& defender, ITile& attackerTile,
+                              double initialMultiplier, std::vector<DamageMultiplier>& multipliers);
     void DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
                       const std::vector<DamageMultiplier>& multipliers);
     /// What this amount becomes on the defender.
@@ -163,7 +162,7 @@ private:
     void ApplyDamagePartsModifiers(DamageResult& result);
 
     std::string _name;
-    DetRNG _ownChance{0}; // until it gets the battle's
+    DetRNG _ownChance{0};  // until it gets the battle's
     Ptr<BattleLogic::DamageSystem> _damageSystem;
     Link<BaseUnit> _spawner;
     mutable Ptr<Stats> _baseStats;
@@ -175,4 +174,4 @@ private:
     int32_t _lastDamageDealt = 0;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

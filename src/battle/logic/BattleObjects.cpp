@@ -10,4 +10,4 @@ BattleObjects::~BattleObjects() {
     }
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -61,4 +61,4 @@ private:
     std::vector<Owned> _owned;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

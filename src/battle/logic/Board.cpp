@@ -20,8 +20,7 @@ void ObjectPositions::Set(int place, TileObject& object) {
 
 void ObjectPositions::Remove(int place) {
     const int slot = std::exchange(_slotOf[place], NoSlot);
-    if (slot == NoSlot)
-        return;
+    if (slot == NoSlot) return;
     _slots[slot] = {};
     _freed.push_back(slot);
 }
@@ -29,8 +28,7 @@ void ObjectPositions::Remove(int place) {
 std::vector<Link<TileObject>> ObjectPositions::All() const {
     std::vector<Link<TileObject>> objects;
     for (const Link<TileObject> object : _slots)
-        if (object)
-            objects.push_back(object);
+        if (object) objects.push_back(object);
     return objects;
 }
 
@@ -47,7 +45,7 @@ private:
     BattleObjects& _objects;
 };
 
-} // namespace
+}  // namespace
 
 Board::Board(BattleObjects& objects, int width, int height, int offset)
     : Board(objects, width, height, objects.Make<PlainTiles>(objects), offset) {}
@@ -57,7 +55,7 @@ Board::Board(BattleObjects& objects, int width, int height, ITileFactory& factor
     for (int x = 0; x < Width(); ++x) {
         for (int y = 0; y < Height(); ++y) {
             Link<ITile> tile = factory.GetTile(_positions, x, y, offset);
-            if (!tile) // a hole: nobody can stand there
+            if (!tile)  // a hole: nobody can stand there
                 tile = objects.Make<Tile>(_positions, x, y, TileType::Empty, false, false, 0, 0, 0, offset);
             _positions.Set(x, y, *tile);
         }
@@ -66,8 +64,7 @@ Board::Board(BattleObjects& objects, int width, int height, ITileFactory& factor
 
 ITile& Board::TileAt(int x, int y) const {
     const Link<ITile> tile = _positions.At(x, y);
-    if (!tile)
-        throw DizaGameModelException("Tile doesn't exist in the Board");
+    if (!tile) throw DizaGameModelException("Tile doesn't exist in the Board");
     return *tile;
 }
 
@@ -78,25 +75,22 @@ void Board::AddEffectForTile(const ITile& tile, TerrainEffect& effect) {
 void Board::RemoveEffectForTile(const ITile& tile, TerrainEffect& effect) {
     auto& effects = _terrainEffects[tile.Place()];
     const auto found = std::find(effects.begin(), effects.end(), &effect);
-    if (found != effects.end())
-        effects.erase(found);
+    if (found != effects.end()) effects.erase(found);
 }
 
 namespace {
-constexpr uint16_t Far = 0xFFFF; // not connected, in the table
+constexpr uint16_t Far = 0xFFFF;  // not connected, in the table
 }
 
 int Board::FloydDistanceBetween(const ITile& from, const ITile& to) {
-    if (_floydDistances.empty())
-        InitializeFloydDistances();
+    if (_floydDistances.empty()) InitializeFloydDistances();
     const uint16_t distance = _floydDistances[static_cast<size_t>(from.Place()) * _positions.Count() + to.Place()];
     return distance == Far ? NotConnected : distance;
 }
 
 void Board::InitializeFloydDistances() {
     const size_t count = _positions.Count();
-    if (count >= Far)
-        throw DizaGameModelException("The board is too large");
+    if (count >= Far) throw DizaGameModelException("The board is too large");
 
     std::vector<std::array<uint16_t, 6>> ways(count, {Far, Far, Far, Far, Far, Far});
     for (const Link<ITile> tile : Tiles()) {
@@ -117,8 +111,7 @@ void Board::InitializeFloydDistances() {
         for (size_t at = 0; at < end; ++at) {
             const uint16_t from = reached[at];
             for (const uint16_t to : ways[from]) {
-                if (to == Far)
-                    break;
+                if (to == Far) break;
                 if (distances[to] == Far) {
                     distances[to] = static_cast<uint16_t>(distances[from] + 1);
                     reached[end++] = to;
@@ -135,8 +128,7 @@ void Board::PrecacheSingleSourcePathfindDistances(ITile& source, MovableUnit& un
 }
 
 int Board::GetCachedPathfindDistance(const ITile& from, const ITile& to) const {
-    if (!_cachedPathfindSource || !_cachedPathfindSource->IsSamePlace(from))
-        return -1;
+    if (!_cachedPathfindSource || !_cachedPathfindSource->IsSamePlace(from)) return -1;
     const int* distance = _cachedDistances.Find(to);
     return distance ? *distance : 0;
 }
@@ -146,4 +138,4 @@ void Board::ClearPathfindCache() {
     _cachedDistances = {};
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -31,7 +31,7 @@ private:
 
     std::vector<int> _slotOf;
     std::vector<Link<TileObject>> _slots;
-    std::vector<int> _freed; // the last one is taken first
+    std::vector<int> _freed;  // the last one is taken first
 };
 
 /// The battlefield: its tiles, who stands on them, what effects lie on them, and distances between them.
@@ -79,10 +79,10 @@ public:
 private:
     PositionsContainer _positions;
     ObjectPositions _objectPositions;
-    std::vector<std::vector<Link<TerrainEffect>>> _terrainEffects; // by place
-    std::vector<uint16_t> _floydDistances;                         // by place and place
+    std::vector<std::vector<Link<TerrainEffect>>> _terrainEffects;  // by place
+    std::vector<uint16_t> _floydDistances;                          // by place and place
     Link<const ITile> _cachedPathfindSource;
     Distances _cachedDistances;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -18,12 +18,11 @@ ExpireBuffAction::ExpireBuffAction(BaseUnit& caster, BaseUnit& target, DizaBattl
 
 void ExpireBuffAction::Apply(DizaBattleState&) {
     AddBuff();
-    if (_expireAfterTurns >= 0)
-        AddBuffToTurnSystem();
+    if (_expireAfterTurns >= 0) AddBuffToTurnSystem();
 }
 
 void ExpireBuffAction::RemoveSelf() {
-    const Ptr<ExpireBuffAction> self = Self(this); // the list may hold the last one
+    const Ptr<ExpireBuffAction> self = Self(this);  // the list may hold the last one
     RemoveBuffFromTurnSystem();
     RemoveBuff();
 }
@@ -103,7 +102,7 @@ AddMovementDamageBuffAction::AddMovementDamageBuffAction(BaseUnit& caster, BaseU
     : ExpireBuffAction(caster, target, turnSystem, expireAfterTurns, countOnEachTurnChange), _damage(damage) {}
 
 void AddMovementDamageBuffAction::AddBuff() {
-    if (!Target->ExistsOnBoard()) // the blow has killed it
+    if (!Target->ExistsOnBoard())  // the blow has killed it
         return;
     TurnSystem.OnTurnChangedEventHandler.AddAction(Self(this), &AddMovementDamageBuffAction::Bleed);
     Target->OnRemoveFromBoardEventHandler.AddAction(Self(this), &AddMovementDamageBuffAction::OnTargetRemoved);
@@ -115,13 +114,10 @@ void AddMovementDamageBuffAction::RemoveBuff() {
 }
 
 void AddMovementDamageBuffAction::Bleed(DizaBattleState& state) {
-    if (!Target->ExistsOnBoard() || Target->Owner() == &state.CurrentPlayer())
-        return;
-    if (_isLastTime)
-        RemoveBuff();
+    if (!Target->ExistsOnBoard() || Target->Owner() == &state.CurrentPlayer()) return;
+    if (_isLastTime) RemoveBuff();
     Target->GetDirectDamage(_damage, DamageReceivedEventType::Bleeding);
-    if (const auto dispatcher = TurnSystem.EventDispatcher())
-        dispatcher->Emit<CheckGameEndEvent>();
+    if (const auto dispatcher = TurnSystem.EventDispatcher()) dispatcher->Emit<CheckGameEndEvent>();
 }
 
 std::string AddMovementDamageBuffAction::ToString() const {
@@ -146,21 +142,18 @@ RemoveAllUnitsWithCondition::RemoveAllUnitsWithCondition(TileObject& unit, Condi
 std::vector<Link<BaseUnit>> RemoveAllUnitsWithCondition::GetUnits(DizaBattleState& state, const Condition& condition) {
     std::vector<Link<BaseUnit>> units;
     for (const Link<TileObject> object : state.Board().TileObjects())
-        if (const Link<BaseUnit> unit = object->AsUnit(); unit && condition(*unit))
-            units.push_back(unit);
+        if (const Link<BaseUnit> unit = object->AsUnit(); unit && condition(*unit)) units.push_back(unit);
     return units;
 }
 
 Tiles RemoveAllUnitsWithCondition::GetTiles(DizaBattleState& state, const Condition& condition) {
     Tiles tiles;
-    for (const Link<BaseUnit> unit : GetUnits(state, condition))
-        tiles.push_back(unit->CurrentTile());
+    for (const Link<BaseUnit> unit : GetUnits(state, condition)) tiles.push_back(unit->CurrentTile());
     return tiles;
 }
 
 void RemoveAllUnitsWithCondition::Apply(DizaBattleState& state) {
-    for (const Link<BaseUnit> unit : GetUnits(state, _condition))
-        unit->RemoveUnit();
+    for (const Link<BaseUnit> unit : GetUnits(state, _condition)) unit->RemoveUnit();
 }
 
 // Fire
@@ -186,4 +179,4 @@ std::string AddFireEffectAction::ToString() const {
     return Format("[TerrainEffectAction: Source={0}, To={1}]", {TextOf(Source), TextOf(To)});
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

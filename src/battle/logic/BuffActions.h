@@ -130,14 +130,12 @@ public:
     }
     static Tiles GetTiles(DizaBattleState& state, const Condition& condition) {
         Tiles tiles;
-        for (const Ptr<T>& buff : GetRemovables(state, condition))
-            tiles.push_back(buff->Tile());
+        for (const Ptr<T>& buff : GetRemovables(state, condition)) tiles.push_back(buff->Tile());
         return TileHelpers::Distinct(tiles);
     }
 
     void Apply(DizaBattleState& state) override {
-        for (const Ptr<T>& buff : GetRemovables(state, _condition))
-            buff->RemoveSelf();
+        for (const Ptr<T>& buff : GetRemovables(state, _condition)) buff->RemoveSelf();
     }
 
 private:
@@ -154,20 +152,17 @@ public:
         std::vector<Link<T>> effects;
         for (const Link<ITile> tile : state.Board().Tiles())
             for (const Link<TerrainEffect> effect : tile->TerrainEffects(state.Board()))
-                if (const Link<T> found = effect.As<T>())
-                    effects.push_back(found);
+                if (const Link<T> found = effect.As<T>()) effects.push_back(found);
         return effects;
     }
     static Tiles GetTiles(DizaBattleState& state) {
         Tiles tiles;
-        for (const Link<T> effect : GetEffects(state))
-            tiles.push_back(effect->Tile());
+        for (const Link<T> effect : GetEffects(state)) tiles.push_back(effect->Tile());
         return TileHelpers::Distinct(tiles);
     }
 
     void Apply(DizaBattleState& state) override {
-        for (const Link<T> effect : GetEffects(state))
-            effect->RemoveSelf();
+        for (const Link<T> effect : GetEffects(state)) effect->RemoveSelf();
     }
 };
 
@@ -203,4 +198,4 @@ private:
     Condition _condition;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

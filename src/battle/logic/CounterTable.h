@@ -11,4 +11,4 @@ struct CounterTable {
     static std::vector<UnitClass> CounterList(UnitClass a);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -52,4 +52,4 @@ public:
     virtual void OnBeforeAttack() = 0;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

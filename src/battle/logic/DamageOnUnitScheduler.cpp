@@ -23,4 +23,4 @@ void DamageOnUnitScheduler::ApplyDamages() {
         entry.unit->GetDirectDamage(entry.info.TotalDamage, DamageReceivedEventType::RainOfFire);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

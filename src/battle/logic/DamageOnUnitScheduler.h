@@ -27,4 +27,4 @@ private:
     std::vector<Entry> _damages;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -19,7 +19,7 @@ auto FirstOf(auto& parts, DamagePartType type) {
     return std::find_if(parts.begin(), parts.end(), [&](const DamagePart& part) { return part.Type() == type; });
 }
 
-} // namespace
+}  // namespace
 
 DamagePart DamagePart::WithAmount(int32_t newAmount) const {
     return IsExact() ? DamagePart(_type, _percentage, newAmount, newAmount, newAmount, _applyType)
@@ -59,7 +59,7 @@ DamagePartList GroupedByType(const DamagePartList& parts) {
 int32_t DamagePrediction::ExpectedValue() const { return AvgCrit + (Min + Max) / 2 + AvgLightning; }
 
 DamageResult::DamageResult() : _parts(Make<DamagePartList>()) {
-    _parts->reserve(10); // what an attack has, so that it grows once at most
+    _parts->reserve(10);  // what an attack has, so that it grows once at most
 }
 
 int32_t DamageResult::Final() const {
@@ -72,8 +72,7 @@ int32_t DamageResult::Final() const {
 
 int32_t DamageResult::Base() const {
     const DamagePart* base = FirstOfType(*_parts, DamagePartType::Base);
-    if (!base)
-        throw DizaGameModelException("The damage has no base");
+    if (!base) throw DizaGameModelException("The damage has no base");
     return base->Amount();
 }
 
@@ -107,8 +106,7 @@ int32_t DamageResult::Compute(AmountType amountType) const {
     AddTo(sum, _additiveAmounts);
     float running = static_cast<float>(sum);
     for (const DamagePart& part : *_parts)
-        if (part.ApplyType() == DamagePartApplyType::PostMultiplicative)
-            running = part.Percentage() * running;
+        if (part.ApplyType() == DamagePartApplyType::PostMultiplicative) running = part.Percentage() * running;
     AddTo(after, Truncate(running));
     return after;
 }
@@ -120,7 +118,7 @@ void DamageResult::Append(const DamagePart& part) {
 
 DamagePartList& DamageResult::Renew() {
     _cached = false;
-    if (_parts.Shared().use_count() > 1) // a prediction has it
+    if (_parts.Shared().use_count() > 1)  // a prediction has it
         _parts = Make<DamagePartList>(*_parts);
     return *_parts;
 }
@@ -128,8 +126,7 @@ DamagePartList& DamageResult::Renew() {
 void DamageResult::AddRange(std::span<const DamagePart> parts) {
     DamagePartList processed;
     processed.reserve(parts.size());
-    for (const DamagePart& part : parts)
-        processed.push_back(Process(part));
+    for (const DamagePart& part : parts) processed.push_back(Process(part));
     _cached = false;
     _parts->insert(_parts->end(), processed.begin(), processed.end());
 }
@@ -139,7 +136,7 @@ void DamageResult::Replace(const DamagePart& part) {
     const auto replaced = FirstOf(*_parts, part.Type());
     if (replaced == _parts->end())
         throw DizaGameModelException("The damage has no " + std::string(NameOf(part.Type())) + " part to replace");
-    const DamagePart added = part; // it may be the one that goes
+    const DamagePart added = part;  // it may be the one that goes
     _parts->erase(replaced);
     Add(added);
 }
@@ -151,8 +148,7 @@ void DamageResult::Clear() {
 
 void DamageResult::Multiply(DamagePartType type, float multiplier) {
     const auto found = FirstOf(*_parts, type);
-    if (found == _parts->end())
-        return;
+    if (found == _parts->end()) return;
     const DamagePart multiplied = found->Multiplied(multiplier);
     _parts->erase(found);
     Add(multiplied);
@@ -160,14 +156,12 @@ void DamageResult::Multiply(DamagePartType type, float multiplier) {
 
 void DamageResult::Multiply(float multiplier) {
     _cached = false;
-    for (DamagePart& part : *_parts)
-        part = part.Multiplied(multiplier);
+    for (DamagePart& part : *_parts) part = part.Multiplied(multiplier);
 }
 
 void DamageResult::ApplyBonusMultiplier(double bonusMultiplier) {
     for (DamagePart& part : Renew())
-        if (!IgnoreBonus(part))
-            part = part.WithAmount(ScaledBonus(part.Amount(), bonusMultiplier));
+        if (!IgnoreBonus(part)) part = part.WithAmount(ScaledBonus(part.Amount(), bonusMultiplier));
 }
 
 DamagePart DamageResult::Process(const DamagePart& part) const {
@@ -192,9 +186,8 @@ DamagePrediction DamageResult::CreatePrediction(DamageType damageType) const {
 
 std::string DamageResult::ToString() const {
     std::string text = "Parts = \n";
-    for (const DamagePart& part : *_parts)
-        text += part.ToString();
+    for (const DamagePart& part : *_parts) text += part.ToString();
     return text;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

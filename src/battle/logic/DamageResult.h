@@ -45,10 +45,10 @@ public:
 
 private:
     DamagePartType _type;
-    float _percentage; // a factor for PostMultiplicative, a share of the base for AdditivePercentage
+    float _percentage;  // a factor for PostMultiplicative, a share of the base for AdditivePercentage
     int32_t _amount;
-    int32_t _min; // in the computation of the lowest outcome
-    int32_t _max; // in that of the highest
+    int32_t _min;  // in the computation of the lowest outcome
+    int32_t _max;  // in that of the highest
     DamagePartApplyType _applyType;
 };
 
@@ -71,7 +71,7 @@ struct DamagePrediction {
     // Those of the computation itself, which may still grow; none for plain estimates.
     Ptr<DamagePartList> MinDamageParts;
     Ptr<DamagePartList> MaxDamageParts;
-    bool IsHeal = false; // hit points given, not taken; the view marks the target as helped
+    bool IsHeal = false;  // hit points given, not taken; the view marks the target as helped
 
     static DamagePrediction Zero() { return {}; }
     static DamagePrediction Heal(int32_t min, int32_t max) {
@@ -123,8 +123,7 @@ public:
 
     /// A bonus grows with the multiplier, a penalty shrinks by it; a multiplier of 0 leaves penalties alone.
     static int32_t ScaledBonus(int32_t amount, double multiplier) {
-        if (amount > 0)
-            return Truncate(multiplier * amount);
+        if (amount > 0) return Truncate(multiplier * amount);
         return multiplier == 0 ? amount : Truncate(amount / multiplier);
     }
 
@@ -149,4 +148,4 @@ private:
     mutable int32_t _additivePercentages = 0;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

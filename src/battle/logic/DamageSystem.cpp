@@ -16,8 +16,7 @@ constexpr double CertainInEstimates = 0.999;
 /// The hit points of one soldier, where something is divided by them.
 int32_t Divisor(const IStats& stats) {
     const int32_t hp = stats.HP();
-    if (hp == 0)
-        throw DizaGameModelException("A soldier has no hit points");
+    if (hp == 0) throw DizaGameModelException("A soldier has no hit points");
     return hp;
 }
 
@@ -25,7 +24,7 @@ int32_t SoldiersWith(int32_t hp, int32_t hpOfOne) {
     return CeilToInt(static_cast<double>(hp) / static_cast<double>(hpOfOne));
 }
 
-} // namespace
+}  // namespace
 
 RandomSnapshot::RandomSnapshot(std::initializer_list<DamageSystem*> participants) {
     size_t at = 0;
@@ -37,13 +36,16 @@ RandomSnapshot::RandomSnapshot(std::initializer_list<DamageSystem*> participants
 
 void RandomSnapshot::Restore() {
     for (const Kept& kept : _kept)
-        if (kept.generator)
-            kept.generator->CopyFrom(kept.state);
+        if (kept.generator) kept.generator->CopyFrom(kept.state);
 }
 
 DamageSystem::DamageSystem(Ptr<const IStats> unitStats, int32_t stackSize, DetRNG& generator, UnitClass unitClass)
-    : _unitStats(std::move(unitStats)), _unitsLeft(stackSize), _randomGenerator(&generator), _class(unitClass),
-      _residualHP(_unitStats->HP() + _unitStats->HPFlat()), _damageResult(Make<DamageResult>()) {
+    : _unitStats(std::move(unitStats)),
+      _unitsLeft(stackSize),
+      _randomGenerator(&generator),
+      _class(unitClass),
+      _residualHP(_unitStats->HP() + _unitStats->HPFlat()),
+      _damageResult(Make<DamageResult>()) {
     _originalHP = HP();
 }
 
@@ -112,8 +114,7 @@ int32_t DamageSystem::GetDefenseValue(DamageType type) const {
 }
 
 double DamageSystem::EffectivenessMultiplier(int32_t defenseValue) const {
-    if (defenseValue == 0)
-        throw DizaGameModelException("defenseValue is Zero");
+    if (defenseValue == 0) throw DizaGameModelException("defenseValue is Zero");
     const double ratio = _unitStats->Attack() / defenseValue;
     return ratio < MinMultiplier ? MinMultiplier : ratio > MaxMultiplier ? MaxMultiplier : ratio;
 }
@@ -124,8 +125,7 @@ int32_t DamageSystem::CalculateDamage(const DamageSystem* other, int32_t defense
     const int32_t base = RandomDamage(multiplier);
     const int32_t criticalBonus = CriticalBonusDamage();
     if (base >= 1 && other)
-        if (const auto part = DecimateDamagePart(*other))
-            _damageResult->Add(*part);
+        if (const auto part = DecimateDamagePart(*other)) _damageResult->Add(*part);
     const int32_t critical = AddChanceDamage(_unitStats->CriticalHitChance(), multiplier, DamagePartType::Critical,
                                              criticalBonus, criticalBonus);
     const int32_t lightning =
@@ -164,8 +164,7 @@ int32_t DamageSystem::RandomDamage(double multiplier) {
 int32_t DamageSystem::AddChanceDamage(double hitChance, double multiplier, DamagePartType type, int32_t damageMin,
                                       int32_t damageMax) {
     const bool isCertain = hitChance > Certain;
-    if (!isCertain && !RollChanceHit(hitChance))
-        return 0;
+    if (!isCertain && !RollChanceHit(hitChance)) return 0;
     const int32_t amount = RoundToInt(_randomGenerator->Next(damageMin, damageMax + 1) * multiplier);
     // A lucky hit is neither in the lowest nor in the highest outcome of a preview.
     const int32_t min = isCertain ? FloorToInt(damageMin * multiplier) : 0;
@@ -180,8 +179,7 @@ int32_t DamageSystem::CriticalBonusDamage() const {
 
 int32_t DamageSystem::CalculateNewCriticalBonusDamage() const {
     const float share = static_cast<float>(_unitsLeft) / static_cast<float>(_unitStats->FullyRecoveredStackSize());
-    if (std::isnan(share))
-        throw DizaGameModelException("A stack without soldiers has no critical bonus");
+    if (std::isnan(share)) throw DizaGameModelException("A stack without soldiers has no critical bonus");
     const float percent = std::max(1.0f, share * 100.0f);
     // The last digits of a logarithm differ between machines, and a battle must not.
     const double logarithm = RoundHalfEven(std::log10(static_cast<double>(percent)), 12);
@@ -191,8 +189,7 @@ int32_t DamageSystem::CalculateNewCriticalBonusDamage() const {
 }
 
 std::optional<DamagePart> DamageSystem::DecimateDamagePart(const DamageSystem& other) const {
-    if (!CounterTable::Counters(_class, other._class))
-        return {};
+    if (!CounterTable::Counters(_class, other._class)) return {};
     return DamagePart::Share(DamagePartType::Class, static_cast<float>(_unitStats->DecimateBonus()) + 1.0f,
                              DamagePartApplyType::PostMultiplicative);
 }
@@ -217,7 +214,8 @@ DamagePrediction DamageSystem::RawDamagePrediction(int32_t defenseValue, DamageT
     return {RoundToInt(multiplier * DamageMin()), RoundToInt(multiplier * DamageMax()), 0, 0, damageType, {}, {}};
 }
 
-DamagePrediction DamageSystem::DamagePrediction(const DamageSystem& other, int32_t defenseValue, DamageType damageType) {
+DamagePrediction DamageSystem::DamagePrediction(const DamageSystem& other, int32_t defenseValue,
+                                                DamageType damageType) {
     const double multiplier = EffectivenessMultiplier(defenseValue);
     int32_t min = RoundToInt(multiplier * DamageMin());
     int32_t max = RoundToInt(multiplier * DamageMax());
@@ -259,16 +257,16 @@ int32_t DamageSystem::AverageLightningDamage() const {
         (chance * _unitStats->LightningHitBonusDamageMin() + chance * _unitStats->LightningHitBonusDamageMax()) * 0.5);
 }
 
-DamageEffectiveness DamageSystem::GetEffectiveness(const DamageSystem& other, const IDamageEffectivenessSettings& setting,
+DamageEffectiveness DamageSystem::GetEffectiveness(const DamageSystem& other,
+                                                   const IDamageEffectivenessSettings& setting,
                                                    DamageType damageType) const {
     const bool counters = CounterTable::Counters(_class, other._class);
     const float ratio = static_cast<float>(EffectivenessMultiplier(other.GetDefenseValue(damageType)));
     const bool isStrong = ratio > setting.MaxNeutralEffectiveness();
-    if (counters && isStrong)
-        return DamageEffectiveness::DoubleAdvantage;
-    if (counters || isStrong)
-        return DamageEffectiveness::SingleAdvantage;
-    return ratio >= setting.MinNeutralEffectiveness() ? DamageEffectiveness::Neutral : DamageEffectiveness::Disadvantage;
+    if (counters && isStrong) return DamageEffectiveness::DoubleAdvantage;
+    if (counters || isStrong) return DamageEffectiveness::SingleAdvantage;
+    return ratio >= setting.MinNeutralEffectiveness() ? DamageEffectiveness::Neutral
+                                                      : DamageEffectiveness::Disadvantage;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -143,8 +143,8 @@ private:
     Link<DetRNG> _randomGenerator;
     UnitClass _class;
     int32_t _originalHP = 0;
-    int32_t _residualHP = 0; // of the top soldier
+    int32_t _residualHP = 0;  // of the top soldier
     Ptr<DamageResult> _damageResult;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -45,18 +45,17 @@ enum class DamagePartType {
     ShieldOfLight,
     Other,
 };
-ENUM_NAMES(DamagePartType, Base, Critical, Final, Class, Forest, Downhill, SwampDamage, Capped, Evasion, ProtectedFlanks,
-           Rush, Lightning, Lock, MasterOfPlains, BloodFrenzy, ThickSkin, DeviousStep, MagicalAura, Weakness,
-           EmbraceThePain, Battlecraft, ReignInBlood, EternalServitude, WeAreLegion, DivinePresence, SandStorm, SunLance,
-           ShieldOfLight, Other)
+ENUM_NAMES(DamagePartType, Base, Critical, Final, Class, Forest, Downhill, SwampDamage, Capped, Evasion,
+           ProtectedFlanks, Rush, Lightning, Lock, MasterOfPlains, BloodFrenzy, ThickSkin, DeviousStep, MagicalAura,
+           Weakness, EmbraceThePain, Battlecraft, ReignInBlood, EternalServitude, WeAreLegion, DivinePresence,
+           SandStorm, SunLance, ShieldOfLight, Other)
 
 /// Some of the part types.
 class DamagePartTypes {
 public:
     constexpr DamagePartTypes() = default;
     constexpr DamagePartTypes(std::initializer_list<DamagePartType> types) {
-        for (const DamagePartType type : types)
-            _bits |= Bit(type);
+        for (const DamagePartType type : types) _bits |= Bit(type);
     }
     constexpr bool Has(DamagePartType type) const { return _bits & Bit(type); }
     constexpr bool IsEmpty() const { return _bits == 0; }
@@ -75,4 +74,4 @@ constexpr ModifierType operator|(ModifierType a, ModifierType b) {
 }
 constexpr bool Has(ModifierType type, ModifierType bit) { return static_cast<int>(type) & static_cast<int>(bit); }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

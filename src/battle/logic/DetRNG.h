@@ -29,4 +29,4 @@ public:
     uint32_t X, Y, Z, C;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -13,12 +13,11 @@ class YieldingPlayer final : public BaseDizaPlayer {
 public:
     Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState&) override {
         const auto unused = UnusedUnits();
-        if (!unused.empty())
-            co_yield Make<YieldAction>(unused.front());
+        if (!unused.empty()) co_yield Make<YieldAction>(unused.front());
     }
 };
 
-} // namespace
+}  // namespace
 
 DizaBattleState::DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
                                  DetRNG rng)
@@ -31,26 +30,21 @@ DizaBattleState::DizaBattleState(BattleObjects& objects, Sides players, Link<Gam
 }
 
 void DizaBattleState::SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher) {
-    if (dispatcher == _eventDispatcher)
-        return;
+    if (dispatcher == _eventDispatcher) return;
     _eventDispatcher = dispatcher;
     for (const Link<BaseDizaPlayer> player : _players)
-        for (const Link<TileObject> unit : player->GetUnits())
-            unit->SetEventDispatcher(dispatcher);
-    for (const Link<TileObject> unit : _environmentPlayer->GetUnits())
-        unit->SetEventDispatcher(dispatcher);
+        for (const Link<TileObject> unit : player->GetUnits()) unit->SetEventDispatcher(dispatcher);
+    for (const Link<TileObject> unit : _environmentPlayer->GetUnits()) unit->SetEventDispatcher(dispatcher);
 }
 
 BaseDizaPlayer& DizaBattleState::CurrentPlayer() const {
-    if (_playerIndex % 2 == 1)
-        return *_environmentPlayer;
+    if (_playerIndex % 2 == 1) return *_environmentPlayer;
     return *_players[Remainder(static_cast<size_t>(_playerIndex / 2), _players.size())];
 }
 
 bool DizaBattleState::TurnOver() const {
     for (const Link<TileObject> unit : CurrentPlayer().GetUnits())
-        if (!unit->IsTurnOver())
-            return false;
+        if (!unit->IsTurnOver()) return false;
     return true;
 }
 
@@ -64,21 +58,17 @@ void DizaBattleState::NextPlayer() {
     const Link<GameStateEventDispatcher> dispatcher = _eventDispatcher;
     {
         const BatchGuard guard(dispatcher);
-        if (dispatcher)
-            dispatcher->StartBatching();
+        if (dispatcher) dispatcher->StartBatching();
         OnTurnWillChangeEventHandler.Trigger(*this);
         FireDamageScheduler.ApplyDamages();
         ExecuteSideEffects();
-        if (dispatcher)
-            dispatcher->Emit<TurnChangedEvent>(CurrentPlayer(), dispatcher->StopBatching());
+        if (dispatcher) dispatcher->Emit<TurnChangedEvent>(CurrentPlayer(), dispatcher->StopBatching());
     }
-    if (_playerIndex % 2 == 0)
-        OnTurnChangedEventHandler.Trigger(*this);
+    if (_playerIndex % 2 == 0) OnTurnChangedEventHandler.Trigger(*this);
 }
 
 void DizaBattleState::ExecuteSideEffects() {
-    while (const Ptr<PlayerAction> action = ActionSideEffects.PopAction())
-        action->Apply(*this);
+    while (const Ptr<PlayerAction> action = ActionSideEffects.PopAction()) action->Apply(*this);
 }
 
 void DizaBattleState::Surrender(const BaseDizaPlayer& player) {
@@ -91,11 +81,10 @@ void StepExecutorHelper::ExecutePlayerAction(PlayerAction& action, DizaBattleSta
 }
 
 void StepExecutorHelper::ChangeTurnIfNeeded(DizaBattleState& state) {
-    if (!state.TurnOver())
-        return;
+    if (!state.TurnOver()) return;
     state.CurrentPlayer().TurnOver();
     state.NextPlayer();
     state.CurrentPlayer().NewTurn();
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

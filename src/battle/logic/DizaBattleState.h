@@ -17,7 +17,8 @@ public:
     using Sides = std::vector<Link<BaseDizaPlayer>>;
 
     /// The board may follow later. The generator is a copy; all units must roll with that of the state.
-    DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher, DetRNG rng = DetRNG(0));
+    DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
+                    DetRNG rng = DetRNG(0));
 
     /// Where everything is made that belongs to this battle.
     BattleObjects& Objects() const { return _objects; }
@@ -38,9 +39,9 @@ public:
 
     DamageOnUnitScheduler FireDamageScheduler;
     BattleLogic::ActionSideEffects ActionSideEffects;
-    DetRNG RNG; // all chance of the rules
-    EventHandler<DizaBattleState> OnTurnWillChangeEventHandler; // before fire damage and side effects
-    EventHandler<DizaBattleState> OnTurnChangedEventHandler;    // after a change to a side, not to the environment
+    DetRNG RNG;                                                  // all chance of the rules
+    EventHandler<DizaBattleState> OnTurnWillChangeEventHandler;  // before fire damage and side effects
+    EventHandler<DizaBattleState> OnTurnChangedEventHandler;     // after a change to a side, not to the environment
     EventHandler<DizaBattleState> OnBattleStarted;
 
     BaseDizaPlayer& CurrentPlayer() const;
@@ -72,4 +73,4 @@ struct StepExecutorHelper {
     static void ChangeTurnIfNeeded(DizaBattleState& state);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

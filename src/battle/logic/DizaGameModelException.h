@@ -9,4 +9,4 @@ public:
     using GameError::GameError;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

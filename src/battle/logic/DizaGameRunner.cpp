@@ -21,8 +21,7 @@ void DizaGameRunner::HookTurnChangedWinnerEvent() {
 
 bool DizaGameRunner::checkWinner() {
     const Link<BaseDizaPlayer> winner = _game->Winner();
-    if (!winner || !EventDispatcher)
-        return false;
+    if (!winner || !EventDispatcher) return false;
     EventDispatcher->Emit<GameEndedEvent>(*winner, winner->IsHumanPlayer() ? GameEndReason::Won : GameEndReason::Lost);
     return true;
 }
@@ -55,14 +54,12 @@ Generator<Ptr<PlayerAction>> DizaGameRunner::ExecutePlayerActionStep() {
 
 void DizaGameRunner::Step() {
     ChangeTurnIfNeeded();
-    if (!_game->Winner() && !_game->CurrentState().CurrentPlayer().GetUnits().empty())
-        ExecutePlayerAction();
+    if (!_game->Winner() && !_game->CurrentState().CurrentPlayer().GetUnits().empty()) ExecutePlayerAction();
 }
 
 int DizaGameRunner::Run(int max) {
     for (int left = max - 1; left > 0; --left) {
-        if (_game->Winner())
-            return left;
+        if (_game->Winner()) return left;
         Step();
     }
     return 0;
@@ -77,20 +74,16 @@ Ptr<PlayerAction> RandomRunner::GetPlayerAction(BaseDizaPlayer& player) {
     const auto any = [this](const auto& list) { return At(list, Generator(0, static_cast<int>(list.size()))); };
 
     const auto unused = player.UnusedUnits();
-    if (unused.empty())
-        throw DizaGameModelException("The side has nothing to decide");
+    if (unused.empty()) throw DizaGameModelException("The side has nothing to decide");
     std::vector<Ptr<TileObjectAction>> actions;
     std::vector<Ptr<TileObjectAction>> offensive;
     for (const Ptr<TileObjectAction>& action : any(unused)->Actions(Game().CurrentState().Board())) {
         actions.push_back(action);
-        if (ActionExtensions::IsOffensive(action.Get()))
-            offensive.push_back(action);
+        if (ActionExtensions::IsOffensive(action.Get())) offensive.push_back(action);
     }
-    if (!offensive.empty())
-        return any(offensive);
-    if (!actions.empty())
-        return any(actions);
+    if (!offensive.empty()) return any(offensive);
+    if (!actions.empty()) return any(actions);
     return Make<YieldAction>(unused.front());
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

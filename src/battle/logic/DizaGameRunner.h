@@ -59,4 +59,4 @@ public:
     Ptr<PlayerAction> GetPlayerAction(BaseDizaPlayer& player) override;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -6,7 +6,7 @@ namespace BattleLogic {
 HandlerList::Entries& HandlerList::Own() {
     if (!_entries)
         _entries = std::make_shared<Entries>();
-    else if (_entries.use_count() > 1) // somebody is running over it
+    else if (_entries.use_count() > 1)  // somebody is running over it
         _entries = std::make_shared<Entries>(*_entries);
     return *_entries;
 }
@@ -14,27 +14,23 @@ HandlerList::Entries& HandlerList::Own() {
 void HandlerList::Add(Entry entry) { Own().push_back(std::move(entry)); }
 
 bool HandlerList::Remove(const void* identity, const unsigned char (&operation)[16]) {
-    if (!_entries)
-        return false;
+    if (!_entries) return false;
     const auto found = std::find_if(_entries->begin(), _entries->end(), [&](const Entry& entry) {
         return entry.identity == identity && std::memcmp(entry.operation, operation, sizeof operation) == 0;
     });
-    if (found == _entries->end())
-        return false;
+    if (found == _entries->end()) return false;
     const auto at = found - _entries->begin();
     Entries& entries = Own();
-    const Entry removed = std::move(entries[at]); // freed after the list is whole again
+    const Entry removed = std::move(entries[at]);  // freed after the list is whole again
     entries.erase(entries.begin() + at);
     return true;
 }
 
 void HandlerList::Trigger(void* subject) const {
     const auto now = _entries;
-    if (!now)
-        return;
+    if (!now) return;
     for (const Entry& entry : *now)
-        if (entry.life.IsNone() || entry.life.Lasts())
-            entry.call(entry, subject);
+        if (entry.life.IsNone() || entry.life.Lasts()) entry.call(entry, subject);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -9,12 +9,12 @@ namespace BattleLogic {
 class HandlerList {
 public:
     struct Entry {
-        void* object = nullptr;         // what the call gets
-        const void* identity = nullptr; // the whole object, for removal
-        BattleObject* bound = nullptr;  // the same object, when the battle's own
+        void* object = nullptr;          // what the call gets
+        const void* identity = nullptr;  // the whole object, for removal
+        BattleObject* bound = nullptr;   // the same object, when the battle's own
         unsigned char operation[16] = {};
         void (*call)(const Entry&, void* subject) = nullptr;
-        Life life; // none: not tracked
+        Life life;  // none: not tracked
         std::shared_ptr<void> keep;
     };
     using Entries = std::vector<Entry>;
@@ -32,8 +32,8 @@ private:
     std::shared_ptr<Entries> _entries;
 };
 
-/// An ordered list of handlers. A handler is an object together with one of its operations; the same one may stand in the
-/// list twice. A trigger runs over the list as it stood, so handlers may add and remove handlers.
+/// An ordered list of handlers. A handler is an object together with one of its operations; the same one may stand in
+/// the list twice. A trigger runs over the list as it stood, so handlers may add and remove handlers.
 template <class T>
 class EventHandler {
 public:
@@ -114,4 +114,4 @@ private:
     HandlerList _handlers;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -45,4 +45,4 @@ KillThemAllDizaGame& GameFactory::GameOfGuardians(DizaBattleState& state) {
     return state.Objects().Make<KillThemAllDizaGame>(state);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -33,4 +33,4 @@ private:
     static KillThemAllDizaGame& GameOfGuardians(DizaBattleState& state);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -27,28 +27,26 @@ void GameStateEventDispatcher::EmitEvent(const Ptr<IGameStateEvent>& event) {
 void GameStateEventDispatcher::StartBatching() { _batchedEventLevels.push_back(Make<SequenceEvent>()); }
 
 Ptr<SequenceEvent> GameStateEventDispatcher::StopBatching() {
-    if (_batchedEventLevels.empty())
-        throw DizaGameModelException("No batch of events is open");
+    if (_batchedEventLevels.empty()) throw DizaGameModelException("No batch of events is open");
     Ptr<SequenceEvent> innermost = std::move(_batchedEventLevels.back());
     _batchedEventLevels.pop_back();
     return innermost;
 }
 
 BatchGuard::BatchGuard(Link<GameStateEventDispatcher> dispatcher)
-    : _dispatcher(dispatcher), _batches(dispatcher ? dispatcher->OpenBatches() : 0),
+    : _dispatcher(dispatcher),
+      _batches(dispatcher ? dispatcher->OpenBatches() : 0),
       _errors(std::uncaught_exceptions()) {}
 
 BatchGuard::~BatchGuard() {
-    if (!_dispatcher || std::uncaught_exceptions() == _errors)
-        return;
+    if (!_dispatcher || std::uncaught_exceptions() == _errors) return;
     while (_dispatcher->OpenBatches() > _batches) {
         try {
             const Ptr<SequenceEvent> batch = _dispatcher->StopBatching();
-            if (!batch->Events.empty())
-                _dispatcher->EmitEvent(batch);
-        } catch (...) { // a listener's; the first error is on its way and tells more
+            if (!batch->Events.empty()) _dispatcher->EmitEvent(batch);
+        } catch (...) {  // a listener's; the first error is on its way and tells more
         }
     }
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -14,11 +14,10 @@ public:
     virtual void OnGameStateEvent(const Ptr<IGameStateEvent>& event) = 0;
 };
 
-/// The only output of the rules. While a batch is open, events are collected in it; whoever opened it wraps them into an
-/// event of its own. Batches nest, so a battle comes out as a tree of events.
+/// The only output of the rules. While a batch is open, events are collected in it; whoever opened it wraps them into
+/// an event of its own. Batches nest, so a battle comes out as a tree of events.
 class GameStateEventDispatcher final : public BattleObject {
 public:
-
     /// The listeners, told in the order they came.
     Event<const Ptr<IGameStateEvent>&> GameStateEvent;
 
@@ -39,12 +38,12 @@ public:
     int OpenBatches() const { return static_cast<int>(_batchedEventLevels.size()); }
 
 private:
-    std::vector<Ptr<SequenceEvent>> _batchedEventLevels; // outermost first
+    std::vector<Ptr<SequenceEvent>> _batchedEventLevels;  // outermost first
     std::vector<const IGameStateEventListener*> _subscribed;
 };
 
-/// Stands around the code between StartBatching and StopBatching. When an error passes, it closes what that code has left
-/// open and hands on what had happened until then, so that later events still arrive.
+/// Stands around the code between StartBatching and StopBatching. When an error passes, it closes what that code has
+/// left open and hands on what had happened until then, so that later events still arrive.
 class BatchGuard {
 public:
     explicit BatchGuard(Link<GameStateEventDispatcher> dispatcher);
@@ -58,4 +57,4 @@ private:
     int _errors;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -32,9 +32,7 @@ CubeCoordinate HexMath::ToCubeCoordinate(AxialCoord axial) {
     return {axial.X, y, -axial.X - y};
 }
 
-AxialCoord HexMath::ToAxialCoord(const CubeCoordinate& cube) {
-    return {cube.X, cube.Y + (cube.X - (cube.X & 1)) / 2};
-}
+AxialCoord HexMath::ToAxialCoord(const CubeCoordinate& cube) { return {cube.X, cube.Y + (cube.X - (cube.X & 1)) / 2}; }
 
 CubeCoordinate HexMath::GetCoordinate(const ITile& tile) { return ToCubeCoordinate({tile.X(), tile.Y()}); }
 
@@ -52,4 +50,4 @@ CubeCoordinate HexMath::CubeLerp(const CubeCoordinate& a, const CubeCoordinate& 
     return {between(a.X, b.X), between(a.Y, b.Y), between(a.Z, b.Z)};
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

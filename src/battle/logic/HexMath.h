@@ -35,4 +35,4 @@ struct HexMath {
     static CubeCoordinate CubeLerp(const CubeCoordinate& a, const CubeCoordinate& b, float t);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -10,7 +10,6 @@ class MovementBFS;
 /// Something that can walk or fly.
 class MovableUnit : public TileObject {
 public:
-
     virtual int MovementRange() const { return _movementRange; }
     virtual void SetMovementRange(int range) { _movementRange = range; }
     /// Abilities replace it.
@@ -37,4 +36,4 @@ private:
     BattleLogic::MovementType _movementType = BattleLogic::MovementType::Walking;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

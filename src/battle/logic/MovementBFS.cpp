@@ -6,9 +6,8 @@ namespace BattleLogic {
 
 Tiles MovementBFS::MovableTiles(ITile& start, int depth, Board& board) {
     Tiles tiles = Start(start, depth, board);
-    std::erase_if(tiles, [&](Link<ITile> tile) {
-        return tile->GetContent(board) || tile->TileType() == TileType::Empty;
-    });
+    std::erase_if(tiles,
+                  [&](Link<ITile> tile) { return tile->GetContent(board) || tile->TileType() == TileType::Empty; });
     return tiles;
 }
 
@@ -73,11 +72,9 @@ MovementBFSIgnoringMover::MovementBFSIgnoringMover(TileObject& mover) : Movement
 Tiles AttackBFS::Start(ITile& start, int depth, Board& board, Trail*, Distances*) {
     if (depth > 1) {
         Tiles near = TileHelpers::AttackableBy(TileHelpers::ConnectedNeighbors(start), attacker, board);
-        const bool isEngaged = std::any_of(near.begin(), near.end(), [&](Link<ITile> tile) {
-            return !tile->GetContent(board)->AsEnvironmentUnit();
-        });
-        if (isEngaged)
-            return near;
+        const bool isEngaged = std::any_of(
+            near.begin(), near.end(), [&](Link<ITile> tile) { return !tile->GetContent(board)->AsEnvironmentUnit(); });
+        if (isEngaged) return near;
     }
     return FilterResult(BFS::Start(start, depth, board), start);
 }
@@ -88,4 +85,4 @@ Tiles AttackBFS::FilterResult(Tiles result, ITile& start) {
     return result;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -99,4 +99,4 @@ private:
     Tiles FilterResult(Tiles result, ITile&) override { return result; }
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -8,8 +8,7 @@
 namespace BattleLogic {
 
 void TileObjectAction::FinishTurn() {
-    if (Source)
-        Source->FinishTurn();
+    if (Source) Source->FinishTurn();
 }
 
 std::string YieldAction::ToString() const { return Format("[YieldAction: Source={0}]", {TextOf(Source)}); }
@@ -29,8 +28,7 @@ std::string MoveAction::ToString() const {
 }
 
 void ConditionalMoveAction::Apply(DizaBattleState& state) {
-    if (Source->ExistsOnBoard())
-        MoveAction::Apply(state);
+    if (Source->ExistsOnBoard()) MoveAction::Apply(state);
 }
 
 std::string ConditionalMoveAction::ToString() const {
@@ -43,8 +41,7 @@ std::string SwapAction::ToString() const {
     return Format("[SwapAction: Exchange={0}, With={1}]", {TextOf(Source), TextOf(With)});
 }
 
-SequenceAction::SequenceAction(List actions)
-    : TileObjectAction(At(actions, 0)->Source), Actions(std::move(actions)) {}
+SequenceAction::SequenceAction(List actions) : TileObjectAction(At(actions, 0)->Source), Actions(std::move(actions)) {}
 
 SequenceAction::SequenceAction(List actions, Link<TileObject> source)
     : TileObjectAction(source), Actions(std::move(actions)) {}
@@ -58,14 +55,12 @@ Ptr<SequenceAction> SequenceAction::MoveAndAbility(Ptr<TileObjectAction> move, P
 }
 
 void SequenceAction::Apply(DizaBattleState& state) {
-    for (const Ptr<TileObjectAction>& action : Actions)
-        action->Apply(state);
+    for (const Ptr<TileObjectAction>& action : Actions) action->Apply(state);
 }
 
 std::string SequenceAction::ToString() const {
     std::string texts;
-    for (const Ptr<TileObjectAction>& action : Actions)
-        texts += (texts.empty() ? "" : ", ") + action->ToString();
+    for (const Ptr<TileObjectAction>& action : Actions) texts += (texts.empty() ? "" : ", ") + action->ToString();
     return Format("[SequenceAction: Actions={0}]", {Actions.empty() ? "Empty Sequence" : texts});
 }
 
@@ -99,4 +94,4 @@ bool ActionExtensions::IsMoveToItem(const PlayerAction* action) {
            });
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

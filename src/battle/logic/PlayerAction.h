@@ -35,7 +35,7 @@ class TileObjectAction : public PlayerAction {
 public:
     explicit TileObjectAction(Link<TileObject> source) : Source(source) {}
 
-    Link<TileObject> Source; // may be none
+    Link<TileObject> Source;  // may be none
 
     Link<BaseDizaPlayer> Player() const override { return Source->Owner(); }
     void FinishTurn() override;
@@ -146,4 +146,4 @@ struct ActionExtensions {
     static bool IsMoveToItem(const PlayerAction* action);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -13,7 +13,7 @@ std::string Text(std::string_view kind, const BaseUnit& unit) {
     return Format("[{0}: At={1}, HP={2}]", {kind, tile ? tile->ToString() : "", unit.HP()});
 }
 
-} // namespace
+}  // namespace
 
 SimpleRanged& SimpleRanged::Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
                                    Link<BattleLogic::Board> board, int movementRange, int hp, int attack, int range,
@@ -33,9 +33,9 @@ SimpleRanged& SimpleRanged::Create(BattleObjects& objects, Link<BaseDizaPlayer> 
     return unit;
 }
 
-void SimpleRanged::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange,
-                         int hp, int attack, int range, UnitClass unitClass, Link<GameStateEventDispatcher> dispatcher,
-                         BattleLogic::MovementType movementType) {
+void SimpleRanged::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board,
+                         int movementRange, int hp, int attack, int range, UnitClass unitClass,
+                         Link<GameStateEventDispatcher> dispatcher, BattleLogic::MovementType movementType) {
     BaseUnit::Begin(owner, tile, board, movementRange, hp, attack, dispatcher);
     Abilities.push_back(Objects().Make<AttackAbility>(*this));
     SetRange(range);
@@ -46,8 +46,8 @@ void SimpleRanged::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<Batt
     }
 }
 
-void SimpleRanged::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange,
-                         Ptr<BattleLogic::DamageSystem> damageSystem, int range,
+void SimpleRanged::Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board,
+                         int movementRange, Ptr<BattleLogic::DamageSystem> damageSystem, int range,
                          Link<GameStateEventDispatcher> dispatcher) {
     BaseUnit::Begin(owner, tile, board, movementRange, std::move(damageSystem), dispatcher);
     SetRange(range);
@@ -59,16 +59,14 @@ bool SimpleRanged::HasMagicalAttack() const {
 }
 
 Generator<Ptr<TileObjectAction>> SimpleRanged::AbilityActionsFrom(ITile& tile, BattleLogic::Board& board) {
-    const auto abilities = Abilities; // whoever walks these may change the unit
+    const auto abilities = Abilities;  // whoever walks these may change the unit
     for (const Link<IActiveAbility> ability : abilities)
-        for (const Ptr<TileObjectAction>& cast : ability->CastsFrom(tile, board))
-            co_yield cast;
+        for (const Ptr<TileObjectAction>& cast : ability->CastsFrom(tile, board)) co_yield cast;
 }
 
 Generator<Ptr<TileObjectAction>> SimpleRanged::AbilityActions(std::vector<Ptr<MoveAction>> moves,
                                                               BattleLogic::Board& board) {
-    for (const Ptr<TileObjectAction>& cast : AbilityActionsFrom(*CurrentTile(), board))
-        co_yield cast;
+    for (const Ptr<TileObjectAction>& cast : AbilityActionsFrom(*CurrentTile(), board)) co_yield cast;
     for (const Ptr<MoveAction>& move : moves)
         for (const Ptr<TileObjectAction>& cast : AbilityActionsFrom(*move->To, board))
             co_yield SequenceAction::MoveAndAbility(move, cast);
@@ -76,17 +74,14 @@ Generator<Ptr<TileObjectAction>> SimpleRanged::AbilityActions(std::vector<Ptr<Mo
 
 Generator<Ptr<TileObjectAction>> SimpleRanged::Actions(BattleLogic::Board& board) {
     const std::vector<Ptr<MoveAction>> moves = Moves(board);
-    for (const Ptr<TileObjectAction>& cast : AbilityActions(moves, board))
-        co_yield cast;
-    for (const Ptr<MoveAction>& move : moves)
-        co_yield move;
+    for (const Ptr<TileObjectAction>& cast : AbilityActions(moves, board)) co_yield cast;
+    for (const Ptr<MoveAction>& move : moves) co_yield move;
     co_yield Make<YieldAction>(*this);
 }
 
 Generator<Ptr<TileObjectAction>> SimpleRanged::AttackActions(BattleLogic::Board& board) {
     for (const Ptr<TileObjectAction>& cast : AbilityActions(Moves(board), board))
-        if (ActionExtensions::IsDefaultAttack(cast.Get()))
-            co_yield cast;
+        if (ActionExtensions::IsDefaultAttack(cast.Get())) co_yield cast;
 }
 
 std::string SimpleRanged::ToString() const { return Text("Ranged", *this); }
@@ -129,4 +124,4 @@ EnvironmentUnit& EnvironmentUnit::Create(BattleObjects& objects, Link<BaseDizaPl
 
 std::string EnvironmentUnit::ToString() const { return Text("EnvironmentUnit", *this); }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -9,7 +9,8 @@ public:
     /// With a default attack.
     static SimpleRanged& Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
                                 Link<BattleLogic::Board> board, int movementRange, int hp, int attack, int range,
-                                UnitClass unitClass = UnitClass::Guardian, Link<GameStateEventDispatcher> dispatcher = {},
+                                UnitClass unitClass = UnitClass::Guardian,
+                                Link<GameStateEventDispatcher> dispatcher = {},
                                 BattleLogic::MovementType movementType = BattleLogic::MovementType::Walking);
     static SimpleRanged& Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
                                 Link<BattleLogic::Board> board, int movementRange,
@@ -57,8 +58,9 @@ private:
 class EnvironmentUnit final : public SimpleRanged {
 public:
     static EnvironmentUnit& Create(BattleObjects& objects, Link<BaseDizaPlayer> ally, Link<BaseDizaPlayer> owner,
-                                   Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange, int hp, int attack,
-                                   int range, UnitClass unitClass, Link<GameStateEventDispatcher> dispatcher = {},
+                                   Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange, int hp,
+                                   int attack, int range, UnitClass unitClass,
+                                   Link<GameStateEventDispatcher> dispatcher = {},
                                    Ptr<const IUnitStats> battleDefinition = {});
     static EnvironmentUnit& Create(BattleObjects& objects, Link<BaseDizaPlayer> ally, Link<BaseDizaPlayer> owner,
                                    Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange,
@@ -80,4 +82,4 @@ private:
     Ptr<const IUnitStats> _battleDefinition;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

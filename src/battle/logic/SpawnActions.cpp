@@ -19,16 +19,20 @@ void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnC
         unit.SetSpawner(ability->Owner());
 }
 
-} // namespace
+}  // namespace
 
 SpawnUnitAction::SpawnUnitAction(BaseDizaPlayer& player, UnitMaker createUnit, ITile& tile, Link<IAbility> spawnAbility,
                                  Link<TileObject> spawner)
-    : TileObjectAction(spawner), _player(player), _tile(tile), _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
+    : TileObjectAction(spawner),
+      _player(player),
+      _tile(tile),
+      _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
       _createUnitDelegate(std::move(createUnit)) {}
 
 SpawnUnitAction::SpawnUnitAction(BaseDizaPlayer& player, BaseUnit& unit, ITile& tile, Link<IAbility> spawnAbility,
                                  Link<TileObject> spawner)
-    : SpawnUnitAction(player, [&unit] { return Link<BaseUnit>(unit); }, tile, spawnAbility, spawner) {}
+    : SpawnUnitAction(
+          player, [&unit] { return Link<BaseUnit>(unit); }, tile, spawnAbility, spawner) {}
 
 void SpawnUnitAction::Apply(DizaBattleState& state) {
     BaseUnit& unit = *_createUnitDelegate();
@@ -39,16 +43,18 @@ void SpawnUnitAction::Apply(DizaBattleState& state) {
 
 SpawnUnitNearbyAction::SpawnUnitNearbyAction(BaseDizaPlayer& player, UnitMaker createUnit, TileChooser whereToSpawn,
                                              Link<IAbility> spawnAbility, Link<TileObject> spawner)
-    : TileObjectAction(spawner), _player(player), _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
-      _createUnitDelegate(std::move(createUnit)), _whereToSpawnDelegate(std::move(whereToSpawn)) {}
+    : TileObjectAction(spawner),
+      _player(player),
+      _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
+      _createUnitDelegate(std::move(createUnit)),
+      _whereToSpawnDelegate(std::move(whereToSpawn)) {}
 
 void SpawnUnitNearbyAction::Apply(DizaBattleState& state) {
     const Link<BaseUnit> unit = _createUnitDelegate();
     const Link<ITile> tile = unit ? _whereToSpawnDelegate() : Link<ITile>();
-    if (!tile)
-        return;
+    if (!tile) return;
     Place(*unit, _player, *tile, _context, state);
     tile->OnObjectPlaced(*unit);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

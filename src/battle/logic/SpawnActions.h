@@ -49,4 +49,4 @@ private:
     TileChooser _whereToSpawnDelegate;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

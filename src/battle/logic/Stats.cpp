@@ -15,4 +15,4 @@ Ptr<Stats> Stats::Zero() {
     return stats;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

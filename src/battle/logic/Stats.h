@@ -4,6 +4,7 @@
 
 namespace BattleLogic {
 
+// clang-format off
 // The fighting values of a unit: type, name.
 #define UNIT_STATS(STAT)                                                                                               \
     STAT(int32_t, HP)                    /* hit points of one soldier */                                               \
@@ -28,6 +29,7 @@ namespace BattleLogic {
     STAT(int32_t, Range)                                                                                               \
     STAT(int32_t, StackSize)                                                                                           \
     STAT(int32_t, FullyRecoveredStackSize)
+// clang-format on
 
 /// The fighting values of a unit, wherever they come from.
 class IStats {
@@ -51,8 +53,8 @@ public:
     /// All 0, but a BonusesMultiplier of 1.
     static Ptr<Stats> Zero();
 
-#define STAT(Type, Name)                                                                                               \
-    Type Name() const override { return _values.Name; }                                                                \
+#define STAT(Type, Name)                                \
+    Type Name() const override { return _values.Name; } \
     void Set##Name(Type value) { _values.Name = value; }
     UNIT_STATS(STAT)
 #undef STAT
@@ -70,7 +72,7 @@ class StatsDecorator : public IStats {
 public:
     explicit StatsDecorator(Ptr<const IStats> internalStats) : internalStats(std::move(internalStats)) {}
 
-#define STAT(Type, Name)                                                                                               \
+#define STAT(Type, Name) \
     Type Name() const override { return internalStats->Name(); }
     UNIT_STATS(STAT)
 #undef STAT
@@ -79,4 +81,4 @@ protected:
     const Ptr<const IStats> internalStats;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -14,8 +14,7 @@ bool MovementImmuneBuff::IsImmuneTo(const IStatsModifier& modifier) const {
 }
 
 void MovementImmuneBuff::OnTrigger() {
-    if (_onTrigger)
-        _onTrigger();
+    if (_onTrigger) _onTrigger();
 }
 
 Ptr<const IStats> MockStatModifier::Affect(const Ptr<const IStats>& stats) const {
@@ -55,4 +54,4 @@ double SpecificDamageModifier::Attack() const {
     return ignoreAttackRating ? target.DamageSystem().UnitStats()->Defense() : internalStats->Attack();
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

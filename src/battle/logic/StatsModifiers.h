@@ -52,7 +52,9 @@ class LightningJumpChanceBuff final : public NamedBuff {
 public:
     LightningJumpChanceBuff(std::string name, double lightningJumpChance)
         : NamedBuff(std::move(name)), _newLightningJumpChance(lightningJumpChance) {}
-    bool IsHelpful(const IStats& stats) const override { return _newLightningJumpChance >= stats.LightningJumpChance(); }
+    bool IsHelpful(const IStats& stats) const override {
+        return _newLightningJumpChance >= stats.LightningJumpChance();
+    }
 
 private:
     void Change(Stats& stats) const override { stats.SetLightningJumpChance(_newLightningJumpChance); }
@@ -158,8 +160,11 @@ class SpecificDamageModifier final : public StatsDecorator {
 public:
     SpecificDamageModifier(Ptr<const IStats> internalStats, int damage, BaseUnit& target, bool ignoreHeightBonus,
                            bool ignoreAttackRating)
-        : StatsDecorator(std::move(internalStats)), damage(damage), ignoreHeightBonus(ignoreHeightBonus),
-          ignoreAttackRating(ignoreAttackRating), target(target) {}
+        : StatsDecorator(std::move(internalStats)),
+          damage(damage),
+          ignoreHeightBonus(ignoreHeightBonus),
+          ignoreAttackRating(ignoreAttackRating),
+          target(target) {}
 
     int32_t DamageMin() const override { return 0; }
     int32_t DamageMax() const override { return 0; }
@@ -176,4 +181,4 @@ private:
     BaseUnit& target;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

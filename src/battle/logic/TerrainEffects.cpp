@@ -11,17 +11,21 @@
 
 namespace BattleLogic {
 
-DamagePart TerrainEffect::GetDamagePart(Board&, ITile&, int, DamageType, Link<BaseUnit>) const { return DamagePart::None; }
+DamagePart TerrainEffect::GetDamagePart(Board&, ITile&, int, DamageType, Link<BaseUnit>) const {
+    return DamagePart::None;
+}
 
 bool BattlefieldControlTile::IsHinderedBy(const TileObject& unit) const { return unit.Owner() != Caster->Owner(); }
 
 DivinePresenceEffect::DivinePresenceEffect(Ptr<const IDivinePresenceDefinition> definition, BaseUnit& caster)
     : _definition(std::move(definition)), _caster(caster) {}
 
-DamagePart DivinePresenceEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType, Link<BaseUnit> attacker) const {
+DamagePart DivinePresenceEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType,
+                                               Link<BaseUnit> attacker) const {
     const Ptr<const IUnitStats> stats = attacker ? attacker->BattleDefinition() : Ptr<const IUnitStats>();
     const Link<BaseUnit> unit = TileHelpers::UnitOn(tile, board);
-    if (!stats || !unit || unit->Owner() != _caster.Owner() || !UnitStatsExtension::HasTag(*stats, AffectedAttackerType))
+    if (!stats || !unit || unit->Owner() != _caster.Owner() ||
+        !UnitStatsExtension::HasTag(*stats, AffectedAttackerType))
         return DamagePart::None;
     return DamagePart::Share(DamagePartType::DivinePresence, _definition->DamageReductionPercentage,
                              DamagePartApplyType::PostMultiplicative);
@@ -29,8 +33,7 @@ DamagePart DivinePresenceEffect::GetDamagePart(Board& board, ITile& tile, int, D
 
 DamagePart MagicalAuraEffect::GetDamagePart(Board& board, ITile& tile, int, DamageType type, Link<BaseUnit>) const {
     const Link<TileObject> content = tile.GetContent(board);
-    if (type != DamageType::Magical || !content || content->Owner() != Owner->Owner())
-        return DamagePart::None;
+    if (type != DamageType::Magical || !content || content->Owner() != Owner->Owner()) return DamagePart::None;
     return DamagePart::Share(DamagePartType::MagicalAura, -static_cast<float>(Bonus),
                              DamagePartApplyType::AdditivePercentage);
 }
@@ -46,18 +49,20 @@ DamagePart SandStormEffect::GetDamagePart(Board& board, ITile& tile, int, Damage
                              DamagePartApplyType::PostMultiplicative);
 }
 
-FireEffect::FireEffect(ITile& tile, DizaBattleState& state, Ptr<DamageSystem> damageSystem, BaseDizaPlayer& owningPlayer,
-                       double damagePercentage)
-    : _damagePercentage(damagePercentage), _damageSystem(std::move(damageSystem)), _tile(tile),
-      _owningPlayer(owningPlayer), _battleState(state) {
+FireEffect::FireEffect(ITile& tile, DizaBattleState& state, Ptr<DamageSystem> damageSystem,
+                       BaseDizaPlayer& owningPlayer, double damagePercentage)
+    : _damagePercentage(damagePercentage),
+      _damageSystem(std::move(damageSystem)),
+      _tile(tile),
+      _owningPlayer(owningPlayer),
+      _battleState(state) {
     state.OnTurnWillChangeEventHandler.AddAction(this, &FireEffect::DamagePerTurn);
 }
 
 void FireEffect::RemoveSelf() {
     _battleState.OnTurnWillChangeEventHandler.RemoveAction(this, &FireEffect::DamagePerTurn);
     _tile.RemoveTerrainEffect(_battleState.Board(), *this);
-    if (const auto dispatcher = _battleState.EventDispatcher())
-        dispatcher->Emit<FireEffectDeactivatedEvent>(_tile);
+    if (const auto dispatcher = _battleState.EventDispatcher()) dispatcher->Emit<FireEffectDeactivatedEvent>(_tile);
 }
 
 void FireEffect::DamagePerTurn(DizaBattleState& state) {
@@ -67,15 +72,14 @@ void FireEffect::DamagePerTurn(DizaBattleState& state) {
     }
     const BaseDizaPlayer& beginning = state.CurrentPlayer();
     if (const Link<BaseUnit> unit = TileHelpers::UnitOn(_tile, state.Board()); unit && unit->Owner() == &beginning) {
-        const int32_t damage = RoundToInt(_damagePercentage * _damageSystem->MagicalDamageAgainst(unit->DamageSystem()));
+        const int32_t damage =
+            RoundToInt(_damagePercentage * _damageSystem->MagicalDamageAgainst(unit->DamageSystem()));
         DamagePartList bonuses = CalculateBonusDamage(state, damage, *unit);
         int32_t total = damage;
-        for (const DamagePart& bonus : bonuses)
-            total += bonus.Amount();
+        for (const DamagePart& bonus : bonuses) total += bonus.Amount();
         state.FireDamageScheduler.AddDamageToTile(*unit, {total, std::move(bonuses)});
     }
-    if (&beginning == &_owningPlayer)
-        --TurnsRemaining;
+    if (&beginning == &_owningPlayer) --TurnsRemaining;
 }
 
 DamagePartList FireEffect::CalculateBonusDamage(DizaBattleState& state, int baseDamage, BaseUnit& unit) {
@@ -101,13 +105,13 @@ DamagePrediction FireEffect::DamagePrediction(BaseUnit& defender) {
 
 HealEffect::HealEffect(Link<ITile> tile, DizaBattleState& state, double healPercentage)
     : HealPercentage(healPercentage), _tile(tile), _state(state) {
-    if (!tile)
-        throw DizaGameModelException("Can't add village to null Tile");
+    if (!tile) throw DizaGameModelException("Can't add village to null Tile");
     state.OnTurnWillChangeEventHandler.AddAction(this, &HealEffect::OnTurnChanged);
 }
 
 void HealEffect::OnTurnChanged(DizaBattleState& state) {
-    if (const Link<BaseUnit> unit = TileHelpers::UnitOn(*_tile, state.Board()); unit && unit->Owner() == &state.CurrentPlayer())
+    if (const Link<BaseUnit> unit = TileHelpers::UnitOn(*_tile, state.Board());
+        unit && unit->Owner() == &state.CurrentPlayer())
         OnUnitInTileTurn(*unit);
 }
 
@@ -119,4 +123,4 @@ void HealEffect::OnUnitInTileTurn(BaseUnit& unit) {
         dispatcher->Emit<HealEffectEvent>(unit, healed, stack.UnitsLeft() - before);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -24,8 +24,8 @@ class TerrainEffect : public BattleObject {
 public:
     /// The tile itself, or a decorator that the view keeps.
     virtual ITile& Affect(ITile& tile, AffectedTile&) const { return tile; }
-    /// A part for an attack on the unit on the tile; `damage` is what has been computed so far. DamagePart::None when it
-    /// does not apply. Fire has no attacker.
+    /// A part for an attack on the unit on the tile; `damage` is what has been computed so far. DamagePart::None when
+    /// it does not apply. Fire has no attacker.
     virtual DamagePart GetDamagePart(Board& board, ITile& tile, int damage, DamageType type,
                                      Link<BaseUnit> attacker) const;
 };
@@ -109,7 +109,7 @@ public:
     FireEffect(ITile& tile, DizaBattleState& state, Ptr<DamageSystem> damageSystem, BaseDizaPlayer& owningPlayer,
                double damagePercentage);
 
-    int TurnsRemaining = 2; // of the owning side
+    int TurnsRemaining = 2;  // of the owning side
 
     Link<ITile> Tile() const override { return &_tile; }
     void RemoveSelf() override;
@@ -141,4 +141,4 @@ private:
     DizaBattleState& _state;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

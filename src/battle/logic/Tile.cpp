@@ -3,8 +3,8 @@
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/BaseUnit.h"
 #include "battle/logic/Board.h"
-#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/TerrainEffects.h"
 
 namespace BattleLogic {
@@ -13,8 +13,7 @@ PositionsContainer::PositionsContainer(int width, int height)
     : _width(std::max(width, 0)), _height(std::max(height, 0)), _positions(static_cast<size_t>(_width) * _height) {}
 
 void PositionsContainer::Set(int x, int y, ITile& tile) {
-    if (Contains(x, y))
-        _positions[x * _height + y] = &tile;
+    if (Contains(x, y)) _positions[x * _height + y] = &tile;
 }
 
 const std::vector<Link<TerrainEffect>>& ITile::TerrainEffects(const Board& board) const {
@@ -35,8 +34,7 @@ Link<ITile> ITile::NextTile(int dx, int dy) const {
 void ITile::FindNeighbors() const {
     int count = 0;
     for (const Link<ITile> next : {North(), NorthWest(), NorthEast(), SouthWest(), SouthEast(), South()})
-        if (next)
-            _ground.Neighbors[count++] = next;
+        if (next) _ground.Neighbors[count++] = next;
     _ground.NeighborCount = count;
 }
 
@@ -46,16 +44,12 @@ void ITile::TerrainParts(Board& board, ITile& defenderTile, int damage, DamageTy
     const auto factor = [&](DamagePartType part, double bonus) {
         take(DamagePart::Share(part, static_cast<float>(bonus) + 1.0f, DamagePartApplyType::PostMultiplicative));
     };
-    if (HasAdvantageOver(defenderTile))
-        factor(DamagePartType::Downhill, HeightBonus());
-    if (defenderTile.DefendingBonus() != 0)
-        factor(DamagePartType::Forest, defenderTile.DefendingBonus());
-    if (GivesSwampPart(defenderTile))
-        factor(DamagePartType::SwampDamage, defenderTile.SwampBonus());
+    if (HasAdvantageOver(defenderTile)) factor(DamagePartType::Downhill, HeightBonus());
+    if (defenderTile.DefendingBonus() != 0) factor(DamagePartType::Forest, defenderTile.DefendingBonus());
+    if (GivesSwampPart(defenderTile)) factor(DamagePartType::SwampDamage, defenderTile.SwampBonus());
     for (const Link<TerrainEffect> effect : defenderTile.TerrainEffects(board)) {
         const DamagePart part = effect->GetDamagePart(board, defenderTile, damage, type, attacker);
-        if (part.Type() != DamagePartType::Other || part.Amount() != 0)
-            take(part);
+        if (part.Type() != DamagePartType::Other || part.Amount() != 0) take(part);
     }
 }
 
@@ -68,18 +62,16 @@ DamagePartList ITile::DamageParts(Board& board, ITile& defenderTile, int damage,
 
 void ITile::ComputeDamageResult(DamageResult& result, Board& board, ITile& defenderTile, DamageType type,
                                 Link<BaseUnit> attacker) {
-    TerrainParts(board, defenderTile, result.Final(), type, attacker, [&](const DamagePart& part) { result.Add(part); });
+    TerrainParts(board, defenderTile, result.Final(), type, attacker,
+                 [&](const DamagePart& part) { result.Add(part); });
 }
 
 void ITile::OnObjectPlaced(TileObject& object) {
     const Link<TileItem> item = Item();
-    if (!item)
-        return;
+    if (!item) return;
     Link<TileObject> collector = object;
-    if (const Link<BaseUnit> unit = object.AsUnit(); unit && unit->Spawner())
-        collector = unit->Spawner();
-    if (!collector->ExistsOnBoard())
-        return;
+    if (const Link<BaseUnit> unit = object.AsUnit(); unit && unit->Spawner()) collector = unit->Spawner();
+    if (!collector->ExistsOnBoard()) return;
     item->ExecuteFor(*collector);
     SetItem({});
 }
@@ -100,8 +92,8 @@ Tile::Tile(PositionsContainer& positions, int x, int y, BattleLogic::TileType ty
 
 std::string Tile::ToString() const { return Format("[Tile: X={0}, Y={1}]", {X(), Y()}); }
 
-VillageTile::VillageTile(PositionsContainer& positions, int x, int y, BattleLogic::TileType type, int height, int offset,
-                         DizaBattleState& state, double healPercentage, double heightBonus)
+VillageTile::VillageTile(PositionsContainer& positions, int x, int y, BattleLogic::TileType type, int height,
+                         int offset, DizaBattleState& state, double healPercentage, double heightBonus)
     : Tile(positions, x, y, type, true, false, height, 0, heightBonus, offset),
       _villageEffect(state.Objects().Make<HealEffect>(this, state, healPercentage)) {}
 
@@ -124,7 +116,8 @@ bool BridgeTile::IsConnected(const ITile& other) const {
     return (_end && _end->IsSamePlace(other)) || (_start && _start->IsSamePlace(other));
 }
 
-TowerTile::TowerTile(ITile& tile, Link<ITile> entrance, int offset) : TileDecorator(tile, offset), _entrance(entrance) {}
+TowerTile::TowerTile(ITile& tile, Link<ITile> entrance, int offset)
+    : TileDecorator(tile, offset), _entrance(entrance) {}
 
 bool TowerTile::IsConnected(const ITile& other) const { return _entrance && _entrance->IsSamePlace(other); }
 
@@ -137,4 +130,4 @@ void TileItem::ExecuteFor(TileObject& unit) {
         _eventDispatcher->Emit<CollectItemEvent>(*this, *collector);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -64,7 +64,7 @@ struct TileGround {
     PositionsContainer& Positions;
     int X;
     int Y;
-    int Place; // column by column; the key of the board's tables
+    int Place;  // column by column; the key of the board's tables
     int Offset;
     BattleLogic::TileType TileType = BattleLogic::TileType::Plain;
     bool Movable = true;
@@ -75,7 +75,7 @@ struct TileGround {
     double SwampBonus = 0;
     Link<TileItem> Item;
     std::array<Link<ITile>, 6> Neighbors{};
-    int NeighborCount = -1; // not asked yet
+    int NeighborCount = -1;  // not asked yet
 };
 
 /// One hex of the board. What stands on it and which effects lie on it is kept by the board.
@@ -122,8 +122,7 @@ public:
     PositionsContainer& Positions() const { return _ground.Positions; }
     /// North, north-west, north-east, south-west, south-east, south. Fixed at the first call.
     std::span<const Link<ITile>> Neighbors() const {
-        if (_ground.NeighborCount < 0)
-            FindNeighbors();
+        if (_ground.NeighborCount < 0) FindNeighbors();
         return {_ground.Neighbors.data(), static_cast<size_t>(_ground.NeighborCount)};
     }
     // None beyond the edge.
@@ -150,7 +149,8 @@ private:
     Link<ITile> NextTile(int dx, int dy) const;
     void FindNeighbors() const;
     template <class Take>
-    void TerrainParts(Board& board, ITile& defenderTile, int damage, DamageType type, Link<BaseUnit> attacker, Take take);
+    void TerrainParts(Board& board, ITile& defenderTile, int damage, DamageType type, Link<BaseUnit> attacker,
+                      Take take);
 
     TileGround& _ground;
 };
@@ -268,4 +268,4 @@ private:
     Link<GameStateEventDispatcher> _eventDispatcher;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

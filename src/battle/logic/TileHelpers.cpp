@@ -8,13 +8,11 @@
 namespace BattleLogic {
 
 AffectedTile::AffectedTile(ITile& tile, const Board& board) : _tile(&tile) {
-    for (const Link<TerrainEffect> effect : tile.TerrainEffects(board))
-        _tile = &effect->Affect(*_tile, *this);
+    for (const Link<TerrainEffect> effect : tile.TerrainEffects(board)) _tile = &effect->Affect(*_tile, *this);
 }
 
 AffectedTile::~AffectedTile() {
-    for (void* room : _more)
-        ::operator delete(room);
+    for (void* room : _more) ::operator delete(room);
 }
 
 void* AffectedTile::Room(size_t size) {
@@ -35,7 +33,7 @@ EdgeDirection Turned(EdgeDirection direction, int steps) {
     return static_cast<EdgeDirection>((static_cast<int>(direction) + steps) % 6);
 }
 
-} // namespace
+}  // namespace
 
 EdgeDirection TileHelpers::Opposite(EdgeDirection direction) { return Turned(direction, 3); }
 EdgeDirection TileHelpers::Clockwise(EdgeDirection direction) { return Turned(direction, 1); }
@@ -78,8 +76,7 @@ Tiles TileHelpers::NeighboursInDirection(const ITile& tile, EdgeDirection direct
 
 Tiles TileHelpers::TileGenerator(ITile& tile, const std::function<Link<ITile>(ITile&)>& step) {
     Tiles line;
-    for (Link<ITile> next = step(tile); next; next = step(*next))
-        line.push_back(next);
+    for (Link<ITile> next = step(tile); next; next = step(*next)) line.push_back(next);
     return line;
 }
 
@@ -102,24 +99,21 @@ void TileHelpers::AddUnit(ITile& tile, TileObject& unit, Board& board) {
 Tiles TileHelpers::EmptyNeighbors(const ITile& tile, const Board& board) {
     Tiles empty;
     for (const Link<ITile> next : tile.Neighbors())
-        if (IsEmpty(*next, board))
-            empty.push_back(next);
+        if (IsEmpty(*next, board)) empty.push_back(next);
     return empty;
 }
 
 std::vector<Link<BaseUnit>> TileHelpers::AttackableNeighbors(const ITile& tile, const Board& board) {
     std::vector<Link<BaseUnit>> units;
     for (const Link<ITile> next : tile.Neighbors())
-        if (const Link<BaseUnit> unit = UnitOn(*next, board))
-            units.push_back(unit);
+        if (const Link<BaseUnit> unit = UnitOn(*next, board)) units.push_back(unit);
     return units;
 }
 
 Tiles TileHelpers::ConnectedNeighbors(ITile& tile) {
     Tiles connected;
     for (const Link<ITile> next : tile.Neighbors())
-        if (AreSymetricallyConnected(tile, *next))
-            connected.push_back(next);
+        if (AreSymetricallyConnected(tile, *next)) connected.push_back(next);
     return connected;
 }
 
@@ -134,8 +128,7 @@ Tiles TileHelpers::AttackableBy(const Tiles& tiles, const TileObject& unit, cons
 Tiles TileHelpers::Distinct(const Tiles& tiles) {
     Tiles distinct;
     for (const Link<ITile> tile : tiles)
-        if (std::find(distinct.begin(), distinct.end(), tile) == distinct.end())
-            distinct.push_back(tile);
+        if (std::find(distinct.begin(), distinct.end(), tile) == distinct.end()) distinct.push_back(tile);
     return distinct;
 }
 
@@ -144,10 +137,9 @@ Tiles TileHelpers::NeighborsFromList(const ITile& tile, const Tiles& candidates)
     for (const Link<ITile> candidate : candidates) {
         const int dx = candidate->X() - tile.X();
         const int dy = candidate->Y() - tile.Y();
-        if (std::abs(dx) <= 1 && std::abs(dy) <= 1 && !(dy < 0 && dx != 0))
-            near.push_back(candidate);
+        if (std::abs(dx) <= 1 && std::abs(dy) <= 1 && !(dy < 0 && dx != 0)) near.push_back(candidate);
     }
     return near;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -24,9 +24,9 @@ private:
     void* Room(size_t size);
 
     ITile* _tile;
-    std::vector<void*> _more; // those beyond the room
+    std::vector<void*> _more;  // those beyond the room
     size_t _used = 0;
-    alignas(std::max_align_t) std::byte _room[256]; // enough for the usual few, so that searches allocate nothing
+    alignas(std::max_align_t) std::byte _room[256];  // enough for the usual few, so that searches allocate nothing
 };
 
 /// Walking the grid.
@@ -79,4 +79,4 @@ struct TileHelpers {
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

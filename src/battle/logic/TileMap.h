@@ -14,8 +14,7 @@ public:
         return place < _values.size() && _values[place] ? &*_values[place] : nullptr;
     }
     void Set(const ITile& tile, T value) {
-        if (_values.empty())
-            _values.resize(tile.Positions().Count());
+        if (_values.empty()) _values.resize(tile.Positions().Count());
         std::optional<T>& known = _values[tile.Place()];
         _count += !known;
         known = std::move(value);
@@ -32,4 +31,4 @@ using Trail = TileMap<Link<ITile>>;
 /// The number of steps from the start.
 using Distances = TileMap<int>;
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -13,18 +13,14 @@ namespace BattleLogic {
 void TileObject::Begin(Link<ITile> tile, Link<BaseDizaPlayer> player, Link<BattleLogic::Board> board,
                        Link<GameStateEventDispatcher> dispatcher) {
     _eventDispatcher = dispatcher;
-    if (tile)
-        AddToBoard(tile, *board);
+    if (tile) AddToBoard(tile, *board);
     _owner = player;
-    if (player)
-        player->AddUnit(*this);
+    if (player) player->AddUnit(*this);
 }
 
 void TileObject::AddToBoard(Link<ITile> tile, BattleLogic::Board& board, Ptr<SpawnContext> context) {
-    if (!tile || _board)
-        return;
-    if (_currentTile && _currentTile->GetContent(board) == this)
-        _currentTile->ClearContent(board);
+    if (!tile || _board) return;
+    if (_currentTile && _currentTile->GetContent(board) == this) _currentTile->ClearContent(board);
     TileHelpers::AddUnit(*tile, *this, board);
     if (const Link<BaseUnit> unit = AsUnit(); unit && _eventDispatcher)
         _eventDispatcher->Emit<UnitAddedEvent>(*unit, *tile, std::move(context));
@@ -34,12 +30,10 @@ void TileObject::AddToBoard(Link<ITile> tile, BattleLogic::Board& board, Ptr<Spa
 }
 
 void TileObject::RemoveFromBoard(Link<BattleLogic::Board> board) {
-    if (!board)
-        return;
+    if (!board) return;
     OnRemoveFromBoard();
     if (_currentTile) {
-        if (_currentTile->GetContent(*board) == this)
-            _currentTile->ClearContent(*board);
+        if (_currentTile->GetContent(*board) == this) _currentTile->ClearContent(*board);
         if (const Link<BaseUnit> unit = AsUnit(); unit && _eventDispatcher)
             _eventDispatcher->Emit<UnitRemovedEvent>(*unit);
     }
@@ -56,12 +50,9 @@ void TileObject::Move(ITile& destination, MoveFlags moveFlags) {
     source->ClearContent(*_board);
     _currentTile = destination;
     destination.SetContent(*_board, *this);
-    if (!Match(moveFlags, MoveFlags::NotCountAsMoved))
-        _hasMoved = true;
-    if (!moved->Path.empty())
-        _movedDistance = static_cast<int>(moved->Path.size()) - 1;
-    if (_eventDispatcher)
-        _eventDispatcher->EmitEvent(moved);
+    if (!Match(moveFlags, MoveFlags::NotCountAsMoved)) _hasMoved = true;
+    if (!moved->Path.empty()) _movedDistance = static_cast<int>(moved->Path.size()) - 1;
+    if (_eventDispatcher) _eventDispatcher->EmitEvent(moved);
     OnAfterMove();
     destination.OnObjectPlaced(*this);
 }
@@ -105,4 +96,4 @@ void TileObject::NewTurn() {
     _movedDistance = 0;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -17,8 +17,8 @@ constexpr MoveFlags operator|(MoveFlags a, MoveFlags b) {
 }
 constexpr bool Match(MoveFlags flag, MoveFlags against) { return static_cast<int>(flag) & static_cast<int>(against); }
 
-/// Whatever stands on a tile. Each kind is made by its Create, which finishes the object before it goes onto the board and
-/// joins its side; the battle's objects own it, also after its death.
+/// Whatever stands on a tile. Each kind is made by its Create, which finishes the object before it goes onto the board
+/// and joins its side; the battle's objects own it, also after its death.
 class TileObject : public ITargetable {
 public:
     /// Where things that belong to this battle are made.
@@ -93,4 +93,4 @@ private:
     Link<GameStateEventDispatcher> _eventDispatcher;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

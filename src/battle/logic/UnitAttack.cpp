@@ -16,7 +16,8 @@ void AddPartOfMultiplier(DamageResult& result, const std::vector<DamageMultiplie
                                     [&](const DamageMultiplier& multiplier) { return multiplier.Type == type; });
     const double bonus = (found == multipliers.end() ? 0.0 : found->Multiplier) - 1;
     if (bonus > 0)
-        result.Add(DamagePart::Exact(type, Truncate(bonus * (damage / (bonus + 1))), DamagePartApplyType::AdditiveAmount));
+        result.Add(
+            DamagePart::Exact(type, Truncate(bonus * (damage / (bonus + 1))), DamagePartApplyType::AdditiveAmount));
 }
 
 void PostProcess(DamageResult& result, const std::vector<DamageMultiplier>& multipliers, const BaseUnit& defender) {
@@ -27,14 +28,13 @@ void PostProcess(DamageResult& result, const std::vector<DamageMultiplier>& mult
     result.Add(DamagePart::Exact(DamagePartType::Final, result.Final(), DamagePartApplyType::NotApply));
 }
 
-} // namespace
+}  // namespace
 
 DamagePartList BaseUnit::Attack(BaseUnit& defender, const AttackOptions& options) {
     std::vector<DamageMultiplier> multipliers;
     const Ptr<DamageResult> result =
         ComputeDamageTo(false, *CurrentTile(), *defender.CurrentTile(), multipliers, defender, options);
-    if (!result->Parts().empty())
-        DealDamageTo(defender, options.DamageType, options.AnimationID, result, multipliers);
+    if (!result->Parts().empty()) DealDamageTo(defender, options.DamageType, options.AnimationID, result, multipliers);
     return result->Parts();
 }
 
@@ -42,12 +42,10 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
                                             std::vector<DamageMultiplier>& multipliers, BaseUnit& defender,
                                             const AttackOptions& options) {
     multipliers.clear();
-    if (defender._damageSystem->IsDead())
-        return Make<DamageResult>();
+    if (defender._damageSystem->IsDead()) return Make<DamageResult>();
 
     std::optional<BattleLogic::DamageSystem> modified;
-    if (options.StatsModifier)
-        modified.emplace(_damageSystem->WithModifiedStats(options.StatsModifier));
+    if (options.StatsModifier) modified.emplace(_damageSystem->WithModifiedStats(options.StatsModifier));
     BattleLogic::DamageSystem& dice = modified ? *modified : *_damageSystem;
     const Ptr<const IStats> stats = dice.UnitStats();
 
@@ -61,13 +59,11 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
         for (const Ptr<IDamagePartModifier>& modifier : modifiers) {
             const DamagePart part =
                 modifier->GetDamagePart(basicDamage, *this, attackerTile, defender, defenderTile, options.DamageType);
-            if (part.Amount() != 0 || part.Percentage() != 0)
-                result->Add(part);
+            if (part.Amount() != 0 || part.Percentage() != 0) result->Add(part);
         }
     };
     addBonuses(_additiveBonusModifiers);
-    if (&defender != this)
-        addBonuses(defender._additiveBonusModifiers);
+    if (&defender != this) addBonuses(defender._additiveBonusModifiers);
     if (options.DamageBonus != 0)
         result->Add(DamagePart::Exact(DamagePartType::Other, RoundToInt(basicDamage * options.DamageBonus),
                                       DamagePartApplyType::AdditiveAmount));
@@ -79,8 +75,7 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
     if (const DamagePartTypes ignored = stats->IgnoreBonuses(); !ignored.IsEmpty())
         result->KeepOnly([&](const DamagePart& part) { return !ignored.Has(part.Type()); });
     result->ApplyBonusMultiplier(stats->BonusesMultiplier());
-    if (!predictionMode)
-        defender.ApplyDamagePartsModifiers(*result);
+    if (!predictionMode) defender.ApplyDamagePartsModifiers(*result);
     PostProcess(*result, multipliers, defender);
     return result;
 }
@@ -93,8 +88,7 @@ double BaseUnit::ComputeMultipliers(const IStats& unitStats, BaseUnit& defender,
         for (const Ptr<IDamagePostMultiplier>& modifier : unit->_multiplicativeBonusModifiers) {
             const DamageMultiplier multiplier =
                 modifier->GetDamageMultiplier(*this, attackerTile, defender, *defender.CurrentTile());
-            if (ignored.Has(multiplier.Type))
-                continue;
+            if (ignored.Has(multiplier.Type)) continue;
             multipliers.push_back(multiplier);
             product *= multiplier.Multiplier;
         }
@@ -102,9 +96,8 @@ double BaseUnit::ComputeMultipliers(const IStats& unitStats, BaseUnit& defender,
 }
 
 void BaseUnit::ApplyDamagePartsModifiers(DamageResult& result) {
-    const auto modifiers = DamagePartsModifiers; // one that is used up takes itself off the list
-    for (const Link<IDamagePartsModifier> modifier : modifiers)
-        modifier->Modify(result);
+    const auto modifiers = DamagePartsModifiers;  // one that is used up takes itself off the list
+    for (const Link<IDamagePartsModifier> modifier : modifiers) modifier->Modify(result);
 }
 
 void BaseUnit::DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
@@ -120,23 +113,20 @@ void BaseUnit::DealDamageTo(BaseUnit& defender, DamageType damageType, int anima
     defender.TakeDamage(total, this, std::cref(report));
 }
 
-void BaseUnit::DispatchAttackEvent(BaseUnit& defender, int32_t totalDamage, DamageType type, const DamagePartList& parts,
-                                   bool triggerPostEvents, const std::vector<DamageMultiplier>& postMultipliers,
-                                   int animationID) {
+void BaseUnit::DispatchAttackEvent(BaseUnit& defender, int32_t totalDamage, DamageType type,
+                                   const DamagePartList& parts, bool triggerPostEvents,
+                                   const std::vector<DamageMultiplier>& postMultipliers, int animationID) {
     _lastDamageDealt = totalDamage;
     const auto dispatcher = EventDispatcher();
-    if (!dispatcher)
-        return;
-    const auto attacked = Make<UnitAttackedEvent>(*this, defender, totalDamage, type, defender._damageSystem->IsDead(),
-                                                  animationID);
+    if (!dispatcher) return;
+    const auto attacked =
+        Make<UnitAttackedEvent>(*this, defender, totalDamage, type, defender._damageSystem->IsDead(), animationID);
     attacked->DamageParts = GroupedByType(parts);
     attacked->PostMultipliers = postMultipliers;
     for (const Ptr<IDamagePartModifier>& modifier : _additiveBonusModifiers)
-        if (auto* waiting = dynamic_cast<IBeforeAttackEventDispatcher*>(modifier.Get()))
-            waiting->OnBeforeAttack();
+        if (auto* waiting = dynamic_cast<IBeforeAttackEventDispatcher*>(modifier.Get())) waiting->OnBeforeAttack();
     dispatcher->EmitEvent(attacked);
-    if (triggerPostEvents)
-        OnUnitAttacked.Raise(attacked);
+    if (triggerPostEvents) OnUnitAttacked.Raise(attacked);
 }
 
 // Damage without an attack roll
@@ -198,7 +188,8 @@ DamagePrediction BaseUnit::DamagePrediction(BaseUnit& defender, const AttackOpti
 }
 
 DamagePrediction BaseUnit::RawDamagePrediction(BaseUnit& defender, float multiplier, DamageType damageType) {
-    return _damageSystem->RawDamagePrediction(defender._damageSystem->GetDefenseValue(damageType), damageType, multiplier);
+    return _damageSystem->RawDamagePrediction(defender._damageSystem->GetDefenseValue(damageType), damageType,
+                                              multiplier);
 }
 
 int32_t BaseUnit::ComputeFakeAttackDamage(double preMultiplier, const StatsFunction& statsModifier) {
@@ -223,4 +214,4 @@ DamagePartList BaseUnit::CalculateAdditiveBonuses(const std::vector<Ptr<IDamageP
     return parts;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

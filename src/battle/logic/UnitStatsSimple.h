@@ -59,4 +59,4 @@ private:
     Values _values;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

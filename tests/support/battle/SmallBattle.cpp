@@ -4,7 +4,8 @@
 namespace BattleLogic {
 
 SmallBattle::SmallBattle(int width, int height, int seed)
-    : dispatcher(objects.Make<GameStateEventDispatcher>()), first(objects.Make<IdleSide>()),
+    : dispatcher(objects.Make<GameStateEventDispatcher>()),
+      first(objects.Make<IdleSide>()),
       second(objects.Make<IdleSide>()),
       state(objects.Make<DizaBattleState>(objects, DizaBattleState::Sides{first, second}, dispatcher, DetRNG(seed))),
       board(objects.Make<Board>(objects, width, height)) {
@@ -13,7 +14,8 @@ SmallBattle::SmallBattle(int width, int height, int seed)
 }
 
 SimpleRanged& SmallBattle::Unit(BaseDizaPlayer& side, int x, int y, int range, int movement) {
-    auto& unit = SimpleRanged::Create(objects, side, At(x, y), board, movement, 10, 1, range, UnitClass::Guardian, dispatcher);
+    auto& unit =
+        SimpleRanged::Create(objects, side, At(x, y), board, movement, 10, 1, range, UnitClass::Guardian, dispatcher);
     auto stats = Stats::Zero();
     stats->SetHP(10);
     stats->SetDamageMin(4);
@@ -37,32 +39,28 @@ SimpleRanged& SmallBattle::SteadyUnit(BaseDizaPlayer& side, int x, int y, int ra
 }
 
 void SmallBattle::EndTurn() {
-    for (const Link<TileObject> unit : state.CurrentPlayer().GetUnits())
-        unit->FinishTurn();
+    for (const Link<TileObject> unit : state.CurrentPlayer().GetUnits()) unit->FinishTurn();
     StepExecutorHelper::ChangeTurnIfNeeded(state);
 }
 
 namespace {
 
 void Tell(const Ptr<IGameStateEvent>& event, std::string& story) {
-    if (!story.empty() && story.back() != '[')
-        story += ' ';
+    if (!story.empty() && story.back() != '[') story += ' ';
     story += ClassOf(*event);
     if (const Ptr<SequenceEvent> batch = event.As<SequenceEvent>()) {
         story += '[';
-        for (const Ptr<IGameStateEvent>& inside : batch->Events)
-            Tell(inside, story);
+        for (const Ptr<IGameStateEvent>& inside : batch->Events) Tell(inside, story);
         story += ']';
     }
 }
 
-} // namespace
+}  // namespace
 
 std::string SmallBattle::Story() const {
     std::string story;
-    for (const Ptr<IGameStateEvent>& event : events)
-        Tell(event, story);
+    for (const Ptr<IGameStateEvent>& event : events) Tell(event, story);
     return story;
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

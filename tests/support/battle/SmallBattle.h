@@ -31,12 +31,13 @@ public:
     BaseDizaPlayer& second;
     DizaBattleState& state;
     Board& board;
-    std::vector<Ptr<IGameStateEvent>> events; // as the listeners got them
+    std::vector<Ptr<IGameStateEvent>> events;  // as the listeners got them
 
     ITile& At(int x, int y) { return board.TileAt(x, y); }
     /// What the tile is made of, to be changed before anybody walks.
     TileGround& Ground(int x, int y) { return dynamic_cast<Tile&>(At(x, y)).Terrain(); }
-    /// A guardian of 5 soldiers of 10 hit points that deal 4 to 6, attack and defence 10, rolling with the battle's chance.
+    /// A guardian of 5 soldiers of 10 hit points that deal 4 to 6, attack and defence 10, rolling with the battle's
+    /// chance.
     SimpleRanged& Unit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
     /// The same, but its damage is always 4 for each soldier: 20 as long as nobody has hurt it.
     SimpleRanged& SteadyUnit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
@@ -53,12 +54,11 @@ public:
     template <class E>
     Ptr<E> Last() const {
         for (size_t at = events.size(); at-- > 0;)
-            if (Ptr<E> match = events[at].template As<E>())
-                return match;
+            if (Ptr<E> match = events[at].template As<E>()) return match;
         return {};
     }
 
     void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override { events.push_back(event); }
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -21,12 +21,11 @@ std::string Parts(const DamagePartList& parts) {
     return text;
 }
 
-} // namespace
+}  // namespace
 
 uint64_t Transcript::Sum() const {
     uint64_t sum = 14695981039346656037ull;
-    for (const char c : _text)
-        sum = (sum ^ static_cast<unsigned char>(c)) * 1099511628211ull;
+    for (const char c : _text) sum = (sum ^ static_cast<unsigned char>(c)) * 1099511628211ull;
     return sum;
 }
 
@@ -39,8 +38,7 @@ void Transcript::Write(const IGameStateEvent& event, int depth) {
     } else if (const auto* turn = dynamic_cast<const TurnChangedEvent*>(&event)) {
         inside = &turn->Events->Events;
     } else if (const auto* moved = dynamic_cast<const UnitMovedEvent*>(&event)) {
-        for (const Link<ITile> tile : moved->Path)
-            _text += Place(tile);
+        for (const Link<ITile> tile : moved->Path) _text += Place(tile);
     } else if (const auto* attacked = dynamic_cast<const UnitAttackedEvent*>(&event)) {
         _text += Place(attacked->Attacker) + Place(attacked->Defender) + ' ' + std::to_string(attacked->Damage) +
                  (attacked->DefenderDied ? " dead" : "") + Parts(attacked->DamageParts);
@@ -54,8 +52,7 @@ void Transcript::Write(const IGameStateEvent& event, int depth) {
     }
     _text += '\n';
     if (inside)
-        for (const Ptr<IGameStateEvent>& inner : *inside)
-            Write(*inner, depth + 1);
+        for (const Ptr<IGameStateEvent>& inner : *inside) Write(*inner, depth + 1);
 }
 
-} // namespace BattleLogic
+}  // namespace BattleLogic

@@ -19,4 +19,4 @@ private:
     std::string _text;
 };
 
-} // namespace BattleLogic
+}  // namespace BattleLogic
