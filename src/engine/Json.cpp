@@ -367,11 +367,17 @@ void ReadEnum(JsonNode node, std::string_view name, const Kind& kind, void* to) 
     WriteInt(kind, to, *value);
 }
 
+/// An int in an int, as most values are: all readers agree on these. False for anything else.
+inline bool ReadPlainInt(JsonNode node, const Kind& kind, void* to) {
+    if (kind.form != Form::Int || kind.size != sizeof(int) || !kind.isSigned) return false;
+    const int64_t* plain = node.FindInt();
+    if (!plain || static_cast<int>(*plain) != *plain) return false;
+    *static_cast<int*>(to) = static_cast<int>(*plain);
+    return true;
+}
+
 void ReadInt(JsonNode node, const Kind& kind, void* to) {
-    if (const auto* plain = node.FindInt(); plain && kind.size == sizeof(int) && kind.isSigned && int(*plain) == *plain)
-        *static_cast<int*>(to) = static_cast<int>(*plain);  // nearly all of them
-    else if (!WriteInt(kind, to, node.Int(kind.isSigned)))
-        node.Fail("the number does not fit " + KindName(kind));
+    if (!WriteInt(kind, to, node.Int(kind.isSigned))) node.Fail("the number does not fit " + KindName(kind));
 }
 
 void ReadKey(std::string_view text, JsonNode node, const Kind& kind, void* to) {
@@ -810,7 +816,10 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
         const auto elements = node.Elements();
         kind.clear(to);
         kind.reserve(to, node.Count());
-        for (const JsonNode one : elements) Read(one, element, kind.add(to, nullptr));
+        for (const JsonNode one : elements) {
+            void* const place = kind.add(to, nullptr);
+            if (!ReadPlainInt(one, element, place)) Read(one, element, place);
+        }
         break;
     }
     case Form::Map:
@@ -855,7 +864,9 @@ void JsonReader::ReadMembers(JsonNode node, const std::vector<Field>& fields, vo
             ReadUnknown(key, value);
             continue;
         }
-        Read(value, fields[place].kind(), fields[place].In(record));
+        const Kind& kind = fields[place].kind();
+        void* const to = fields[place].In(record);
+        if (!ReadPlainInt(value, kind, to)) Read(value, kind, to);
         next = place + 1 == count ? 0 : place + 1;
     }
 }

@@ -49,20 +49,6 @@ std::string_view TypeName(JsonNode node) {
     }
 }
 
-/// A list of int is the most frequent one, and goes many times as fast without its Kind. False for any other.
-bool ReadWholeNumbers(JsonNode node, const Kind& element, void* to) {
-    if (element.form != Form::Int || element.size != sizeof(int) || !element.isSigned) return false;
-    auto& list = *static_cast<std::vector<int>*>(to);
-    list.clear();
-    list.reserve(node.Count());
-    for (const JsonNode one : node.Elements()) {
-        const int64_t* whole = one.FindInt();
-        if (!whole || static_cast<int>(*whole) != *whole) return false;  // the usual way tells what is wrong
-        list.push_back(static_cast<int>(*whole));
-    }
-    return true;
-}
-
 /// {"x": 1, "y": 2}: vectors and colours as records of numbers.
 void ReadParts(JsonNode node, std::string_view names, float* to) {
     for (const auto& [key, value] : node.Members())
@@ -72,17 +58,10 @@ void ReadParts(JsonNode node, std::string_view names, float* to) {
 
 }  // namespace
 
-// Most of a configuration is whole numbers, texts and records; they are served here, all else below.
+// Most of a configuration is texts and records; they are served here, all else below.
 void RecordReader::Read(JsonNode node, const Kind& kind, void* to) {
     _hasBegun = true;
     switch (kind.form) {
-    case Form::Int:
-        if (const int64_t* whole = node.FindInt())
-            if (kind.size == sizeof(int) && kind.isSigned && static_cast<int>(*whole) == *whole) {
-                *static_cast<int*>(to) = static_cast<int>(*whole);
-                return;
-            }
-        break;
     case Form::Text:
         if (node.IsText()) {
             static_cast<std::string*>(to)->assign(node.Text());
@@ -153,7 +132,6 @@ void RecordReader::ReadOther(JsonNode node, const Kind& kind, void* to) {
         fits = isWhole;
         break;
     case Form::List:
-        if (node.IsList() && ReadWholeNumbers(node, kind.element(), to)) return;
         fits = node.IsList() || node.IsNone();
         break;
     case Form::Record:
