@@ -9,13 +9,13 @@
 namespace Diza {
 namespace {
 
-#define ROW(Class) , Class
-using RootSubsets = ReflectionHelper::Types<void
+#define ROW(Class) Class,
+using RootSubsets = ReflectionHelper::Types<
 #include "lists/installers.inc"
-                                            >;
-using MetaSubsets = ReflectionHelper::Types<void
+    void>;
+using MetaSubsets = ReflectionHelper::Types<
 #include "lists/metaInstallers.inc"
-                                            >;
+    void>;
 #undef ROW
 
 template <class Kind, class Listed>
