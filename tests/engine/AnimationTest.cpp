@@ -19,7 +19,9 @@ public:
     void OnShout(const std::string& text) { Note("shout " + text); }
     void OnCount(int number) { Note("count " + std::to_string(number)); }
     void OnEffect(SceneObject* effect) { Note("effect " + (effect ? effect->Name() : "none")); }
-    void OnWhole(const AnimationEvent& event) { Note("whole " + event.text + std::to_string(static_cast<int>(event.number))); }
+    void OnWhole(const AnimationEvent& event) {
+        Note("whole " + event.text + std::to_string(static_cast<int>(event.number)));
+    }
 
     void OnHitEvent() { Note("hit"); }
     void OnInteractAnimationEndEvent() { End("Interact"); }
@@ -27,8 +29,8 @@ public:
     void OnHitAnimationEndEvent() { End(animator->Bool("Die") ? "Die" : "Hit"); }
 
     FIELDS(animator)
-    ACTIONS(OnHit, OnShout, OnCount, OnEffect, OnWhole, OnHitEvent, OnInteractAnimationEndEvent, OnBlockAnimationEndEvent,
-            OnHitAnimationEndEvent)
+    ACTIONS(OnHit, OnShout, OnCount, OnEffect, OnWhole, OnHitEvent, OnInteractAnimationEndEvent,
+            OnBlockAnimationEndEvent, OnHitAnimationEndEvent)
 
     std::function<void()> onNote;
 
@@ -39,8 +41,7 @@ private:
     }
     void Note(const std::string& what) {
         SteppedEngine::Record(what);
-        if (const auto action = onNote)
-            action();
+        if (const auto action = onNote) action();
     }
 };
 
@@ -57,9 +58,7 @@ public:
     FIELDS(pace)
 };
 
-AnimationEvent At(float time, std::string action) {
-    return {time, std::move(action)};
-}
+AnimationEvent At(float time, std::string action) { return {time, std::move(action)}; }
 
 struct ClipTest : testing::Test {
     SteppedEngine engine;
@@ -69,7 +68,8 @@ struct ClipTest : testing::Test {
     /// One that leads x from 0 to its length.
     void AddClip(std::string_view name, float length, bool loops, std::vector<AnimationEvent> events) {
         const auto& clip = clips.emplace_back(Make<AnimationClip>());
-        clip->Set(length, loops, {{"", "Transform.localPosition.x", Curve::Linear(0, 0, length, length)}}, std::move(events));
+        clip->Set(length, loops, {{"", "Transform.localPosition.x", Curve::Linear(0, 0, length, length)}},
+                  std::move(events));
         animation.AddClip(clip, name);
     }
     float X() const { return animation.Transform().LocalPosition().x; }
@@ -77,19 +77,19 @@ struct ClipTest : testing::Test {
     std::vector<Ptr<AnimationClip>> clips;
 };
 
-} // namespace
+}  // namespace
 
 // Clips
 
 TEST_F(ClipTest, EachEventIsRaisedOnceHoweverLongTheFrameIs) {
-    AddClip("Attack", 1, false, {At(1, "OnHit"), {0.5f, "OnShout", "b"}, {0.2f, "OnShout", "a"}, {0, "OnShout", "start"}});
+    AddClip("Attack", 1, false,
+            {At(1, "OnHit"), {0.5f, "OnShout", "b"}, {0.2f, "OnShout", "a"}, {0, "OnShout", "start"}});
     std::vector<float> places;
     hearer.onNote = [&] { places.push_back(X()); };
     for (const double frame : {0.3, 0.1, 0.05, 1.0 / 30}) {
         places.clear();
         EXPECT_TRUE(animation.Play("Attack"));
-        for (int i = 0; animation.IsPlaying() && i < 100; ++i)
-            engine.Step(1, frame);
+        for (int i = 0; animation.IsPlaying() && i < 100; ++i) engine.Step(1, frame);
         EXPECT_EQ(engine.Recorded(), "shout start, shout a, shout b, hit") << frame;
         ASSERT_EQ(places.size(), 4u);
         EXPECT_NEAR(places[2], 0.5, 1e-3) << "shown as it is at that moment";
@@ -119,8 +119,12 @@ TEST_F(ClipTest, LoopsRaiseAnewAndJumpsRaiseNothing) {
 
 TEST_F(ClipTest, AnEventGetsItsReceiverWhatThatWants) {
     SceneObject& effect = SceneObject::Make("Sparks");
-    AddClip("Attack", 0.1f, false, {{0, "OnShout", "text"}, {0, "OnCount", "", 3}, {0, "OnEffect", "", 0, effect},
-                                    {0, "OnWhole", "all", 7}, At(0.05f, "Nobody")});
+    AddClip("Attack", 0.1f, false,
+            {{0, "OnShout", "text"},
+             {0, "OnCount", "", 3},
+             {0, "OnEffect", "", 0, effect},
+             {0, "OnWhole", "all", 7},
+             At(0.05f, "Nobody")});
     for (int i = 0; i < 3; ++i) {
         animation.Play("Attack");
         engine.Step(5);
@@ -170,9 +174,13 @@ TEST_F(ClipTest, TracksMoveFieldsAndTellTheirWidget) {
     auto clip = Make<AnimationClip>();
     clip->SetName("Blink");
     const Curve curve = Curve::Linear(0, 0, 1, 1);
-    clip->Set(1, false, {{"Icon", "UIWidget.color.a", curve}, {"Icon", "UIWidget.width", Curve::Linear(0, 0, 1, 100)},
-                         {"Icon", "Transform.localEulerAngles.x", Curve::Linear(0, 0, 1, 200)},
-                         {"Icon", "UIWidget.nothing", curve}, {"Gone", "UIWidget.width", curve}}, {});
+    clip->Set(1, false,
+              {{"Icon", "UIWidget.color.a", curve},
+               {"Icon", "UIWidget.width", Curve::Linear(0, 0, 1, 100)},
+               {"Icon", "Transform.localEulerAngles.x", Curve::Linear(0, 0, 1, 200)},
+               {"Icon", "UIWidget.nothing", curve},
+               {"Gone", "UIWidget.width", curve}},
+              {});
     animation.AddClip(clip, "Blink");
     animation.Play("Blink");
     engine.Step(5, 0.1);
@@ -189,11 +197,13 @@ TEST_F(ClipTest, TracksMoveFieldsAndTellTheirWidget) {
 namespace {
 
 constexpr std::string_view Indicator = R"({
-    "kind": "controller", "parameters": { "Selected": "bool", "Restart": "trigger", "Number": 2, "Pace": 1.0 }, "start": "Idle",
+    "kind": "controller", "start": "Idle",
+    "parameters": { "Selected": "bool", "Restart": "trigger", "Number": 2, "Pace": 1.0 },
     "states": [ { "name": "Idle", "clip": "@ui/Idle", "loop": true },
                 { "name": "Up", "clip": "@ui/Up", "speed": 2 },
                 { "name": "Stay" },
-                { "name": "Wander", "clip": "@ui/Idle", "speed": "Pace", "behaviours": [{ "type": "Wandering", "pace": 0.5 }] } ],
+                { "name": "Wander", "clip": "@ui/Idle", "speed": "Pace",
+                  "behaviours": [{ "type": "Wandering", "pace": 0.5 }] } ],
     "transitions": [ { "from": "any", "to": "Up", "if": { "Restart": true } },
                      { "from": "Idle", "to": "Up", "if": { "Selected": true } },
                      { "from": "Up", "to": "Stay" },
@@ -209,7 +219,8 @@ struct AnimatorTest : testing::Test {
     AnimatorTest() {
         content.Write("assets/ui/Idle.json", R"({ "kind": "clip", "length": 0.4,
             "tracks": [{ "field": "Transform.localPosition.y", "keys": [[0, 0], [0.4, 4]] }] })");
-        content.Write("assets/ui/Up.json", R"({ "kind": "clip", "length": 0.4, "events": [[0.2, "OnHit"], [0.4, "OnCount", 4]] })");
+        content.Write("assets/ui/Up.json",
+                      R"({ "kind": "clip", "length": 0.4, "events": [[0.2, "OnHit"], [0.4, "OnCount", 4]] })");
         content.Write("assets/ui/Indicator.json", Indicator);
         engine = std::make_unique<SteppedEngine>(content.Settings());
         Class::List(Class::Of<Wandering>());
@@ -220,7 +231,7 @@ struct AnimatorTest : testing::Test {
     bool IsIn(const char* state) const { return animator->State().IsName(state); }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(AnimatorTest, ParametersAndEndsLeadFromStateToState) {
     EXPECT_TRUE(IsIn("Idle"));
@@ -314,7 +325,7 @@ struct PlainTest : testing::Test {
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(PlainTest, AUnitWithoutAnyClipEndsAttackHitAndDeath) {
     for (int round = 0; round < 2; ++round) {
@@ -334,7 +345,7 @@ TEST_F(PlainTest, AUnitWithoutAnyClipEndsAttackHitAndDeath) {
 }
 
 TEST_F(PlainTest, WhatIsSetAgainOrWasInterruptedIsRaisedAgain) {
-    unit.onNote = [&] { animator.SetBool("Hit", true); }; // somebody never sets it back
+    unit.onNote = [&] { animator.SetBool("Hit", true); };  // somebody never sets it back
     animator.SetBool("Hit", true);
     EXPECT_EQ(After(0.4), "block end, Hit end");
     unit.onNote = nullptr;
@@ -395,10 +406,8 @@ TEST_F(PlainTest, AModelWithoutClipsMovesAndComesBackToWhereItWas) {
     for (int i = 0; i < 30; ++i) {
         engine.Step();
         highest = std::max(highest, place.LocalPosition().y);
-        if (i == 10)
-            animator.SetBool("Interact", true); // both move it, in their own time
-        if (i == 17)
-            animator.SetBool("Hit", true);
+        if (i == 10) animator.SetBool("Interact", true);  // both move it, in their own time
+        if (i == 17) animator.SetBool("Hit", true);
     }
     EXPECT_GT(highest, 2.05f);
     animator.SetBool("Walk", false);
@@ -414,8 +423,7 @@ TEST_F(PlainTest, AModelWithoutClipsMovesAndComesBackToWhereItWas) {
 }
 
 TEST_F(PlainTest, AnimatorsAtRestCostNothing) {
-    for (int i = 0; i < 100; ++i)
-        engine.Add<Animator>();
+    for (int i = 0; i < 100; ++i) engine.Add<Animator>();
     engine.Step(30);
     const Motion& motion = engine.Player().Part<Motion>();
     EXPECT_EQ(motion.Count(), 0u);

@@ -29,7 +29,7 @@ struct Slowing : IReactiveSubSystem {
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST(Ecs, EachKindIsThereAtMostOnce) {
     Gestures gestures;
@@ -55,7 +55,8 @@ TEST(Ecs, AChangeIsSeenByLaterSystemsNowAndByItsMakerInTheNextFrame) {
     Gestures gestures;
     std::vector<int> first, second;
     ReactiveSystem slowing(gestures, Make<Slowing>(first, [&] {
-                               if (gestures.Has<Drag>() && gestures.Replace(Drag{gestures.Get<Drag>().speed - 1}).speed == 0)
+                               if (gestures.Has<Drag>() &&
+                                   gestures.Replace(Drag{gestures.Get<Drag>().speed - 1}).speed == 0)
                                    gestures.Remove<Drag>();
                            }));
     ReactiveSystem moving(gestures, Make<Slowing>(second, [] {}));
@@ -67,8 +68,7 @@ TEST(Ecs, AChangeIsSeenByLaterSystemsNowAndByItsMakerInTheNextFrame) {
     EXPECT_TRUE(first.empty()) << "nothing of its kind was added";
     gestures.Set(Drag{9});
     gestures.Replace(Drag{3});
-    for (int i = 0; i < 5; ++i)
-        frame();
+    for (int i = 0; i < 5; ++i) frame();
     EXPECT_EQ(first, (std::vector{3, 2, 1, -1}));
     EXPECT_EQ(second, (std::vector{2, 1, -1})) << "the component may be gone by then";
 }

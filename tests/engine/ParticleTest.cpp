@@ -1,6 +1,6 @@
-#include "engine/drawing/ParticleSystem.h"
-#include "engine/animation/Motion.h"
 #include "engine/ContentReader.h"
+#include "engine/animation/Motion.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ struct ParticleTest : testing::Test {
     }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(ParticleTest, AsManyAreBornInLongFramesAsInShortOnes) {
     auto& slow = Add(R"({"rate": 10, "lifetime": 9, "spread": 0})");
@@ -61,8 +61,7 @@ TEST_F(ParticleTest, OnesOfTheWorldStayWhereTheyWereBorn) {
     const std::string fields = R"({"rate": 0, "burst": 1, "speed": 0, "lifetime": 2, "shape": "Point", "inWorld": )";
     auto& world = Add(fields + "true}");
     auto& local = Add(fields + "false}");
-    for (ParticleSystem* system : {&world, &local})
-        system->Transform().SetPosition({5, 0, 0});
+    for (ParticleSystem* system : {&world, &local}) system->Transform().SetPosition({5, 0, 0});
     engine.Step();
     EXPECT_EQ(world.Particles()[0].position, Vec3());
     EXPECT_EQ(local.Particles()[0].position, Vec3()) << "and so it has moved with its object";

@@ -18,8 +18,9 @@ public:
 constexpr std::string_view Content = R"({ "components": [
     { "type": "Map" },
     { "type": "Timeline", "events": [ { "time": 2, "action": "FinishMap" } ], "tracks": [
-        { "name": "Steps", "clips": [ { "name": "One", "start": 0, "end": 1, "clip": "@Step", "target": "#Ship" },
-                                      { "name": "Two", "start": 1, "end": 2, "clip": "@Turn", "target": "#Ship" } ] } ] } ],
+        { "name": "Steps", "clips": [
+            { "name": "One", "start": 0, "end": 1, "clip": "@Step", "target": "#Ship" },
+            { "name": "Two", "start": 1, "end": 2, "clip": "@Turn", "target": "#Ship" } ] } ] } ],
     "children": [ { "name": "Ship", "components": [ { "type": "Map" } ] } ] })";
 
 struct TimelineTest : testing::Test {
@@ -40,7 +41,7 @@ struct TimelineTest : testing::Test {
     float X() const { return timeline->Object().Child("Ship")->Transform().LocalPosition().x; }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(TimelineTest, PlaysItsClipsOneAfterTheOtherAndStopsAtItsEnd) {
     ASSERT_EQ(timeline->Clips().size(), 2u);
@@ -63,8 +64,7 @@ TEST_F(TimelineTest, PlaysItsClipsOneAfterTheOtherAndStopsAtItsEnd) {
 TEST_F(TimelineTest, ALongFrameKeepsTheOrderAndAJumpRaisesNothing) {
     timeline->SetTime(0.4);
     timeline->Play();
-    for (int i = 0; i < 6; ++i)
-        engine->Step(1, 0.33);
+    for (int i = 0; i < 6; ++i) engine->Step(1, 0.33);
     EXPECT_EQ(engine->Recorded(), "reveal 3, reveal 4, finished");
     timeline->SetTime(1.75);
     EXPECT_NEAR(X(), 25, 1e-3);

@@ -25,7 +25,7 @@ struct TweenTest : testing::Test {
     float X() const { return tween.Transform().LocalPosition().x; }
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(TweenTest, RunsBothWaysFromWhereItIs) {
     engine.Player().Post([this] { tween.PlayForward(); });
@@ -126,6 +126,20 @@ TEST_F(TweenTest, FollowsTheClockItWasTold) {
     tween.SetIgnoresTimeScale(true);
     Step(2);
     EXPECT_NEAR(X(), 4, 1e-4);
+}
+
+TEST_F(TweenTest, OneThatCodeHasJustAddedWaitsForItsEnds) {
+    SceneObject& object = SceneObject::Make("Card");
+    object.Transform().SetLocalPosition({5, 0, 0});
+    engine.Player().Post([&] {
+        auto& added = object.AddComponent<PositionTween>();
+        added.from = object.Transform().LocalPosition();
+        added.to = {6, 0, 0};
+    });
+    Step(1);
+    EXPECT_FLOAT_EQ(object.Transform().LocalPosition().x, 5);
+    Step(5);
+    EXPECT_NEAR(object.Transform().LocalPosition().x, 5.5, 1e-4);
 }
 
 TEST_F(TweenTest, ATransformTweenFollowsItsEnds) {

@@ -5,24 +5,18 @@ namespace engine {
 
 DESCRIBE(Animation)
 
-float AnimationState::Length() const {
-    return clip ? clip->Length() : 0;
-}
+float AnimationState::Length() const { return clip ? clip->Length() : 0; }
 
-float AnimationState::NormalizedTime() const {
-    return Length() > 0 ? time / Length() : 0;
-}
+float AnimationState::NormalizedTime() const { return Length() > 0 ? time / Length() : 0; }
 
-void AnimationState::SetNormalizedTime(float share) {
-    time = share * Length();
-}
+void AnimationState::SetNormalizedTime(float share) { time = share * Length(); }
 
 /// A state with the clip at work. States are never removed: callers keep pointers to them.
 struct Animation::Entry {
     AnimationState state;
     ClipPlay play;
-    float shownTime = 0; // another time in the state means that somebody has set it
-    int frame = 0;       // in which it moved last
+    float shownTime = 0;  // another time in the state means that somebody has set it
+    int frame = 0;        // in which it moved last
 };
 
 struct Animation::Waiting {
@@ -34,16 +28,13 @@ Animation::Animation() = default;
 Animation::~Animation() = default;
 
 void Animation::OnCreated() {
-    if (clip)
-        AddClip(clip, clip->Name());
+    if (clip) AddClip(clip, clip->Name());
     for (const Ref<AnimationClip>& one : clips)
-        if (one)
-            AddClip(one, one->Name());
+        if (one) AddClip(one, one->Name());
 }
 
 void Animation::OnEnabled() {
-    if (playOnStart && clip)
-        Play();
+    if (playOnStart && clip) Play();
     StartMoving(MotionPhase::Clips);
 }
 
@@ -54,25 +45,22 @@ void Animation::OnDisabled() {
 
 void Animation::AddClip(Ref<AnimationClip> added, std::string_view name) {
     Entry* entry = Find(name);
-    if (!entry)
-        entry = _entries.emplace_back(std::make_shared<Entry>()).get();
+    if (!entry) entry = _entries.emplace_back(std::make_shared<Entry>()).get();
     entry->state.name = name;
     entry->state.clip = std::move(added);
-    if (!clip)
-        clip = entry->state.clip;
+    if (!clip) clip = entry->state.clip;
 }
 
 Animation::Entry* Animation::Find(std::string_view name) const {
-    const auto entry = std::ranges::find(_entries, name, [](const auto& one) -> std::string_view { return one->state.name; });
+    const auto entry =
+        std::ranges::find(_entries, name, [](const auto& one) -> std::string_view { return one->state.name; });
     return entry == _entries.end() ? nullptr : entry->get();
 }
 
 Animation::Entry* Animation::Need(std::string_view name) {
     Entry* entry = name.empty() && clip ? Find(clip->Name()) : Find(name);
-    if (!entry && name.empty() && !_entries.empty())
-        entry = _entries.front().get();
-    if (!entry)
-        WarnOnce(this, Object().Name() + " has no clip " + std::string(name));
+    if (!entry && name.empty() && !_entries.empty()) entry = _entries.front().get();
+    if (!entry) WarnOnce(this, Object().Name() + " has no clip " + std::string(name));
     return entry;
 }
 
@@ -85,8 +73,7 @@ AnimationState* Animation::State(std::string_view name) {
 
 void Animation::Start(Entry& entry, float fade, bool stopsAll) {
     for (const auto& other : _entries)
-        if (other.get() != &entry && (stopsAll || other->state.layer == entry.state.layer))
-            End(*other);
+        if (other.get() != &entry && (stopsAll || other->state.layer == entry.state.layer)) End(*other);
     AnimationState& state = entry.state;
     if (!state.enabled)
         entry.play.Begin(Object(), state.clip, state.time, fade);
@@ -96,8 +83,7 @@ void Animation::Start(Entry& entry, float fade, bool stopsAll) {
     state.enabled = true;
     state.weight = 1;
     entry.shownTime = state.time;
-    if (IsActiveAndEnabled())
-        StartMoving(MotionPhase::Clips);
+    if (IsActiveAndEnabled()) StartMoving(MotionPhase::Clips);
 }
 
 void Animation::End(Entry& entry) {
@@ -106,14 +92,11 @@ void Animation::End(Entry& entry) {
     entry.state.time = entry.state.weight = 0;
 }
 
-bool Animation::Play(std::string_view name, PlayMode mode) {
-    return CrossFade(name, 0, mode);
-}
+bool Animation::Play(std::string_view name, PlayMode mode) { return CrossFade(name, 0, mode); }
 
 bool Animation::CrossFade(std::string_view name, float seconds, PlayMode mode) {
     Entry* entry = Need(name);
-    if (!entry)
-        return false;
+    if (!entry) return false;
     std::erase_if(_waiting, [&](const Waiting& one) {
         return mode == PlayMode::StopAll || one.entry->state.layer == entry->state.layer;
     });
@@ -121,14 +104,11 @@ bool Animation::CrossFade(std::string_view name, float seconds, PlayMode mode) {
     return true;
 }
 
-void Animation::PlayQueued(std::string_view name, QueueMode mode) {
-    CrossFadeQueued(name, 0, mode);
-}
+void Animation::PlayQueued(std::string_view name, QueueMode mode) { CrossFadeQueued(name, 0, mode); }
 
 void Animation::CrossFadeQueued(std::string_view name, float seconds, QueueMode mode) {
     Entry* entry = Need(name);
-    if (!entry)
-        return;
+    if (!entry) return;
     if (mode == QueueMode::PlayNow || !IsPlayingOn(entry->state.layer))
         Start(*entry, seconds, false);
     else
@@ -138,8 +118,7 @@ void Animation::CrossFadeQueued(std::string_view name, float seconds, QueueMode 
 void Animation::Stop(std::string_view name) {
     std::erase_if(_waiting, [&](const Waiting& one) { return name.empty() || one.entry->state.name == name; });
     for (const auto& entry : _entries)
-        if (name.empty() || entry->state.name == name)
-            End(*entry);
+        if (name.empty() || entry->state.name == name) End(*entry);
 }
 
 bool Animation::IsPlaying(std::string_view name) const {
@@ -152,43 +131,37 @@ bool Animation::IsPlaying() const {
 }
 
 bool Animation::IsPlayingOn(int layer) const {
-    return std::ranges::any_of(_entries, [&](const auto& entry) { return entry->state.enabled && entry->state.layer == layer; });
+    return std::ranges::any_of(_entries,
+                               [&](const auto& entry) { return entry->state.enabled && entry->state.layer == layer; });
 }
 
 void Animation::Move(double seconds, double) {
     ++_frame;
-    for (size_t i = 0; i < _entries.size(); ++i) { // an event may add clips
+    for (size_t i = 0; i < _entries.size(); ++i) {  // an event may add clips
         const std::shared_ptr<Entry> entry = _entries[i];
-        if (entry->state.enabled && entry->frame != _frame)
-            Move(*entry, seconds);
-        if (!IsActiveAndEnabled())
-            return;
+        if (entry->state.enabled && entry->frame != _frame) Move(*entry, seconds);
+        if (!IsActiveAndEnabled()) return;
     }
-    if (!IsPlaying())
-        StopMoving();
+    if (!IsPlaying()) StopMoving();
 }
 
 void Animation::Move(Entry& entry, double seconds) {
     AnimationState& state = entry.state;
     entry.frame = _frame;
-    if (state.time != entry.shownTime)
-        entry.play.Jump(state.time);
+    if (state.time != entry.shownTime) entry.play.Jump(state.time);
     const int jumps = entry.play.Jumps();
     const auto rest = entry.play.Advance(seconds * state.speed, state.clip && state.clip->Loops());
-    if (!state.enabled || jumps != entry.play.Jumps())
-        return; // an event has stopped it, or begun it anew
+    if (!state.enabled || jumps != entry.play.Jumps()) return;  // an event has stopped it, or begun it anew
     state.time = entry.shownTime = static_cast<float>(entry.play.Time());
-    if (!entry.play.IsOver())
-        return;
+    if (!entry.play.IsOver()) return;
     End(entry);
-    const auto next = std::ranges::find(_waiting, state.layer, [](const Waiting& one) { return one.entry->state.layer; });
-    if (next == _waiting.end() || IsPlayingOn(state.layer))
-        return;
+    const auto next =
+        std::ranges::find(_waiting, state.layer, [](const Waiting& one) { return one.entry->state.layer; });
+    if (next == _waiting.end() || IsPlayingOn(state.layer)) return;
     const Waiting waiting = *next;
     _waiting.erase(next);
     Start(*waiting.entry, waiting.fade, false);
-    if (rest && state.speed > 0)
-        Move(*waiting.entry, *rest / state.speed);
+    if (rest && state.speed > 0) Move(*waiting.entry, *rest / state.speed);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -23,7 +23,7 @@ struct AnimationState {
     float speed = 1;
     AnimationBlendMode blendMode = AnimationBlendMode::Blend;
     int layer = 0;
-    float time = 0; // seconds
+    float time = 0;  // seconds
     float weight = 0;
     bool enabled = false;
 
@@ -72,14 +72,14 @@ private:
     static void End(Entry& entry);
     bool IsPlayingOn(int layer) const;
 
-    Ref<AnimationClip> clip; // the first one
+    Ref<AnimationClip> clip;  // the first one
     std::vector<Ref<AnimationClip>> clips;
     bool playOnStart = true;
 
     std::vector<std::shared_ptr<Entry>> _entries;
-    std::vector<Waiting> _waiting; // for those that play, in order
+    std::vector<Waiting> _waiting;  // for those that play, in order
     int _frame = 0;
 };
 DESCRIBED_ONCE(Animation)
 
-} // namespace engine
+}  // namespace engine

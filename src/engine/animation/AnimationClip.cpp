@@ -3,17 +3,17 @@
 
 namespace engine {
 
-void AnimationClip::Set(float length, bool loops, std::vector<AnimationTrack> tracks, std::vector<AnimationEvent> events,
-                        bool isPlain) {
+void AnimationClip::Set(float length, bool loops, std::vector<AnimationTrack> tracks,
+                        std::vector<AnimationEvent> events, bool isPlain) {
     _length = std::max(length, 0.0f);
     _loops = loops;
     _isPlain = isPlain;
     _tracks = std::move(tracks);
     _events = std::move(events);
     for (AnimationEvent& event : _events)
-        event.time = Clamp(event.time, 0.0f, _length); // or nobody would ever hear of it
+        event.time = Clamp(event.time, 0.0f, _length);  // or nobody would ever hear of it
     StableSort(_events, [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
     ++_version;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -9,10 +9,10 @@ namespace engine {
 
 class SceneObject;
 
-/// What a clip tells the animated object at one moment: an action, and a value for it. An action gets what it wants of it,
-/// or the whole event when it takes one.
+/// What a clip tells the animated object at one moment: an action, and a value for it. An action gets what it wants of
+/// it, or the whole event when it takes one.
 struct AnimationEvent {
-    float time = 0; // seconds
+    float time = 0;  // seconds
     std::string action;
     std::string text;
     float number = 0;
@@ -23,9 +23,9 @@ struct AnimationEvent {
 
 /// Moves one number of an object below the animated one.
 struct AnimationTrack {
-    std::string path;  // empty: the animated object itself
-    std::string field; // "Transform.localPosition.y", "UISprite.color.a"
-    Curve curve;       // over seconds
+    std::string path;   // empty: the animated object itself
+    std::string field;  // "Transform.localPosition.y", "UISprite.color.a"
+    Curve curve;        // over seconds
 
     FIELDS(path, field, curve)
 };
@@ -57,4 +57,4 @@ private:
     std::vector<AnimationEvent> _events;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -21,20 +21,20 @@ struct AnimatorParameter {
     std::string name;
     AnimatorParameterKind kind;
     int nameHash;
-    float first; // value; true is 1
+    float first;  // value; true is 1
 };
 
 struct AnimatorStateInfo {
     int nameHash = 0;
-    float normalizedTime = 0; // the whole part counts the loops
-    float length = 0;         // seconds
+    float normalizedTime = 0;  // the whole part counts the loops
+    float length = 0;          // seconds
     bool loops = false;
     bool IsName(NameKey name) const { return name.Hash() == nameHash; }
 };
 
 /// Steps an object through the states of a controller. Setting a parameter that the controller lacks does nothing;
-/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events. Costs nothing while
-/// nothing changes.
+/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events. Costs nothing
+/// while nothing changes.
 class Animator : public Component, public IMoving {
 public:
     Animator();
@@ -93,13 +93,13 @@ private:
     float speed = 1;
     bool fireEvents = true;
     bool applyRootMotion = false;
-    mutable std::shared_ptr<AnimatorMachine> _machine; // parameters and states; made when first needed
-    bool _begins = true;                               // at the first state, with the next activation
-    double _restsSince = -1;                           // game time; below 0: it does not
+    mutable std::shared_ptr<AnimatorMachine> _machine;  // parameters and states; made when first needed
+    bool _begins = true;                                // at the first state, with the next activation
+    double _restsSince = -1;                            // game time; below 0: it does not
 };
 DESCRIBED_ONCE(Animator)
 
 /// The skeleton of a model. Models have no bones, so it is only carried.
 class Avatar final : public Asset {};
 
-} // namespace engine
+}  // namespace engine

@@ -16,8 +16,7 @@ public:
         : AnimatorMachine(animator, &controller, controller, controller.parameters) {
         for (const AnimatorLayer& layer : controller.layers) {
             Layer& own = _layers.emplace_back(layer);
-            for (const AnimatorState& state : layer.states)
-                own.behaviours.push_back(CopiesOf(state));
+            for (const AnimatorState& state : layer.states) own.behaviours.push_back(CopiesOf(state));
         }
     }
 
@@ -30,17 +29,14 @@ public:
     }
 
     void End() override {
-        for (size_t i = 0; i < _layers.size(); ++i)
-            Enter(i, -1);
+        for (size_t i = 0; i < _layers.size(); ++i) Enter(i, -1);
     }
 
     void Play(NameKey state, int layer, float normalizedTime) override {
         for (size_t i = 0; i < _layers.size(); ++i) {
-            if (layer != Animator::AllLayers && layer != static_cast<int>(i))
-                continue;
+            if (layer != Animator::AllLayers && layer != static_cast<int>(i)) continue;
             const int place = FindState(_layers[i].layer, state);
-            if (place < 0)
-                continue;
+            if (place < 0) continue;
             Enter(i, place);
             ClipPlay& play = _layers[i].play;
             play.Jump(std::max(normalizedTime, 0.0f) * play.Length());
@@ -49,8 +45,7 @@ public:
     }
 
     AnimatorStateInfo State(int layer) const override {
-        if (layer < 0 || layer >= LayerCount() || _layers[static_cast<size_t>(layer)].state < 0)
-            return {};
+        if (layer < 0 || layer >= LayerCount() || _layers[static_cast<size_t>(layer)].state < 0) return {};
         const Layer& own = _layers[static_cast<size_t>(layer)];
         return Describe(NameHash(own.State().name), own.play, own.Loops());
     }
@@ -59,15 +54,13 @@ public:
     bool Move(double seconds) override {
         bool moves = false;
         for (size_t i = 0; i < _layers.size(); ++i)
-            if (_layers[i].state >= 0)
-                moves |= Move(i, seconds);
+            if (_layers[i].state >= 0) moves |= Move(i, seconds);
         return moves;
     }
 
     void Skip(double seconds) override {
         for (Layer& layer : _layers)
-            if (layer.state >= 0)
-                layer.play.Skip(seconds * SpeedOf(layer.State()), layer.Loops());
+            if (layer.state >= 0) layer.play.Skip(seconds * SpeedOf(layer.State()), layer.Loops());
     }
 
 private:
@@ -79,7 +72,7 @@ private:
         const AnimatorLayer& layer;
         int state = -1;
         ClipPlay play;
-        std::vector<std::vector<Ptr<StateBehaviour>>> behaviours; // of each state
+        std::vector<std::vector<Ptr<StateBehaviour>>> behaviours;  // of each state
     };
 
     static std::vector<Ptr<StateBehaviour>> CopiesOf(const AnimatorState& state) {
@@ -87,8 +80,7 @@ private:
         for (const Ptr<StateBehaviour>& behaviour : state.behaviours) {
             const StateBehaviour& authored = *behaviour;
             const Class* which = Class::Find(typeid(authored));
-            if (!which || !which->IsAsset())
-                continue;
+            if (!which || !which->IsAsset()) continue;
             const Ptr<Asset> copy = which->NewAsset();
             FieldCopier().Copy(*which, which->Self(*copy), which->Self(const_cast<StateBehaviour&>(authored)));
             copies.push_back(copy.As<StateBehaviour>());
@@ -97,7 +89,8 @@ private:
     }
 
     static int FindState(const AnimatorLayer& layer, NameKey name) {
-        const auto state = std::ranges::find_if(layer.states, [&](const AnimatorState& one) { return name == one.name; });
+        const auto state =
+            std::ranges::find_if(layer.states, [&](const AnimatorState& one) { return name == one.name; });
         return state == layer.states.end() ? -1 : static_cast<int>(state - layer.states.begin());
     }
 
@@ -107,8 +100,7 @@ private:
 
     void Tell(size_t layer, void (StateBehaviour::*hook)(Animator&, const AnimatorStateInfo&, int)) {
         const int state = _layers[layer].state;
-        if (state < 0)
-            return;
+        if (state < 0) return;
         for (const Ptr<StateBehaviour>& behaviour : _layers[layer].behaviours[static_cast<size_t>(state)])
             Errors::Try(&_animator, [&] {
                 ((*behaviour).*hook)(_animator, State(static_cast<int>(layer)), static_cast<int>(layer));
@@ -120,10 +112,10 @@ private:
         Layer& layer = _layers[place];
         Tell(place, &StateBehaviour::OnLeave);
         layer.state = state;
-        if (state < 0)
-            return layer.play.End();
+        if (state < 0) return layer.play.End();
         const AnimatorState& entered = layer.State();
-        const Ref<AnimationClip> clip = entered.clip ? entered.clip : Ref<AnimationClip>(PlainEvents::Current().ClipFor(entered.name));
+        const Ref<AnimationClip> clip =
+            entered.clip ? entered.clip : Ref<AnimationClip>(PlainEvents::Current().ClipFor(entered.name));
         layer.play.Begin(_animator.Object(), clip, 0, fade);
         Tell(place, &StateBehaviour::OnEnter);
     }
@@ -133,18 +125,14 @@ private:
         const AnimatorState& state = layer.State();
         for (const AnimatorTransition& way : layer.layer.transitions) {
             const bool isFromAny = way.from == "any";
-            if (!isFromAny && way.from != state.name)
-                continue;
+            if (!isFromAny && way.from != state.name) continue;
             const auto holds = [&](const AnimatorCondition& one) {
                 return Find(one.parameter) >= 0 && Approximately(Value(one.parameter), one.value);
             };
-            if (way.conditions.empty() ? !isAtEnd : !std::ranges::all_of(way.conditions, holds))
-                continue;
+            if (way.conditions.empty() ? !isAtEnd : !std::ranges::all_of(way.conditions, holds)) continue;
             // "any" leads from a state to itself only where a trigger asks for it: a flag would do so in each frame.
-            if (isFromAny && way.to == state.name && !HasTrigger(way))
-                continue;
-            if (FindState(layer.layer, way.to) >= 0)
-                return &way;
+            if (isFromAny && way.to == state.name && !HasTrigger(way)) continue;
+            if (FindState(layer.layer, way.to) >= 0) return &way;
         }
         return nullptr;
     }
@@ -154,7 +142,8 @@ private:
         return place >= 0 && _parameters[static_cast<size_t>(place)].kind == AnimatorParameterKind::Trigger;
     }
     bool HasTrigger(const AnimatorTransition& way) const {
-        return std::ranges::any_of(way.conditions, [&](const AnimatorCondition& one) { return IsTrigger(one.parameter); });
+        return std::ranges::any_of(way.conditions,
+                                   [&](const AnimatorCondition& one) { return IsTrigger(one.parameter); });
     }
 
     bool Move(size_t place, double seconds) {
@@ -164,23 +153,19 @@ private:
             const double speed = SpeedOf(layer.State());
             const int loops = layer.play.Loops();
             const std::optional<double> rest = layer.play.Advance(left * speed, layer.Loops(), _animator.FiresEvents());
-            if (layer.state < 0) // an event has deactivated the object
+            if (layer.state < 0)  // an event has deactivated the object
                 return false;
-            if (step == 0)
-                Tell(place, &StateBehaviour::OnFrame);
-            if (layer.state < 0)
-                return false;
+            if (step == 0) Tell(place, &StateBehaviour::OnFrame);
+            if (layer.state < 0) return false;
             const AnimatorTransition* way = FindWay(layer, layer.play.IsOver() || layer.play.Loops() > loops);
             if (!way)
                 return !layer.behaviours[static_cast<size_t>(layer.state)].empty() || !layer.play.IsSilent() ||
                        (!layer.play.IsOver() && (!layer.Loops() || HasWayAtEnd(layer)));
             for (const AnimatorCondition& condition : way->conditions)
-                if (IsTrigger(condition.parameter))
-                    Set(condition.parameter, 0);
+                if (IsTrigger(condition.parameter)) Set(condition.parameter, 0);
             Enter(place, FindState(layer.layer, way->to), way->fade);
-            if (layer.state < 0)
-                return false;
-            left = rest && speed > 0 ? *rest / speed : 0; // what goes beyond the end belongs to the next state
+            if (layer.state < 0) return false;
+            left = rest && speed > 0 ? *rest / speed : 0;  // what goes beyond the end belongs to the next state
         }
         return true;
     }
@@ -202,37 +187,39 @@ public:
         _runs.push_back(std::make_unique<Run>(Run{-1, 0, {}}));
     }
 
-    /// What parameters have begun begins anew: somebody may still be waiting for it. What was over is undone: the fallen
-    /// stand again.
+    /// What parameters have begun begins anew: somebody may still be waiting for it. What was over is undone: the
+    /// fallen stand again.
     void Begin() override {
         for (const auto& run : _runs) {
             const bool isOver = run->play.IsOver();
             Undo(*run);
-            if (!isOver)
-                run->play.Jump(0);
+            if (!isOver) run->play.Jump(0);
         }
         Play("Idle", 0, 0);
     }
 
     void Play(NameKey state, int, float normalizedTime) override {
+        AnimationClip& clip = PlainEvents::Current().ClipFor(state);
+        const float time = std::max(normalizedTime, 0.0f) * clip.Length();
+        for (const auto& run : _runs)
+            if (run->nameHash == state.Hash() && !run->play.IsOver())
+                return run->play.Jump(time);  // a second one would be heard as well
         Run& run = *_runs.front();
         run.nameHash = state.Hash();
-        AnimationClip& clip = PlainEvents::Current().ClipFor(state);
-        Begin(run, clip, std::max(normalizedTime, 0.0f) * clip.Length());
+        Begin(run, clip, time);
     }
 
     AnimatorStateInfo State(int) const override {
         const Run* shown = _runs.front().get();
         for (const auto& run : _runs)
-            if (!run->play.IsOver())
-                shown = run.get(); // the latest
+            if (!run->play.IsOver()) shown = run.get();  // the latest
         return Describe(shown->nameHash, shown->play, Loops(shown->play));
     }
     int LayerCount() const override { return 1; }
 
     bool Move(double seconds) override {
         bool moves = false;
-        for (size_t i = 0; i < _runs.size(); ++i) { // events may begin others
+        for (size_t i = 0; i < _runs.size(); ++i) {  // events may begin others
             ClipPlay& play = _runs[i]->play;
             play.Advance(seconds, Loops(play), _animator.FiresEvents());
             moves |= !play.IsOver();
@@ -242,7 +229,7 @@ public:
 
 private:
     struct Run {
-        int parameter; // -1: the state that was played last
+        int parameter;  // -1: the state that was played last
         int nameHash;
         ClipPlay play;
     };
@@ -253,8 +240,7 @@ private:
     }
 
     void Begin(Run& run, AnimationClip& clip, double time = 0) {
-        if (run.play.Clip() != &clip)
-            Undo(run);
+        if (run.play.Clip() != &clip) Undo(run);
         run.play.SetAdditive(true);
         run.play.Begin(_animator.Object(), clip, time);
     }
@@ -268,8 +254,7 @@ private:
 
     /// Leaves the object as the end of the clip would.
     static void Finish(Run& run) {
-        if (run.play.IsOver())
-            return;
+        if (run.play.IsOver()) return;
         run.play.Jump(run.play.Length());
         run.play.Show();
         run.play.End();
@@ -278,35 +263,38 @@ private:
     void OnSet(size_t place) override {
         const AnimatorParameter& parameter = _parameters[place];
         AnimationClip* clip = PlainEvents::Current().ClipFor(parameter, _values[place]);
-        const auto known = std::ranges::find(_runs, static_cast<int>(place), [](const auto& run) { return run->parameter; });
+        const auto known =
+            std::ranges::find(_runs, static_cast<int>(place), [](const auto& run) { return run->parameter; });
         if (!clip) {
-            if (known != _runs.end())
-                Finish(**known);
+            if (known != _runs.end()) Finish(**known);
             return;
         }
         // Set again it begins again once it is over: many never set it back.
-        Run& run = known != _runs.end()
-                       ? **known
-                       : *_runs.emplace_back(std::make_unique<Run>(Run{static_cast<int>(place), parameter.nameHash, {}}));
-        if (run.play.IsOver() || run.play.Clip() != clip)
-            Begin(run, *clip);
+        Run& run =
+            known != _runs.end()
+                ? **known
+                : *_runs.emplace_back(std::make_unique<Run>(Run{static_cast<int>(place), parameter.nameHash, {}}));
+        if (run.play.IsOver() || run.play.Clip() != clip) Begin(run, *clip);
     }
 
     std::vector<std::unique_ptr<Run>> _runs;
 };
 
-} // namespace
+}  // namespace
 
 AnimatorMachine::AnimatorMachine(Animator& animator, const AnimatorController* controller, const Asset& asset,
                                  const std::vector<AnimatorParameter>& parameters)
-    : _animator(animator), _controller(controller), _keep(asset.KeepAlive()), _parameters(parameters) {
+    : _animator(animator),
+      _controller(controller),
+      _keepController(controller ? controller->KeepAlive() : nullptr),
+      _keepAsset(asset.KeepAlive()),
+      _parameters(parameters) {
     ResetParameters();
 }
 
 std::shared_ptr<AnimatorMachine> AnimatorMachine::Make(Animator& animator) {
     const AnimatorController* controller = animator.Controller();
-    if (!controller || controller->isPlain)
-        return std::make_shared<PlainMachine>(animator, controller);
+    if (!controller || controller->isPlain) return std::make_shared<PlainMachine>(animator, controller);
     return std::make_shared<ControllerMachine>(animator, *controller);
 }
 
@@ -322,8 +310,7 @@ float AnimatorMachine::Value(NameKey parameter) const {
 
 bool AnimatorMachine::Set(NameKey parameter, float value) {
     const int place = Find(parameter);
-    if (place < 0)
-        return false;
+    if (place < 0) return false;
     _values[static_cast<size_t>(place)] = value;
     OnSet(static_cast<size_t>(place));
     return true;
@@ -331,12 +318,11 @@ bool AnimatorMachine::Set(NameKey parameter, float value) {
 
 void AnimatorMachine::ResetParameters() {
     _values.clear();
-    for (const AnimatorParameter& parameter : _parameters)
-        _values.push_back(parameter.first);
+    for (const AnimatorParameter& parameter : _parameters) _values.push_back(parameter.first);
 }
 
 AnimatorStateInfo AnimatorMachine::Describe(int nameHash, const ClipPlay& play, bool loops) {
     return {nameHash, static_cast<float>(play.NormalizedTime()), static_cast<float>(play.Length()), loops};
 }
 
-} // namespace engine
+}  // namespace engine

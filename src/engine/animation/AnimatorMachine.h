@@ -42,10 +42,10 @@ protected:
     static AnimatorStateInfo Describe(int nameHash, const ClipPlay& play, bool loops);
 
     Animator& _animator;
-    const AnimatorController* _controller; // null: none
-    std::shared_ptr<void> _keep;
+    const AnimatorController* _controller;  // null: none
+    std::shared_ptr<void> _keepController, _keepAsset;
     const std::vector<AnimatorParameter>& _parameters;
-    std::vector<float> _values; // beside them
+    std::vector<float> _values;  // beside them
 };
 
-} // namespace engine
+}  // namespace engine

@@ -43,10 +43,9 @@ Value ValueFor(const AnimationEvent& event, ActionParameter wanted) {
 }
 
 std::vector<Ref<Component>> ReceiversOn(const SceneObject& object, std::string_view action) {
-    std::vector<Ref<Component>> receivers; // held as Ref: an action may add and destroy components
+    std::vector<Ref<Component>> receivers;  // held as Ref: an action may add and destroy components
     for (Component* component : object.Components())
-        if (component->GetClass().FindAction(action))
-            receivers.emplace_back(component);
+        if (component->GetClass().FindAction(action)) receivers.emplace_back(component);
     return receivers;
 }
 
@@ -62,32 +61,29 @@ std::vector<Ref<Component>> ReceiversBelow(const SceneObject& view, std::string_
 /// In a view that nobody has authored the animator stands beside whoever waits for it: both are parts of the nearest
 /// component of the game.
 std::vector<Ref<Component>> ReceiversInView(const SceneObject& object, std::string_view action) {
-    const auto isOfGame = [](const Component* component) { return !component->GetClass().FullName().starts_with("engine::"); };
+    const auto isOfGame = [](const Component* component) {
+        return !component->GetClass().FullName().starts_with("engine::");
+    };
     for (const SceneObject* above = object.Parent(); above && !above->Get<Animator>(); above = above->Parent())
-        if (std::ranges::any_of(above->Components(), isOfGame))
-            return ReceiversBelow(*above, action);
+        if (std::ranges::any_of(above->Components(), isOfGame)) return ReceiversBelow(*above, action);
     return {};
 }
 
-} // namespace
+}  // namespace
 
 void WarnOnce(const Object* context, const std::string& text) {
-    if (Player::Current().Part<Warnings>().told.insert(text).second)
-        Warn(context, "{0}", text);
+    if (Player::Current().Part<Warnings>().told.insert(text).second) Warn(context, "{0}", text);
 }
 
 void SendEvent(SceneObject& object, const AnimationEvent& event, bool isPlain) {
-    if (!object.IsActiveInHierarchy())
-        return;
+    if (!object.IsActiveInHierarchy()) return;
     auto receivers = ReceiversOn(object, event.action);
-    if (receivers.empty() && isPlain)
-        receivers = ReceiversInView(object, event.action);
+    if (receivers.empty() && isPlain) receivers = ReceiversInView(object, event.action);
     if (receivers.empty() && !isPlain)
         WarnOnce(&object, object.Name() + " has nobody for the animation event " + event.action);
     for (const Ref<Component>& receiver : receivers) {
         Component* component = receiver.Get();
-        if (!component)
-            continue;
+        if (!component) continue;
         const FoundAction action{component, component->GetClass().FindAction(event.action)};
         Errors::Try(component, [&] {
             if (!action.Call(ValueFor(event, action.action->parameter)))
@@ -108,10 +104,8 @@ void ClipPlay::Begin(SceneObject& object, Ref<AnimationClip> clip, double time, 
     _clip = std::move(clip);
     _fade = fade;
     _faded = 0;
-    for (Target& target : _targets)
-        target.start = Read(target);
-    if (fade > 0)
-        Bind();
+    for (Target& target : _targets) target.start = Read(target);
+    if (fade > 0) Bind();
     Jump(time);
 }
 
@@ -131,21 +125,16 @@ void ClipPlay::End() {
     _isOver = true;
 }
 
-double ClipPlay::Length() const {
-    return _clip ? _clip->Length() : 0;
-}
+double ClipPlay::Length() const { return _clip ? _clip->Length() : 0; }
 
 double ClipPlay::NormalizedTime() const {
     return _loops + (Length() > 0 ? std::min(_time / Length(), 1.0) : _isOver ? 1 : 0);
 }
 
-bool ClipPlay::IsSilent() const {
-    return _isOver || !_clip || (_clip->Events().empty() && _clip->Tracks().empty());
-}
+bool ClipPlay::IsSilent() const { return _isOver || !_clip || (_clip->Events().empty() && _clip->Tracks().empty()); }
 
 std::optional<double> ClipPlay::Advance(double seconds, bool loops, bool raisesEvents) {
-    if (_isOver || !_clip)
-        return std::nullopt;
+    if (_isOver || !_clip) return std::nullopt;
     const int jumps = _jumps;
     const double length = Length();
     _faded += std::abs(seconds);
@@ -157,14 +146,12 @@ std::optional<double> ClipPlay::Advance(double seconds, bool loops, bool raisesE
         }
         _time = target;
         _nextEvent = 0;
-        while (_nextEvent < _clip->Events().size() && _clip->Events()[_nextEvent].time < _time)
-            ++_nextEvent;
+        while (_nextEvent < _clip->Events().size() && _clip->Events()[_nextEvent].time < _time) ++_nextEvent;
         Show();
         return _isOver ? std::optional(0.0) : std::nullopt;
     }
     for (int loop = 0;; ++loop) {
-        if (!RaiseUpTo(std::min(target, length), raisesEvents) || _jumps != jumps)
-            return std::nullopt;
+        if (!RaiseUpTo(std::min(target, length), raisesEvents) || _jumps != jumps) return std::nullopt;
         if (target < length - Tolerance) {
             _time = target;
             Show();
@@ -177,8 +164,7 @@ std::optional<double> ClipPlay::Advance(double seconds, bool loops, bool raisesE
             Show();
             return target;
         }
-        if (loop == MostLoops)
-            target = std::fmod(target, length);
+        if (loop == MostLoops) target = std::fmod(target, length);
         ++_loops;
         _time = 0;
         _nextEvent = 0;
@@ -187,8 +173,7 @@ std::optional<double> ClipPlay::Advance(double seconds, bool loops, bool raisesE
 
 void ClipPlay::Skip(double seconds, bool loops) {
     const double length = Length();
-    if (_isOver || length <= 0 || seconds <= 0)
-        return;
+    if (_isOver || length <= 0 || seconds <= 0) return;
     const double target = _time + seconds;
     const double passed = loops ? std::floor(target / length) : 0;
     _loops += static_cast<int>(std::min(passed, 1e9));
@@ -200,16 +185,13 @@ bool ClipPlay::RaiseUpTo(double time, bool raisesEvents) {
     const Ref<AnimationClip> clip = _clip;
     while (clip && _nextEvent < clip->Events().size()) {
         const AnimationEvent event = clip->Events()[_nextEvent];
-        if (event.time > time + Tolerance)
-            break;
+        if (event.time > time + Tolerance) break;
         ++_nextEvent;
-        if (!raisesEvents || !_object)
-            continue;
+        if (!raisesEvents || !_object) continue;
         _time = std::max<double>(_time, event.time);
         Show();
         SendEvent(*_object, event, clip->IsPlain());
-        if (_jumps != jumps)
-            return false;
+        if (_jumps != jumps) return false;
     }
     return true;
 }
@@ -217,23 +199,18 @@ bool ClipPlay::RaiseUpTo(double time, bool raisesEvents) {
 // Tracks
 
 void ClipPlay::Show() {
-    if (!_clip || !_object || _clip->Tracks().empty())
-        return;
+    if (!_clip || !_object || _clip->Tracks().empty()) return;
     Bind();
     const float weight = _faded < _fade ? static_cast<float>(_faded / _fade) : 1;
-    for (const Target& target : _targets)
-        Show(target, static_cast<float>(_time), weight);
+    for (const Target& target : _targets) Show(target, static_cast<float>(_time), weight);
 }
 
 void ClipPlay::Bind() {
-    if (!_clip || !_object || _boundVersion == _clip->Version())
-        return;
+    if (!_clip || !_object || _boundVersion == _clip->Version()) return;
     _boundVersion = _clip->Version();
     _targets.clear();
-    for (int track = 0; track < static_cast<int>(_clip->Tracks().size()); ++track)
-        Bind(track);
-    for (Target& target : _targets)
-        target.start = Read(target);
+    for (int track = 0; track < static_cast<int>(_clip->Tracks().size()); ++track) Bind(track);
+    for (Target& target : _targets) target.start = Read(target);
 }
 
 void ClipPlay::Bind(int index) {
@@ -243,28 +220,26 @@ void ClipPlay::Bind(int index) {
         WarnOnce(_object.Get(), "the clip " + _clip->Name() + " moves " + track.path + ':' + track.field + ", and " +
                                     _object->Name() + " has no such " + std::string(what));
     };
-    if (!object)
-        return fault("child");
+    if (!object) return fault("child");
 
     Target target{Target::What::Field, *object};
-    constexpr std::pair<std::string_view, Target::What> Parts[] = {{"Transform.localPosition.", Target::What::Position},
-                                                                  {"Transform.localRotation.", Target::What::Rotation},
-                                                                  {"Transform.localEulerAngles.", Target::What::Rotation},
-                                                                  {"Transform.localScale.", Target::What::Scale}};
+    constexpr std::pair<std::string_view, Target::What> Parts[] = {
+        {"Transform.localPosition.", Target::What::Position},
+        {"Transform.localRotation.", Target::What::Rotation},
+        {"Transform.localEulerAngles.", Target::What::Rotation},
+        {"Transform.localScale.", Target::What::Scale}};
     for (const auto& [name, what] : Parts) {
-        if (!track.field.starts_with(name))
-            continue;
+        if (!track.field.starts_with(name)) continue;
         const size_t axis = std::string_view("xyz").find(track.field.substr(name.size()));
-        if (axis == std::string_view::npos || track.field.size() != name.size() + 1)
-            return fault("field");
-        const auto known = std::ranges::find_if(_targets, [&](const Target& one) { return one.what == what && one.object == object; });
+        if (axis == std::string_view::npos || track.field.size() != name.size() + 1) return fault("field");
+        const auto known =
+            std::ranges::find_if(_targets, [&](const Target& one) { return one.what == what && one.object == object; });
         target.what = what;
         (known == _targets.end() ? _targets.emplace_back(std::move(target)) : *known).tracks[axis] = index;
         return;
     }
     BindField(track, *object, target);
-    if (!target.kind)
-        return fault("field");
+    if (!target.kind) return fault("field");
     target.tracks[0] = index;
     _targets.push_back(std::move(target));
 }
@@ -279,15 +254,12 @@ void ClipPlay::BindField(const AnimationTrack& track, SceneObject& object, Targe
         return name;
     };
     const Class* wanted = Class::Find(next());
-    const auto component = std::ranges::find_if(object.Components(), [&](const Component* one) {
-        return wanted && one->GetClass().IsA(wanted->Type());
-    });
-    if (component == object.Components().end())
-        return;
+    const auto component = std::ranges::find_if(
+        object.Components(), [&](const Component* one) { return wanted && one->GetClass().IsA(wanted->Type()); });
+    if (component == object.Components().end()) return;
     const Class& which = (*component)->GetClass();
     const Field* field = which.FindField(next());
-    if (!field)
-        return;
+    if (!field) return;
     void* at = field->In(which.Self(**component));
     const Kind* kind = &field->kind();
     while (!rest.empty()) {
@@ -297,20 +269,23 @@ void ClipPlay::BindField(const AnimationTrack& track, SceneObject& object, Targe
         case Form::Record: {
             const auto& fields = kind->fields();
             const auto inner = std::ranges::find(fields, name, &Field::name);
-            if (inner == fields.end())
-                return;
+            if (inner == fields.end()) return;
             at = inner->In(at);
             kind = &inner->kind();
             continue;
         }
         case Form::Vec2:
-        case Form::Vec3: parts = kind->form == Form::Vec2 ? "xy" : "xyz"; break;
-        case Form::Color: parts = "rgba"; break;
-        default: return;
+        case Form::Vec3:
+            parts = kind->form == Form::Vec2 ? "xy" : "xyz";
+            break;
+        case Form::Color:
+            parts = "rgba";
+            break;
+        default:
+            return;
         }
         const size_t part = parts.find(name);
-        if (name.size() != 1 || part == parts.npos)
-            return;
+        if (name.size() != 1 || part == parts.npos) return;
         at = static_cast<float*>(at) + part;
         kind = &KindOf<float>();
     }
@@ -322,10 +297,8 @@ void ClipPlay::BindField(const AnimationTrack& track, SceneObject& object, Targe
 }
 
 void ClipPlay::Show(const Target& target, float time, float weight) const {
-    if (!target.object || (target.kind && !target.component))
-        return;
-    if (_isAdditive)
-        return ShowAdditive(target, time);
+    if (!target.object || (target.kind && !target.component)) return;
+    if (_isAdditive) return ShowAdditive(target, time);
     const Vec3 before = Read(target);
     // One turn can be said in several ways, so its other angles can't be read back.
     Vec3 value = target.what == Target::What::Rotation ? target.start : before;
@@ -336,8 +309,7 @@ void ClipPlay::Show(const Target& target, float time, float weight) const {
         value = Lerp(Quat::Euler(target.start), Quat::Euler(value), weight).EulerAngles();
     else if (weight < 1)
         value = Lerp(target.start, value, weight);
-    if (value.x != before.x || value.y != before.y || value.z != before.z)
-        Write(target, value);
+    if (value.x != before.x || value.y != before.y || value.z != before.z) Write(target, value);
 }
 
 void ClipPlay::ShowAdditive(const Target& target, float time) const {
@@ -348,11 +320,12 @@ void ClipPlay::ShowAdditive(const Target& target, float time) const {
         if (const int track = target.tracks[axis]; track >= 0) {
             const Curve& curve = _clip->Tracks()[static_cast<size_t>(track)].curve;
             const float first = curve.Evaluate(0), now = curve.Evaluate(time);
-            (&part.x)[axis] = !isSize ? now - first : first != 0 && now != 0 ? now / first : 1; // nothing grows again from 0
+            (&part.x)[axis] = !isSize                  ? now - first
+                              : first != 0 && now != 0 ? now / first
+                                                       : 1;  // nothing grows again from 0
         }
     const Vec3 last = target.part.value_or(neutral);
-    if (part.x == last.x && part.y == last.y && part.z == last.z)
-        return;
+    if (part.x == last.x && part.y == last.y && part.z == last.z) return;
     target.part = part;
     const Vec3 now = isTurn ? target.start : Read(target);
     Write(target, isTurn   ? now + part
@@ -361,8 +334,7 @@ void ClipPlay::ShowAdditive(const Target& target, float time) const {
 }
 
 Vec3 ClipPlay::Read(const Target& target) {
-    if (!target.object || (target.kind && !target.component))
-        return {};
+    if (!target.object || (target.kind && !target.component)) return {};
     const Transform& transform = target.object->Transform();
     switch (target.what) {
     case Target::What::Position:
@@ -374,10 +346,10 @@ Vec3 ClipPlay::Read(const Target& target) {
     case Target::What::Field:
         break;
     }
-    if (target.kind->form == Form::Bool)
-        return {*static_cast<const bool*>(target.field) ? 1.0f : 0.0f, 0};
-    return {static_cast<float>(target.kind->form == Form::Float ? ReadFloat(*target.kind, target.field)
-                                                                : static_cast<double>(ReadInt(*target.kind, target.field))),
+    if (target.kind->form == Form::Bool) return {*static_cast<const bool*>(target.field) ? 1.0f : 0.0f, 0};
+    return {static_cast<float>(target.kind->form == Form::Float
+                                   ? ReadFloat(*target.kind, target.field)
+                                   : static_cast<double>(ReadInt(*target.kind, target.field))),
             0};
 }
 
@@ -405,4 +377,4 @@ void ClipPlay::Write(const Target& target, const Vec3& value) {
         panel->MarkChanged();
 }
 
-} // namespace engine
+}  // namespace engine

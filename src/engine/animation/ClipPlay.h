@@ -12,16 +12,16 @@ class ClipPlay {
 public:
     /// Raises nothing. What is shown now is led over to the clip within the fade.
     void Begin(SceneObject& object, Ref<AnimationClip> clip, double time = 0, double fade = 0);
-    /// It changes what others move as well: places and numbers are added, sizes multiplied, turns start from what it has
-    /// found. So several of them may run at once, and leave no trace when they end as they began.
+    /// It changes what others move as well: places and numbers are added, sizes multiplied, turns start from what it
+    /// has found. So several of them may run at once, and leave no trace when they end as they began.
     void SetAdditive(bool isAdditive) { _isAdditive = isAdditive; }
     /// To another time, raising nothing on the way.
     void Jump(double time);
     /// Stays as it is, and raises nothing more.
     void End();
 
-    /// Seconds of the clip; backwards nothing is raised. What is left of them beyond the end of a clip that does not loop;
-    /// none while it goes on, or when an event has put an end to it.
+    /// Seconds of the clip; backwards nothing is raised. What is left of them beyond the end of a clip that does not
+    /// loop; none while it goes on, or when an event has put an end to it.
     std::optional<double> Advance(double seconds, bool loops, bool raisesEvents = true);
     /// Passes time of which nothing can be seen or heard.
     void Skip(double seconds, bool loops);
@@ -45,12 +45,12 @@ private:
     struct Target {
         enum class What { Position, Rotation, Scale, Field } what;
         Ref<SceneObject> object;
-        Ref<Component> component;      // of a field
+        Ref<Component> component;  // of a field
         void* field = nullptr;
         const Kind* kind = nullptr;
         int tracks[3] = {-1, -1, -1};
-        Vec3 start;                    // as the clip has found it
-        mutable std::optional<Vec3> part; // of what is there now, when it is additive
+        Vec3 start;                        // as the clip has found it
+        mutable std::optional<Vec3> part;  // of what is there now, when it is additive
     };
 
     void Bind();
@@ -73,14 +73,14 @@ private:
     bool _isAdditive = false;
     double _fade = 0;
     double _faded = 0;
-    int _boundVersion = 0; // of the clip
+    int _boundVersion = 0;  // of the clip
     std::vector<Target> _targets;
 };
 
-/// Calls the event's action on the components of an object. A missing receiver is a warning, told once. A plain event is
-/// then heard within the view that the object is a part of, or by nobody.
+/// Calls the event's action on the components of an object. A missing receiver is a warning, told once. A plain event
+/// is then heard within the view that the object is a part of, or by nobody.
 void SendEvent(SceneObject& object, const AnimationEvent& event, bool isPlain = false);
 /// A warning that is told once, not each frame.
 void WarnOnce(const Object* context, const std::string& text);
 
-} // namespace engine
+}  // namespace engine

@@ -9,11 +9,10 @@ namespace {
 /// Seconds. Game time is held to the same: what begins after a long load is still seen to move.
 constexpr double LongestFrame = 1.0 / 3;
 
-} // namespace
+}  // namespace
 
 void IMoving::StartMoving(MotionPhase phase) {
-    if (IsMoving())
-        return;
+    if (IsMoving()) return;
     std::vector<IMoving*>& all = Motion::Current()._lists[static_cast<size_t>(phase)].all;
     _phase = phase;
     _place = static_cast<int>(all.size());
@@ -22,22 +21,18 @@ void IMoving::StartMoving(MotionPhase phase) {
 }
 
 void IMoving::StopMoving() {
-    if (!IsMoving())
-        return;
+    if (!IsMoving()) return;
     Motion::List& list = Motion::Current()._lists[static_cast<size_t>(_phase)];
     list.all[static_cast<size_t>(_place)] = nullptr;
     list.hasGaps = true;
     _place = -1;
 }
 
-Motion& Motion::Current() {
-    return Player::Current().Part<Motion>();
-}
+Motion& Motion::Current() { return Player::Current().Part<Motion>(); }
 
 void Motion::Run() {
     for (List& list : _lists)
-        if (!list.all.empty())
-            Run(list);
+        if (!list.all.empty()) Run(list);
 }
 
 size_t Motion::Count() const {
@@ -52,30 +47,26 @@ void Motion::Run(List& list) {
     const int frame = clock.FrameCount();
     const double seconds = clock.DeltaTime();
     const double unscaled = std::min(clock.UnscaledDeltaTime(), LongestFrame);
-    const size_t count = list.all.size(); // who comes meanwhile moves from the next frame on
+    const size_t count = list.all.size();  // who comes meanwhile moves from the next frame on
     for (size_t i = 0; i < count; ++i) {
         IMoving* one = list.all[i];
-        if (!one)
-            continue;
+        if (!one) continue;
         const bool isFirst = one->_firstFrame == frame;
         try {
             one->Move(isFirst ? 0 : seconds, isFirst ? 0 : unscaled);
         } catch (...) {
             auto* component = dynamic_cast<Component*>(one);
             Errors::ReportCurrent(component);
-            if (component && list.all[i] == one)
-                component->SetEnabled(false); // it would fail in each frame
+            if (component && list.all[i] == one) component->SetEnabled(false);  // it would fail in each frame
         }
     }
-    if (list.hasGaps)
-        CloseGaps(list);
+    if (list.hasGaps) CloseGaps(list);
 }
 
 void Motion::CloseGaps(List& list) {
     list.hasGaps = false;
     std::erase(list.all, nullptr);
-    for (size_t i = 0; i < list.all.size(); ++i)
-        list.all[i]->_place = static_cast<int>(i);
+    for (size_t i = 0; i < list.all.size(); ++i) list.all[i]->_place = static_cast<int>(i);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -44,7 +44,7 @@ private:
     friend class IMoving;
 
     struct List {
-        std::vector<IMoving*> all; // in the order in which they began; null where one has left
+        std::vector<IMoving*> all;  // in the order in which they began; null where one has left
         bool hasGaps = false;
     };
     static void Run(List& list);
@@ -53,4 +53,4 @@ private:
     List _lists[static_cast<size_t>(MotionPhase::Count)];
 };
 
-} // namespace engine
+}  // namespace engine

@@ -7,17 +7,16 @@
 namespace engine {
 namespace {
 
-constexpr float PlainLength = 0.5f; // seconds
+constexpr float PlainLength = 0.5f;  // seconds
 
 struct Loaded {
     Ref<PlainEvents> events;
-    Ptr<PlainEvents> none; // where content has no such file
+    Ptr<PlainEvents> none;  // where content has no such file
 };
 
 /// A template's root, else whatever asset has this name.
 Ref<engine::Object> FindObject(std::string_view name) {
-    if (const Ref<SceneObject> object = Assets::Load<SceneObject>(name))
-        return object;
+    if (const Ref<SceneObject> object = Assets::Load<SceneObject>(name)) return object;
     return Assets::Load<engine::Object>(name);
 }
 
@@ -40,7 +39,7 @@ void ReadEventValue(const Value& value, AnimationEvent& event) {
     }
 }
 
-} // namespace
+}  // namespace
 
 AnimationEvent ReadEvent(const Value& written) {
     const auto* parts = written.Find<Value::List>();
@@ -49,8 +48,7 @@ AnimationEvent ReadEvent(const Value& written) {
     if (!action)
         throw GameError("an animation event is written as [seconds, \"Action\"] or [seconds, \"Action\", value]");
     AnimationEvent event{static_cast<float>(*time), *action};
-    if (parts->size() == 3)
-        ReadEventValue(parts->at(2), event);
+    if (parts->size() == 3) ReadEventValue(parts->at(2), event);
     return event;
 }
 
@@ -73,30 +71,25 @@ void PlainEvents::OnLoaded() {
         const size_t space = written.find(' ');
         const std::string name = written.substr(0, space);
         Row row{NameHash(name), std::nullopt, MakeRow(name, events)};
-        if (space != written.npos)
-            row.value = std::strtof(written.c_str() + space, nullptr);
-        if (!Find(row.nameHash))
-            _parameters.emplace_back(name, AnimatorParameterKind::Bool);
+        if (space != written.npos) row.value = std::strtof(written.c_str() + space, nullptr);
+        if (!Find(row.nameHash)) _parameters.emplace_back(name, AnimatorParameterKind::Bool);
         _rows.push_back(std::move(row));
     };
-    for (const auto& [name, events] : rows)
-        add(name, events);
+    for (const auto& [name, events] : rows) add(name, events);
     for (const auto& [name, tracks] : motions)
-        if (!Find(NameHash(name)))
-            add(name, {});
+        if (!Find(NameHash(name))) add(name, {});
 }
 
 Ptr<AnimationClip> PlainEvents::MakeRow(const std::string& name, const std::vector<Value>& written) const {
     std::vector<AnimationEvent> events;
     float length = 0;
-    for (const Value& event : written)
-        length = std::max(length, events.emplace_back(ReadEvent(event)).time);
+    for (const Value& event : written) length = std::max(length, events.emplace_back(ReadEvent(event)).time);
     const auto* tracks = motions.Find(name);
-    for (size_t i = 0; tracks && i < tracks->size(); ++i)
-        length = std::max(length, (*tracks)[i].curve.Duration());
+    for (size_t i = 0; tracks && i < tracks->size(); ++i) length = std::max(length, (*tracks)[i].curve.Duration());
     auto clip = Make<AnimationClip>();
     clip->SetName(name);
-    clip->Set(length > 0 ? length : PlainLength, false, tracks ? *tracks : std::vector<AnimationTrack>(), std::move(events), true);
+    clip->Set(length > 0 ? length : PlainLength, false, tracks ? *tracks : std::vector<AnimationTrack>(),
+              std::move(events), true);
     return clip;
 }
 
@@ -111,11 +104,9 @@ AnimationClip& PlainEvents::ClipFor(NameKey name) {
 }
 
 AnimationClip* PlainEvents::ClipFor(const AnimatorParameter& parameter, float value) {
-    if (value == 0)
-        return nullptr;
+    if (value == 0) return nullptr;
     for (const Row& row : _rows)
-        if (row.nameHash == parameter.nameHash && (!row.value || *row.value == value))
-            return row.clip.Get();
+        if (row.nameHash == parameter.nameHash && (!row.value || *row.value == value)) return row.clip.Get();
     return nullptr;
 }
 
@@ -127,4 +118,4 @@ Ptr<AnimationClip> PlainEvents::MakeClip(const std::string& name) {
     return clip;
 }
 
-} // namespace engine
+}  // namespace engine

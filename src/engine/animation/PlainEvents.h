@@ -7,9 +7,9 @@
 
 namespace engine {
 
-/// What is raised where no clip was authored, so that nothing waits for it forever: content/assets/animation/PlainEvents.json.
-/// A row stands for a parameter, a state or a clip of its name. Whoever writes a component that waits for an animation
-/// event adds its row.
+/// What is raised where no clip was authored, so that nothing waits for it forever:
+/// content/assets/animation/PlainEvents.json. A row stands for a parameter, a state or a clip of its name. Whoever
+/// writes a component that waits for an animation event adds its row.
 class PlainEvents final : public SettingsAsset {
 public:
     static PlainEvents& Current();
@@ -44,7 +44,8 @@ private:
     Ptr<AnimationClip> _silence;
 };
 
-/// [seconds, action, value]: the value is a number, a text, "@name" for an asset, or a record with text, number and object.
+/// [seconds, action, value]: the value is a number, a text, "@name" for an asset, or a record with text, number and
+/// object.
 AnimationEvent ReadEvent(const Value& written);
 
-} // namespace engine
+}  // namespace engine

@@ -18,4 +18,4 @@ public:
                          [[maybe_unused]] int layer) {}
 };
 
-} // namespace engine
+}  // namespace engine

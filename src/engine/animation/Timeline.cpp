@@ -7,9 +7,9 @@ DESCRIBE(Timeline)
 
 namespace {
 
-constexpr double Tolerance = 1e-4; // seconds
+constexpr double Tolerance = 1e-4;  // seconds
 
-} // namespace
+}  // namespace
 
 /// A clip of a track at work.
 struct Timeline::Span {
@@ -21,11 +21,12 @@ struct Timeline::Span {
     ClipPlay play;
 
     void ShowAt(double time) {
-        if (!clip || !target)
-            return;
+        if (!clip || !target) return;
         hasBegun = time >= start;
         const double within = std::clamp(time, start, end) - start;
-        play.Begin(*target, clip, clip->Loops() && clip->Length() > 0 ? std::fmod(within, clip->Length()) : std::min<double>(within, clip->Length()));
+        play.Begin(*target, clip,
+                   clip->Loops() && clip->Length() > 0 ? std::fmod(within, clip->Length())
+                                                       : std::min<double>(within, clip->Length()));
         play.Show();
     }
 };
@@ -33,18 +34,13 @@ struct Timeline::Span {
 Timeline::Timeline() = default;
 Timeline::~Timeline() = default;
 
-void Timeline::OnCreated() {
-    Rebuild();
-}
+void Timeline::OnCreated() { Rebuild(); }
 
 void Timeline::OnEnabled() {
-    if (playOnStart)
-        Play();
+    if (playOnStart) Play();
 }
 
-void Timeline::OnDisabled() {
-    Pause();
-}
+void Timeline::OnDisabled() { Pause(); }
 
 const std::vector<TimelineClip>& Timeline::Clips() const {
     static const std::vector<TimelineClip> none;
@@ -62,19 +58,16 @@ void Timeline::Rebuild() {
         }
     StableSort(_spans, [](const auto& a, const auto& b) { return a->start < b->start; });
     StableSort(events, [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
-    if (!events.empty())
-        _duration = std::max<double>(_duration, events.back().time);
+    if (!events.empty()) _duration = std::max<double>(_duration, events.back().time);
     ++_jumps;
     _time = 0;
     _nextEvent = 0;
 }
 
 void Timeline::Play() {
-    if (_time >= _duration - Tolerance)
-        SetTime(0);
+    if (_time >= _duration - Tolerance) SetTime(0);
     _isPlaying = true;
-    if (IsActiveAndEnabled())
-        StartMoving(MotionPhase::Timelines);
+    if (IsActiveAndEnabled()) StartMoving(MotionPhase::Timelines);
 }
 
 void Timeline::Pause() {
@@ -87,15 +80,12 @@ void Timeline::SetTime(double seconds) {
     ++_jumps;
     _time = std::clamp(seconds, 0.0, _duration);
     _nextEvent = 0;
-    while (_time > 0 && _nextEvent < events.size() && events[_nextEvent].time <= _time + Tolerance)
-        ++_nextEvent;
+    while (_time > 0 && _nextEvent < events.size() && events[_nextEvent].time <= _time + Tolerance) ++_nextEvent;
     // What comes later is undone, the latest first; what came before stands as it was left.
     for (auto span = _spans.rbegin(); span != _spans.rend(); ++span)
-        if ((*span)->start > _time && (*span)->hasBegun)
-            (*span)->ShowAt(_time);
+        if ((*span)->start > _time && (*span)->hasBegun) (*span)->ShowAt(_time);
     for (const auto& span : _spans)
-        if (span->start <= _time)
-            span->ShowAt(_time);
+        if (span->start <= _time) span->ShowAt(_time);
 }
 
 void Timeline::Move(double seconds, double) {
@@ -104,18 +94,14 @@ void Timeline::Move(double seconds, double) {
         const double end = std::min(target, _duration);
         while (_nextEvent < events.size() && events[_nextEvent].time <= end + Tolerance) {
             const AnimationEvent event = events[_nextEvent];
-            if (!AdvanceTo(std::max<double>(event.time, _time)))
-                return;
+            if (!AdvanceTo(std::max<double>(event.time, _time))) return;
             ++_nextEvent;
             const int jumps = _jumps;
             SendEvent(Object(), event);
-            if (jumps != _jumps)
-                return;
+            if (jumps != _jumps) return;
         }
-        if (!AdvanceTo(end) || target < _duration - Tolerance)
-            return;
-        if (!loop || _duration <= Tolerance)
-            return Pause();
+        if (!AdvanceTo(end) || target < _duration - Tolerance) return;
+        if (!loop || _duration <= Tolerance) return Pause();
         target = std::fmod(target, _duration);
         SetTime(0);
     }
@@ -125,18 +111,15 @@ bool Timeline::AdvanceTo(double time) {
     const double from = _time;
     const int jumps = _jumps;
     _time = time;
-    const auto spans = _spans; // an event may rebuild them
+    const auto spans = _spans;  // an event may rebuild them
     for (const auto& span : spans) {
-        if (!span->clip || !span->target || time < span->start || from > span->end)
-            continue;
-        if (!std::exchange(span->hasBegun, true))
-            span->play.Begin(*span->target, span->clip);
+        if (!span->clip || !span->target || time < span->start || from > span->end) continue;
+        if (!std::exchange(span->hasBegun, true)) span->play.Begin(*span->target, span->clip);
         const double seconds = std::min(time, span->end) - std::max(from, span->start);
         span->play.Advance(std::max(seconds, 0.0), span->clip->Loops());
-        if (jumps != _jumps)
-            return false;
+        if (jumps != _jumps) return false;
     }
     return true;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -11,8 +11,8 @@ struct TimelineClip {
     std::string name;
     double start = 0;
     double end = 0;
-    Ref<AnimationClip> clip; // none: only a span of time
-    Ref<SceneObject> target; // none: the timeline's own object
+    Ref<AnimationClip> clip;  // none: only a span of time
+    Ref<SceneObject> target;  // none: the timeline's own object
 
     FIELDS(name, start, end, clip, target)
 };
@@ -62,13 +62,13 @@ private:
     bool playOnStart = false;
     bool loop = false;
 
-    std::vector<std::shared_ptr<Span>> _spans; // by start
+    std::vector<std::shared_ptr<Span>> _spans;  // by start
     double _duration = 0;
     double _time = 0;
     size_t _nextEvent = 0;
-    int _jumps = 0; // grows whenever it is stopped, or set to another time
+    int _jumps = 0;  // grows whenever it is stopped, or set to another time
     bool _isPlaying = false;
 };
 DESCRIBED_ONCE(Timeline)
 
-} // namespace engine
+}  // namespace engine

@@ -18,9 +18,7 @@ void Tween::Play(bool forward) {
     SetEnabled(true);
 }
 
-void Tween::Toggle() {
-    Play(_factor > 0 ? !_isForward : true);
-}
+void Tween::Toggle() { Play(_factor > 0 ? !_isForward : true); }
 
 void Tween::ResetToBeginning() {
     _wait = -1;
@@ -32,37 +30,40 @@ void Tween::Sample(float factor) {
     Apply(curve.keys.empty() ? _factor : curve.Evaluate(_factor));
 }
 
-void Tween::OnCreated() {
-    finished.Bind(*this, onFinished);
-}
+void Tween::OnCreated() { finished.Bind(*this, onFinished); }
 
 void Tween::OnEnabled() {
     StartMoving(MotionPhase::Tweens);
-    if (delay <= 0)
-        Sample(_factor); // not a frame later: what fades in must not be seen before
+    if (_isStarted)  // else whoever has just added it may still set its ends
+        ShowBeginning();
 }
 
-void Tween::OnDisabled() {
-    StopMoving();
+void Tween::OnStarted() {
+    _isStarted = true;
+    ShowBeginning();
 }
+
+/// Not a frame later: what fades in must not be seen before.
+void Tween::ShowBeginning() {
+    if (delay <= 0) Sample(_factor);
+}
+
+void Tween::OnDisabled() { StopMoving(); }
 
 void Tween::Move(double seconds, double unscaledSeconds) {
     double passed = ignoreTimeScale ? unscaledSeconds : seconds;
-    if (_wait < 0)
-        _wait = std::max(delay, 0.0f);
+    if (_wait < 0) _wait = std::max(delay, 0.0f);
     const double waited = std::min(_wait, passed);
     _wait -= waited;
     passed -= waited;
-    if (_wait > 0)
-        return;
+    if (_wait > 0) return;
 
     const float step = duration > 0 ? static_cast<float>(passed / duration) : 1;
     const float next = _factor + (_isForward ? step : -step);
     // Whole frames seldom add up to a duration exactly.
     const bool isOver = _isForward ? next >= 1 - 1e-5f : next <= 1e-5f;
     Sample(!isOver ? next : _isForward ? 1 : 0);
-    if (!isOver)
-        return;
+    if (!isOver) return;
     _wait = -1;
     SetEnabled(false);
     finished.Run(this);
@@ -74,20 +75,16 @@ namespace {
 
 /// Of whatever the renderer draws with.
 Color ColorOf(const SceneObject& object) {
-    if (const auto* widget = object.Get<UIWidget>())
-        return widget->Color();
+    if (const auto* widget = object.Get<UIWidget>()) return widget->Color();
     const auto* renderer = object.Get<Renderer>();
-    if (const auto* text = dynamic_cast<const TextMesh*>(renderer))
-        return text->Color();
-    if (const auto* line = dynamic_cast<const LineRenderer*>(renderer))
-        return line->StartColor();
+    if (const auto* text = dynamic_cast<const TextMesh*>(renderer)) return text->Color();
+    if (const auto* line = dynamic_cast<const LineRenderer*>(renderer)) return line->StartColor();
     const Material* material = renderer ? renderer->SharedMaterial() : nullptr;
     return material ? material->Color() : Color();
 }
 
 void SetColorOf(const SceneObject& object, const Color& color) {
-    if (auto* widget = object.Get<UIWidget>())
-        return widget->SetColor(color);
+    if (auto* widget = object.Get<UIWidget>()) return widget->SetColor(color);
     auto* renderer = object.Get<Renderer>();
     if (auto* text = dynamic_cast<TextMesh*>(renderer))
         text->SetColor(color);
@@ -97,7 +94,7 @@ void SetColorOf(const SceneObject& object, const Color& color) {
         material->SetColor(color);
 }
 
-} // namespace
+}  // namespace
 
 float AlphaTween::Value() const {
     const auto* rect = Get<UIRect>();
@@ -111,38 +108,26 @@ void AlphaTween::SetValue(float alpha) {
         SetColorOf(Object(), ColorOf(Object()).WithAlpha(alpha));
 }
 
-void AlphaTween::Apply(float factor) {
-    SetValue(from + (to - from) * factor);
-}
+void AlphaTween::Apply(float factor) { SetValue(from + (to - from) * factor); }
 
-void ColorTween::Apply(float factor) {
-    SetColorOf(Object(), Lerp(from, to, factor));
-}
+void ColorTween::Apply(float factor) { SetColorOf(Object(), Lerp(from, to, factor)); }
 
 // A curve may lead beyond the ends, as a bounce does, so what moves, turns and grows is not held between them.
 
-void ScaleTween::Apply(float factor) {
-    Transform().SetLocalScale(from + (to - from) * factor);
-}
+void ScaleTween::Apply(float factor) { Transform().SetLocalScale(from + (to - from) * factor); }
 
-void PositionTween::Apply(float factor) {
-    Transform().SetLocalPosition(from + (to - from) * factor);
-}
+void PositionTween::Apply(float factor) { Transform().SetLocalPosition(from + (to - from) * factor); }
 
-void RotationTween::Apply(float factor) {
-    Transform().SetLocalEulerAngles(from + (to - from) * factor);
-}
+void RotationTween::Apply(float factor) { Transform().SetLocalEulerAngles(from + (to - from) * factor); }
 
 TransformTween::Place TransformTween::PlaceOf(const engine::Transform& transform) {
     return {transform.Position(), transform.Rotation(), transform.LocalScale()};
 }
 
 void TransformTween::Apply(float factor) {
-    if (!to)
-        return;
+    if (!to) return;
     if (!from && !_begin) {
-        if (factor == 0)
-            return; // it stands there, and may still be laid out
+        if (factor == 0) return;  // it stands there, and may still be laid out
         _begin = PlaceOf(Transform());
     }
     const Place begin = from ? PlaceOf(from->Transform()) : *_begin, end = PlaceOf(to->Transform());
@@ -152,4 +137,4 @@ void TransformTween::Apply(float factor) {
     own.SetLocalScale(begin.scale + (end.scale - begin.scale) * factor);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -43,16 +43,21 @@ public:
     void SetFinished(T* object, void (C::*method)()) {
         finished.Replace(object, method);
     }
-    void SetFinished(const base::Object* owner, std::function<void()> action) { finished.Replace(owner, std::move(action)); }
+    void SetFinished(const base::Object* owner, std::function<void()> action) {
+        finished.Replace(owner, std::move(action));
+    }
     template <class T, class C>
     void AddFinished(T* object, void (C::*method)()) {
         finished.Add(object, method);
     }
-    void AddFinished(const base::Object* owner, std::function<void()> action) { finished.Add(owner, std::move(action)); }
+    void AddFinished(const base::Object* owner, std::function<void()> action) {
+        finished.Add(owner, std::move(action));
+    }
     Handlers finished;
 
     void OnCreated() override;
     void OnEnabled() override;
+    void OnStarted() override;
     void OnDisabled() override;
 
     FIELDS(duration, delay, curve, ignoreTimeScale, onFinished)
@@ -64,16 +69,18 @@ protected:
 
 private:
     void Move(double seconds, double unscaledSeconds) override;
+    void ShowBeginning();
 
     float duration = 1;
     float delay = 0;
-    base::Curve curve; // without keys: straight
+    base::Curve curve;  // without keys: straight
     bool ignoreTimeScale = true;
     std::vector<std::string> onFinished;
 
     float _factor = 0;
     bool _isForward = true;
-    double _wait = -1; // what is left of the delay; below 0: it begins with the next update
+    bool _isStarted = false;
+    double _wait = -1;  // what is left of the delay; below 0: it begins with the next update
 };
 
 /// The alpha of the widget or panel beside it, else of what the renderer there draws.
@@ -149,7 +156,7 @@ DESCRIBED_ONCE(RotationTween)
 /// Between two objects, which may move or be exchanged at any time: position and rotation in the world, local scale.
 class TransformTween : public Tween {
 public:
-    Ref<SceneObject> from; // none: where it stood when it began
+    Ref<SceneObject> from;  // none: where it stood when it began
     Ref<SceneObject> to;
     FIELDS_OF(Tween, from, to)
     ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
@@ -169,4 +176,4 @@ private:
 };
 DESCRIBED_ONCE(TransformTween)
 
-} // namespace engine
+}  // namespace engine

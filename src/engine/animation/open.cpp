@@ -28,14 +28,17 @@ Ptr<Asset> MakeController(const std::string&) {
     return controller;
 }
 
-} // namespace
+}  // namespace
 
 void OpenAnimation(Player& player) {
     List<AlphaTween, ColorTween, ScaleTween, PositionTween, RotationTween, TransformTween, PositionSpring, PanelSpring,
          Animator, Animation, Timeline, PlainEvents>();
     Assets::Know({.kind = AssetKind::Clip, .type = &typeid(AnimationClip), .read = ReadClip, .makeUp = MakeClip});
-    Assets::Know({.kind = AssetKind::Controller, .type = &typeid(AnimatorController), .read = ReadController, .makeUp = MakeController});
+    Assets::Know({.kind = AssetKind::Controller,
+                  .type = &typeid(AnimatorController),
+                  .read = ReadController,
+                  .makeUp = MakeController});
     player.At(FrameStep::Motion).Add(&player.Part<Motion>(), &Motion::Run);
 }
 
-} // namespace engine
+}  // namespace engine

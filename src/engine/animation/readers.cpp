@@ -1,9 +1,9 @@
+#include "engine/animation/readers.h"
 #include "engine/Assets.h"
 #include "engine/ContentReader.h"
+#include "engine/animation/AnimatorController.h"
 #include "engine/animation/ClipPlay.h"
 #include "engine/animation/PlainEvents.h"
-#include "engine/animation/AnimatorController.h"
-#include "engine/animation/readers.h"
 
 namespace engine {
 namespace {
@@ -15,9 +15,7 @@ T ReadAs(JsonNode node) {
     return value;
 }
 
-bool IsOfEveryAsset(std::string_view key) {
-    return key == "kind" || key == "guid" || key == "name";
-}
+bool IsOfEveryAsset(std::string_view key) { return key == "kind" || key == "guid" || key == "name"; }
 
 AnimationTrack ReadTrack(JsonNode json) {
     AnimationTrack track;
@@ -58,9 +56,9 @@ float ReadParameter(JsonNode value, AnimatorParameterKind& kind) {
         break;
     }
     constexpr std::pair<std::string_view, AnimatorParameterKind> Kinds[] = {{"bool", AnimatorParameterKind::Bool},
-                                                                           {"trigger", AnimatorParameterKind::Trigger},
-                                                                           {"int", AnimatorParameterKind::Int},
-                                                                           {"float", AnimatorParameterKind::Float}};
+                                                                            {"trigger", AnimatorParameterKind::Trigger},
+                                                                            {"int", AnimatorParameterKind::Int},
+                                                                            {"float", AnimatorParameterKind::Float}};
     const auto found = std::ranges::find(Kinds, value.Text(), [](const auto& one) { return one.first; });
     if (found == std::end(Kinds))
         value.Fail("a parameter is \"bool\", \"trigger\", \"int\", \"float\", or its first value");
@@ -70,12 +68,10 @@ float ReadParameter(JsonNode value, AnimatorParameterKind& kind) {
 
 Ptr<StateBehaviour> ReadBehaviour(JsonNode json) {
     const JsonNode type = json.Find("type");
-    if (!type)
-        json.Fail("a behaviour needs its \"type\"");
+    if (!type) json.Fail("a behaviour needs its \"type\"");
     const Class& which = FindClass(type.Text(), type);
     const auto behaviour = which.IsAsset() ? which.NewAsset().As<StateBehaviour>() : nullptr;
-    if (!behaviour)
-        type.Fail(which.Name() + " is no behaviour of a state");
+    if (!behaviour) type.Fail(which.Name() + " is no behaviour of a state");
     ContentReader().ReadFields(json, which, which.Self(*behaviour), {"type"});
     return behaviour;
 }
@@ -94,13 +90,11 @@ AnimatorState ReadState(JsonNode json) {
         else if (key == "speed")
             state.speed = static_cast<float>(value.Float());
         else if (key == "behaviours")
-            for (const JsonNode behaviour : value.Elements())
-                state.behaviours.push_back(ReadBehaviour(behaviour));
+            for (const JsonNode behaviour : value.Elements()) state.behaviours.push_back(ReadBehaviour(behaviour));
         else
             value.Fail("a state has no \"" + std::string(key) + '"');
     }
-    if (state.name.empty())
-        json.Fail("a state needs its \"name\"");
+    if (state.name.empty()) json.Fail("a state needs its \"name\"");
     return state;
 }
 
@@ -129,11 +123,9 @@ bool ReadLayerPart(std::string_view key, JsonNode value, AnimatorLayer& layer) {
     if (key == "start")
         layer.start = value.Text();
     else if (key == "states")
-        for (const JsonNode state : value.Elements())
-            layer.states.push_back(ReadState(state));
+        for (const JsonNode state : value.Elements()) layer.states.push_back(ReadState(state));
     else if (key == "transitions")
-        for (const JsonNode way : value.Elements())
-            layer.transitions.push_back(ReadTransition(way));
+        for (const JsonNode way : value.Elements()) layer.transitions.push_back(ReadTransition(way));
     else
         return false;
     return true;
@@ -148,21 +140,19 @@ void Check(const AnimatorController& controller, std::string_view place) {
         const auto hasState = [&](const std::string& name) {
             return std::ranges::find(layer.states, name, &AnimatorState::name) != layer.states.end();
         };
-        if (!layer.start.empty() && !hasState(layer.start))
-            missing("state", layer.start);
+        if (!layer.start.empty() && !hasState(layer.start)) missing("state", layer.start);
         for (const AnimatorTransition& way : layer.transitions) {
-            if (way.from != "any" && !hasState(way.from))
-                missing("state", way.from);
-            if (!hasState(way.to))
-                missing("state", way.to);
+            if (way.from != "any" && !hasState(way.from)) missing("state", way.from);
+            if (!hasState(way.to)) missing("state", way.to);
             for (const AnimatorCondition& condition : way.conditions)
-                if (std::ranges::find(controller.parameters, condition.parameter, &AnimatorParameter::name) == controller.parameters.end())
+                if (std::ranges::find(controller.parameters, condition.parameter, &AnimatorParameter::name) ==
+                    controller.parameters.end())
                     missing("parameter", condition.parameter);
         }
     }
 }
 
-} // namespace
+}  // namespace
 
 Ptr<Asset> ReadClip(const AssetFile&, JsonNode json) {
     auto clip = Make<AnimationClip>();
@@ -176,11 +166,9 @@ Ptr<Asset> ReadClip(const AssetFile&, JsonNode json) {
         else if (key == "loop")
             loops = value.Bool();
         else if (key == "tracks")
-            for (const JsonNode track : value.Elements())
-                tracks.push_back(ReadTrack(track));
+            for (const JsonNode track : value.Elements()) tracks.push_back(ReadTrack(track));
         else if (key == "events")
-            for (const JsonNode event : value.Elements())
-                events.push_back(ReadEventAt(event));
+            for (const JsonNode event : value.Elements()) events.push_back(ReadEventAt(event));
         else if (key == "name")
             clip->SetName(std::string(value.Text()));
         else if (!IsOfEveryAsset(key))
@@ -188,10 +176,8 @@ Ptr<Asset> ReadClip(const AssetFile&, JsonNode json) {
     }
     if (!length) {
         length = 0;
-        for (const AnimationTrack& track : tracks)
-            length = std::max(*length, track.curve.Duration());
-        for (const AnimationEvent& event : events)
-            length = std::max(*length, event.time);
+        for (const AnimationTrack& track : tracks) length = std::max(*length, track.curve.Duration());
+        for (const AnimationEvent& event : events) length = std::max(*length, event.time);
     }
     clip->Set(*length, loops, std::move(tracks), std::move(events));
     return clip;
@@ -222,10 +208,9 @@ Ptr<Asset> ReadController(const AssetFile& file, JsonNode json) {
             value.Fail("a controller has no \"" + std::string(key) + '"');
         }
     }
-    if (!base.states.empty())
-        controller->layers.insert(controller->layers.begin(), std::move(base));
+    if (!base.states.empty()) controller->layers.insert(controller->layers.begin(), std::move(base));
     Check(*controller, file.place);
     return controller;
 }
 
-} // namespace engine
+}  // namespace engine

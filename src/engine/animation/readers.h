@@ -11,4 +11,4 @@ struct AssetFile;
 Ptr<Asset> ReadClip(const AssetFile& file, JsonNode json);
 Ptr<Asset> ReadController(const AssetFile& file, JsonNode json);
 
-} // namespace engine
+}  // namespace engine

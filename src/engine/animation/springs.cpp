@@ -10,7 +10,7 @@ DESCRIBE(PanelSpring)
 
 namespace {
 
-constexpr float Near = 0.01f; // from here on it jumps
+constexpr float Near = 0.01f;  // from here on it jumps
 
 template <class T>
 T& SpringOf(SceneObject& object) {
@@ -18,7 +18,7 @@ T& SpringOf(SceneObject& object) {
     return spring ? *spring : object.AddComponent<T>();
 }
 
-} // namespace
+}  // namespace
 
 Vec3 SpringDampen(const Vec3& momentum, float strength, float seconds) {
     return strength > 0 ? momentum * ((1 - std::exp(-strength * seconds)) / strength) : momentum * seconds;
@@ -31,27 +31,21 @@ void Spring::Begin(const Vec3& newTarget, float newStrength) {
     SetEnabled(true);
 }
 
-void Spring::OnEnabled() {
-    StartMoving(MotionPhase::Springs);
-}
+void Spring::OnEnabled() { StartMoving(MotionPhase::Springs); }
 
-void Spring::OnDisabled() {
-    StopMoving();
-}
+void Spring::OnDisabled() { StopMoving(); }
 
 void Spring::Approach(double seconds) {
     const Vec3 before = Transform().LocalPosition();
     Vec3 now = Lerp(before, target, static_cast<float>(1 - std::exp(-strength * seconds)));
     const bool isOver = Distance(now, target) <= Near;
-    if (isOver)
-        now = target;
+    if (isOver) now = target;
     Transform().SetLocalPosition(now);
     OnMoved(now - before);
-    if (!isOver || !IsEnabled()) // whoever was told of the step may have stopped it
+    if (!isOver || !IsEnabled())  // whoever was told of the step may have stopped it
         return;
     SetEnabled(false);
-    if (const std::function<void()> action = onFinished)
-        Errors::Try(this, action);
+    if (const std::function<void()> action = onFinished) Errors::Try(this, action);
 }
 
 // PositionSpring
@@ -67,10 +61,8 @@ void PositionSpring::Move(double seconds, double unscaledSeconds) {
 }
 
 void PositionSpring::OnMoved(const Vec3&) {
-    if (!updateScrollView)
-        return;
-    if (auto* view = Object().GetInParents<UIScrollView>(Search::All))
-        view->UpdateScrollbars(true);
+    if (!updateScrollView) return;
+    if (auto* view = Object().GetInParents<UIScrollView>(Search::All)) view->UpdateScrollbars(true);
 }
 
 // PanelSpring
@@ -82,19 +74,14 @@ PanelSpring& PanelSpring::Begin(SceneObject& panel, const Vec3& localTarget, flo
 }
 
 void PanelSpring::Stop(SceneObject& panel) {
-    if (auto* spring = panel.Get<PanelSpring>())
-        spring->SetEnabled(false);
+    if (auto* spring = panel.Get<PanelSpring>()) spring->SetEnabled(false);
 }
 
-void PanelSpring::Move(double, double unscaledSeconds) {
-    Approach(unscaledSeconds);
-}
+void PanelSpring::Move(double, double unscaledSeconds) { Approach(unscaledSeconds); }
 
 void PanelSpring::OnMoved(const Vec3& offset) {
-    if (auto* panel = Get<UIPanel>())
-        panel->SetClipOffset(panel->ClipOffset() - offset.XY());
-    if (auto* view = Get<UIScrollView>())
-        view->UpdateScrollbars(false);
+    if (auto* panel = Get<UIPanel>()) panel->SetClipOffset(panel->ClipOffset() - offset.XY());
+    if (auto* view = Get<UIScrollView>()) view->UpdateScrollbars(false);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -61,4 +61,4 @@ protected:
 };
 DESCRIBED_ONCE(PanelSpring)
 
-} // namespace engine
+}  // namespace engine

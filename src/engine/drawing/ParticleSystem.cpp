@@ -9,17 +9,15 @@ namespace {
 
 template <class Do>
 void ForAll(const ParticleSystem& first, bool withChildren, const Do& action) {
-    if (!withChildren)
-        return action(const_cast<ParticleSystem&>(first));
-    for (ParticleSystem* system : first.Object().GetAllInChildren<ParticleSystem>())
-        action(*system);
+    if (!withChildren) return action(const_cast<ParticleSystem&>(first));
+    for (ParticleSystem* system : first.Object().GetAllInChildren<ParticleSystem>()) action(*system);
 }
 
 float ShareOf(const Particle& particle) {
     return particle.lifetime > 0 ? Clamp01(particle.age / particle.lifetime) : 1;
 }
 
-} // namespace
+}  // namespace
 
 // Each frame
 
@@ -33,12 +31,10 @@ void ParticleSystem::Move(double passed, double) {
     }
     std::erase_if(_particles, [](const Particle& particle) { return particle.age >= particle.lifetime; });
     if (!_isEmitting) {
-        if (_particles.empty())
-            StopMoving();
+        if (_particles.empty()) StopMoving();
         return;
     }
-    if (seconds <= 0)
-        return;
+    if (seconds <= 0) return;
     const float before = _time;
     _time += seconds;
     float emitting = seconds;
@@ -56,8 +52,7 @@ void ParticleSystem::Move(double passed, double) {
 }
 
 void ParticleSystem::Emit(int count) {
-    for (int i = std::min(count, std::max(maximum, 0) - Count()); i > 0; --i)
-        _particles.push_back(Make());
+    for (int i = std::min(count, std::max(maximum, 0) - Count()); i > 0; --i) _particles.push_back(Make());
 }
 
 Particle ParticleSystem::Make() const {
@@ -95,8 +90,7 @@ Particle ParticleSystem::Make() const {
 Color ParticleSystem::ColorOf(const Particle& particle) const {
     const float share = ShareOf(particle);
     Color color = particle.color * gradient.Evaluate(share);
-    if (gradient.alphas.empty())
-        color.a *= 1 - share * share;
+    if (gradient.alphas.empty()) color.a *= 1 - share * share;
     return color;
 }
 
@@ -108,8 +102,7 @@ float ParticleSystem::SizeOf(const Particle& particle) const {
 
 void ParticleSystem::Play(bool withChildren) {
     ForAll(*this, withChildren, [](ParticleSystem& system) {
-        if (!system.IsActiveAndEnabled() || std::exchange(system._isEmitting, true))
-            return;
+        if (!system.IsActiveAndEnabled() || std::exchange(system._isEmitting, true)) return;
         system._time = system._owed = 0;
         system.Emit(system.burst);
         system.StartMoving(MotionPhase::Particles);
@@ -137,23 +130,18 @@ bool ParticleSystem::IsAlive(bool withChildren) const {
 
 void ParticleSystem::SetParticles(std::vector<Particle> particles) {
     _particles = std::move(particles);
-    if (!_particles.empty() && IsActiveAndEnabled())
-        StartMoving(MotionPhase::Particles);
+    if (!_particles.empty() && IsActiveAndEnabled()) StartMoving(MotionPhase::Particles);
 }
 
 Renderer& ParticleSystem::ParticleRenderer() const {
-    if (auto* renderer = Get<engine::ParticleRenderer>())
-        return *renderer;
+    if (auto* renderer = Get<engine::ParticleRenderer>()) return *renderer;
     return Object().AddComponent<engine::ParticleRenderer>();
 }
 
-void ParticleSystem::OnCreated() {
-    ParticleRenderer();
-}
+void ParticleSystem::OnCreated() { ParticleRenderer(); }
 
 void ParticleSystem::OnEnabled() {
-    if (playOnStart)
-        Play(false);
+    if (playOnStart) Play(false);
 }
 
 void ParticleSystem::OnDisabled() {
@@ -162,4 +150,4 @@ void ParticleSystem::OnDisabled() {
     _particles.clear();
 }
 
-} // namespace engine
+}  // namespace engine

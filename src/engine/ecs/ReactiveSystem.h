@@ -30,8 +30,8 @@ public:
     virtual void Execute(const std::vector<Ptr<Entity>>& entities) = 0;
 };
 
-/// Collects the entities whose component was added since its last turn. So a change is seen by later systems in the same
-/// frame, and by its maker in the next one.
+/// Collects the entities whose component was added since its last turn. So a change is seen by later systems in the
+/// same frame, and by its maker in the next one.
 class ReactiveSystem final : public base::Object, public ISystem {
 public:
     ReactiveSystem(AnyRepository& repository, Ptr<IReactiveSubSystem> system);
@@ -45,7 +45,7 @@ private:
 
     Ptr<IReactiveSubSystem> _system;
     Matcher _kind;
-    std::vector<Ptr<Entity>> _collected; // each once
+    std::vector<Ptr<Entity>> _collected;  // each once
 };
 
-} // namespace engine::ecs
+}  // namespace engine::ecs

@@ -28,7 +28,7 @@ private:
     friend class AnyRepository;
 
     TypeKey _kind;
-    std::shared_ptr<void> _component; // to the end of the frame: who removes it may still be reading it
+    std::shared_ptr<void> _component;  // to the end of the frame: who removes it may still be reading it
     bool _isThere = true;
 };
 
@@ -74,16 +74,14 @@ public:
     /// One that is there already is an error.
     template <class T>
     T& Set(T component) {
-        if (Has<T>())
-            FailTwice(typeid(T));
+        if (Has<T>()) FailTwice(typeid(T));
         Add(PlaceOf<T>(), KeyOf<T>(), std::make_shared<T>(std::move(component)));
         return Get<T>();
     }
     /// Overwrites the one that is there, which counts as added anew; else sets it.
     template <class T>
     T& Replace(T component) {
-        if (!Has<T>())
-            return Set<T>(std::move(component));
+        if (!Has<T>()) return Set<T>(std::move(component));
         T& there = Get<T>();
         there = std::move(component);
         added.Raise(_entities[PlaceOf<T>()]);
@@ -107,4 +105,4 @@ private:
     std::array<Ptr<Entity>, sizeof...(Kinds)> _entities;
 };
 
-} // namespace engine::ecs
+}  // namespace engine::ecs

@@ -3,8 +3,7 @@
 namespace engine::ecs {
 
 void* AnyRepository::Need(size_t place, const std::type_info& kind) const {
-    if (void* found = Find(place))
-        return found;
+    if (void* found = Find(place)) return found;
     throw GameError("there is no " + ReadableName(kind.name()));
 }
 
@@ -18,13 +17,11 @@ void AnyRepository::Add(size_t place, TypeKey kind, std::shared_ptr<void> compon
 }
 
 void AnyRepository::Remove(size_t place) {
-    if (const Ptr<Entity> entity = std::exchange(_places[place], nullptr))
-        entity->_isThere = false;
+    if (const Ptr<Entity> entity = std::exchange(_places[place], nullptr)) entity->_isThere = false;
 }
 
 void AnyRepository::DestroyAll() {
-    for (size_t place = 0; place < _places.size(); ++place)
-        Remove(place);
+    for (size_t place = 0; place < _places.size(); ++place) Remove(place);
 }
 
 ReactiveSystem::ReactiveSystem(AnyRepository& repository, Ptr<IReactiveSubSystem> system)
@@ -38,10 +35,9 @@ void ReactiveSystem::Collect(const Ptr<Entity>& entity) {
 }
 
 void ReactiveSystem::Execute() {
-    if (_collected.empty())
-        return;
+    if (_collected.empty()) return;
     const std::vector<Ptr<Entity>> entities = std::exchange(_collected, {});
     _system->Execute(entities);
 }
 
-} // namespace engine::ecs
+}  // namespace engine::ecs
