@@ -37,9 +37,10 @@ enum class Trouble {
     Reset,        // breaks the connection off
     EndlessHeaders,
     EndlessBody,
+    Raw,  // the body as it stands, past the protocol
 };
 ENUM_NAMES(Trouble, None, Garbage, Silence, Stall, Close, CloseInHeaders, CloseInBody, Reset, EndlessHeaders,
-           EndlessBody)
+           EndlessBody, Raw)
 
 struct Answer {
     int status = 200;
@@ -50,7 +51,8 @@ struct Answer {
     Trouble trouble = Trouble::None;
 };
 
-/// One WebSocket, seen from the server. Any thread.
+/// One WebSocket, seen from the server. It may be kept for as long as one likes, and is silent once the client has
+/// gone. Any thread.
 class Peer {
 public:
     virtual ~Peer() = default;
@@ -67,6 +69,8 @@ public:
 struct SocketRoute {
     std::function<void(const std::shared_ptr<Peer>&, const Request&)> opened;
     std::function<void(const std::shared_ptr<Peer>&, const std::string&)> text;
+    /// With the client's code: 1005 without one, 1006 when the connection was lost.
+    std::function<void(const std::shared_ptr<Peer>&, int)> closed;
 };
 
 /// The part of the game server and of the content server, on this machine only: answers from a table of routes, serves

@@ -8,7 +8,14 @@ namespace {
 
 IWebLine* inPlace = nullptr;
 
+bool IsControl(char c) { return (static_cast<unsigned char>(c) < ' ' && c != '\t') || c == '\x7F'; }
+
 }  // namespace
+
+bool WebHeader::IsWellFormed() const {
+    return !name.empty() && name.find_first_of(":; \t") == std::string::npos && std::ranges::none_of(name, IsControl) &&
+           std::ranges::none_of(value, IsControl);
+}
 
 IWebLine& IWebLine::Current() { return inPlace ? *inPlace : Player::Current().Part<WebNetwork>(); }
 
@@ -24,13 +31,14 @@ void WebCall::AddHeaderLine(std::string_view line) {
     const size_t colon = line.find(':');
     if (colon == line.npos || colon == 0) return;
     const std::string name = ToUpper(line.substr(0, colon));
-    const std::string_view value = Trim(line.substr(colon + 1));
+    std::string value(Trim(line.substr(colon + 1)));
+    std::ranges::replace_if(value, IsControl, ' ');
     if (name == "STATUS")  // only the status line is called so
         return;
     if (std::string* earlier = answerHeaders.Find(name))
-        *earlier += (name == "SET-COOKIE" ? "\n" : ", ") + std::string(value);
+        *earlier += (name == "SET-COOKIE" ? "\n" : ", ") + value;
     else
-        answerHeaders.Set(name, std::string(value));
+        answerHeaders.Set(name, std::move(value));
 }
 
 void WebCall::AddBytes(std::string_view piece) {

@@ -8,6 +8,9 @@ namespace engine {
 struct WebHeader {
     std::string name;
     std::string value;
+
+    /// False for what would break a request apart.
+    bool IsWellFormed() const;
 };
 
 /// Takes the body of a good answer as it arrives, on the line's own thread. A GameError ends the request with its text.
@@ -39,7 +42,8 @@ struct WebCall {
     std::atomic<bool> isAborted{false};
     bool isDone = false;
 
-    /// The status line starts the headers anew; a repeated header joins its values, cookies with one a line.
+    /// The status line starts the headers anew; a repeated header joins its values, cookies with one a line. Control
+    /// characters in a value read as blanks: the game sends some values back.
     void AddHeaderLine(std::string_view line);
     /// Passes a piece of the body on. Throws a GameError when the limit is passed or the sink refuses.
     void AddBytes(std::string_view bytes);

@@ -1,5 +1,6 @@
 #include "engine/web/WebNetwork.h"
 #include "base/GameError.h"
+#include "base/text.h"
 #include "engine/Player.h"
 #include <curl/curl.h>
 #include <mutex>
@@ -50,8 +51,14 @@ size_t OnHeader(char* line, size_t, size_t size, void* context) {
     auto& transfer = *static_cast<Transfer*>(context);
     return transfer.Take(size, [&] {
         if ((transfer.headerBytes += size) > LongestHeaders) throw GameError("The headers are too long");
-        transfer.hasHeaders = line[0] == '\r' || line[0] == '\n';
-        transfer.call->AddHeaderLine({line, size});
+        const std::string_view text(line, size);
+        if (text.starts_with("HTTP/"))
+            transfer.hasHeaders = false;
+        else if (transfer.hasHeaders)  // what trails behind a body is no header
+            return;
+        else if (text[0] == '\r' || text[0] == '\n')
+            transfer.hasHeaders = true;
+        transfer.call->AddHeaderLine(text);
     });
 }
 
@@ -76,19 +83,13 @@ int OnProgress(void* context, curl_off_t, curl_off_t downloaded, curl_off_t, cur
     return 0;
 }
 
-bool HasControls(std::string_view text) {
-    return std::any_of(text.begin(), text.end(),
-                       [](char c) { return static_cast<unsigned char>(c) < ' ' && c != '\t'; });
-}
-
 /// Why a call can't be sent at all; empty when it can.
 std::string Fault(const WebCall& call) {
     if (call.url.empty()) return "There is no address";
-    if (HasControls(call.url) || HasControls(call.method)) return "The address is malformed";
-    for (const WebHeader& header : call.headers)
-        if (header.name.empty() || HasControls(header.name) || header.name.find_first_of(": ") != std::string::npos ||
-            HasControls(header.value))
-            return "A header is malformed";
+    const auto breaksLine = [](char c) { return static_cast<unsigned char>(c) <= ' '; };
+    if (std::ranges::any_of(call.url, breaksLine) || std::ranges::any_of(call.method, breaksLine))
+        return "The address is malformed";
+    if (!std::ranges::all_of(call.headers, &WebHeader::IsWellFormed)) return "A header is malformed";
     return {};
 }
 
@@ -165,15 +166,15 @@ private:
             try {
                 std::string fault = Fault(*transfer->call);
                 if (fault.empty()) fault = Begin(*transfer);
-                if (!fault.empty()) {
-                    End(*transfer, std::move(fault));
+                if (fault.empty()) {
+                    _transfers.push_back(std::move(transfer));
                     continue;
                 }
+                End(*transfer, std::move(fault));
             } catch (const std::exception& error) {
                 End(*transfer, error.what());
-                continue;
             }
-            _transfers.push_back(std::move(transfer));
+            Release(*transfer);
         }
     }
 
@@ -190,7 +191,8 @@ private:
         transfer.handle = handle;
 
         for (const WebHeader& header : call.headers) {
-            const std::string line = header.value.empty() ? header.name + ";" : header.name + ": " + header.value;
+            const bool isBlank = Trim(header.value).empty();  // else libcurl leaves it out
+            const std::string line = isBlank ? header.name + ";" : header.name + ": " + header.value;
             transfer.headers = curl_slist_append(transfer.headers, line.c_str());
         }
         transfer.headers = curl_slist_append(transfer.headers, "Expect:");  // no round trip before a long body

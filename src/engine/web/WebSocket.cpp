@@ -1,21 +1,15 @@
 #include "engine/web/WebSocket.h"
 #include "base/text.h"
 #include "engine/Player.h"
+#include "engine/web/Wire.h"
 #include <boost/asio/co_spawn.hpp>
 #include <boost/asio/detached.hpp>
-#include <boost/asio/io_context.hpp>
-#include <boost/asio/ip/tcp.hpp>
 #include <boost/asio/redirect_error.hpp>
-#include <boost/asio/ssl/context.hpp>
-#include <boost/asio/ssl/host_name_verification.hpp>
-#include <boost/asio/ssl/stream.hpp>
 #include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/core/buffers_to_string.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
-#include <boost/beast/core/tcp_stream.hpp>
-#include <boost/beast/websocket.hpp>
-#include <boost/beast/websocket/ssl.hpp>
+#include <boost/beast/websocket/stream.hpp>
 #include <curl/curl.h>
 #include <deque>
 #include <thread>
@@ -24,12 +18,13 @@ namespace asio = boost::asio;
 namespace beast = boost::beast;
 namespace websocket = beast::websocket;
 using boost::system::error_code;
-using boost::system::system_error;
 
 namespace engine {
 namespace {
 
 constexpr int NoCode = 1005, Lost = 1006;
+constexpr int64_t LargestBacklog = 32 << 20;  // bytes that wait for the next frame
+constexpr int LongestFarewell = 10'000;       // milliseconds
 
 /// The thread that all sockets share. It runs no game code.
 class SocketThread {
@@ -82,14 +77,24 @@ struct Address {
         target = part(CURLUPART_PATH);
         if (const std::string query = part(CURLUPART_QUERY); !query.empty()) target += "?" + query;
     }
+    /// As the system takes it: a numeric one without its brackets.
+    std::string PlainHost() const { return host.starts_with('[') ? host.substr(1, host.size() - 2) : host; }
 };
+
+/// What `closed` tells of an end without a farewell.
+int CodeOf(error_code error) {
+    if (error == websocket::error::message_too_big) return websocket::close_code::too_big;
+    if (error == websocket::error::bad_frame_payload) return websocket::close_code::bad_payload;
+    if (error == websocket::condition::protocol_violation) return websocket::close_code::protocol_error;
+    return Lost;
+}
 
 }  // namespace
 
 /// What the socket's thread works on and owns. The WebSocket hears of it through the player only.
-class WebSocketSession : public std::enable_shared_from_this<WebSocketSession> {
+class WebSocketSession final : public std::enable_shared_from_this<WebSocketSession> {
 public:
-    explicit WebSocketSession(WebSocket& socket)
+    WebSocketSession(WebSocket& socket, Address address)
         : _context(Player::Current().Part<SocketThread>().Context()),
           _player(Player::Current()),
           _socket(&socket),
@@ -97,34 +102,21 @@ public:
           _listens(socket._listens),
           _headers(socket._headers),
           _connectTimeout(socket._connectTimeout),
-          _requestTimeout(socket._requestTimeout) {}
-    virtual ~WebSocketSession() = default;
+          _requestTimeout(socket._requestTimeout),
+          _address(std::move(address)) {}
 
     void Start() { asio::co_spawn(_context, Run(shared_from_this()), asio::detached); }
-    void Send(std::string text) {
-        asio::post(_context, [self = shared_from_this(), text = std::move(text)]() mutable {
-            self->Enqueue({std::move(text), 0});
-        });
-    }
-    void Close(int code, std::string reason) {
-        asio::post(_context, [self = shared_from_this(), code, reason = std::move(reason)]() mutable {
-            self->Enqueue({std::move(reason), code});
-        });
-    }
+    void Send(std::string text) { Add({std::move(text)}); }
+    void Close(int code, std::string reason) { Add({std::move(reason), code}); }
     void Abort() {
         asio::post(_context, [self = shared_from_this()] { self->Drop(); });
     }
 
-protected:
+private:
     struct Outgoing {
         std::string text;
         int closeCode = 0;  // 0: a message
     };
-
-    virtual asio::awaitable<void> Connect() = 0;
-    virtual asio::awaitable<void> Read() = 0;
-    virtual asio::awaitable<void> Write(const Outgoing& next) = 0;
-    virtual void Drop() = 0;
 
     /// On the main thread, unless the socket is gone by then.
     void Tell(std::function<void(WebSocket&)> news) {
@@ -132,16 +124,19 @@ protected:
             if (life.Lasts() && listens.Lasts()) news(*socket);
         });
     }
-    void Opened(int status) {
-        _isOpen = true;
-        Tell([status](WebSocket& socket) {
-            socket._handshakeStatus = status;
-            socket._isOpen = true;
-            socket.opened.Raise();
+    void TellText(std::string text) {
+        const auto size = static_cast<int64_t>(text.size());
+        if ((*_backlog += size) > LargestBacklog) {
+            Closed(websocket::close_code::too_big, "The server sends more than the game can take");
+            return;
+        }
+        Tell([text = std::move(text), backlog = _backlog, size](WebSocket& socket) {
+            *backlog -= size;
+            socket.text.Raise(text);
         });
     }
     void Failed(std::string why, int status = 0) {
-        if (std::exchange(_hasEnded, true)) return;
+        if (_hasEnded) return;
         Drop();
         Tell([why = std::move(why), status](WebSocket& socket) {
             socket._handshakeStatus = status;
@@ -149,97 +144,49 @@ protected:
         });
     }
     void Closed(int code, std::string message) {
-        if (std::exchange(_hasEnded, true)) return;
+        if (_hasEnded) return;
         Drop();
         Tell([code, message = std::move(message)](WebSocket& socket) {
             socket._isOpen = false;
             socket.closed.Raise(code, message);
         });
     }
-    /// Ends the opening when it takes longer, whatever it waits for just then.
+    void Drop() {
+        _hasEnded = true;
+        _deadline.cancel();
+        _stream.next_layer().Close();
+    }
+
+    /// Ends the session when this takes longer, whatever it waits for just then; 0 is no limit.
     void SetDeadline(int milliseconds, const char* what) {
         _deadline.cancel();
         if (milliseconds <= 0) return;
         _deadline.expires_after(std::chrono::milliseconds(milliseconds));
-        _deadline.async_wait([self = shared_from_this(), what](error_code error) {
-            if (!error && !self->_isOpen) self->Failed(std::string(what) + " timed out");
+        _deadline.async_wait([self = shared_from_this(), why = std::string(what) + " timed out"](error_code error) {
+            if (error) return;
+            if (self->_isOpen)
+                self->Closed(Lost, why);
+            else
+                self->Failed(why);
         });
     }
 
-    asio::io_context& _context;
-    asio::steady_timer _deadline{_context};
-    bool _isOpen = false;
-    bool _hasEnded = false;
-
-private:
     static asio::awaitable<void> Run(std::shared_ptr<WebSocketSession> self) {
         try {
             co_await self->Connect();
         } catch (const std::exception& error) {
             self->Failed(error.what());
         }
-        if (self->_isOpen && !self->_hasEnded) co_await self->Read();
-        self->_deadline.cancel();
+        if (!self->_hasEnded) co_await self->Read();
     }
 
-    void Enqueue(Outgoing next) {
-        _outgoing.push_back(std::move(next));
-        if (_outgoing.size() == 1) asio::co_spawn(_context, WriteAll(shared_from_this()), asio::detached);
-    }
-    static asio::awaitable<void> WriteAll(std::shared_ptr<WebSocketSession> self) {
-        while (!self->_outgoing.empty()) {
-            try {
-                if (!self->_hasEnded) co_await self->Write(self->_outgoing.front());
-            } catch (const std::exception&) {  // the reading side learns of it too, and reports it
-            }
-            self->_outgoing.pop_front();
-        }
-    }
-
-    Player& _player;
-    WebSocket* const _socket;  // for the main thread, as long as both lives last
-    const Life _life;
-    const Life _listens;
-    std::deque<Outgoing> _outgoing;
-
-protected:
-    const std::vector<WebHeader> _headers;
-    const int _connectTimeout;
-    const int _requestTimeout;
-};
-
-namespace {
-
-template <class Layer>
-class Session final : public WebSocketSession {
-public:
-    template <class... Args>
-    Session(WebSocket& socket, Address address, Args&... args)
-        : WebSocketSession(socket), _address(std::move(address)), _stream(_context, args...) {}
-
-private:
-    static constexpr bool IsSecure = !std::is_same_v<Layer, beast::tcp_stream>;
-
-    asio::awaitable<void> Connect() override {
+    asio::awaitable<void> Connect() {
+        Wire& wire = _stream.next_layer();
         SetDeadline(_connectTimeout, "Connecting");
-        asio::ip::tcp::resolver resolver(_context);
-        const auto found = co_await resolver.async_resolve(_address.host, _address.port, asio::use_awaitable);
-        if (_hasEnded) co_return;
-        auto& tcp = beast::get_lowest_layer(_stream);
-        co_await tcp.async_connect(found, asio::use_awaitable);
-        tcp.socket().set_option(asio::ip::tcp::no_delay(true));
+        co_await wire.Connect(_address.PlainHost(), _address.port);
 
         SetDeadline(_requestTimeout, "The handshake");
-        if constexpr (IsSecure) {
-            auto& secure = _stream.next_layer();
-            if (!SSL_set_tlsext_host_name(secure.native_handle(), _address.host.c_str()))
-                throw GameError("The server's name can't be sent");
-            secure.set_verify_mode(asio::ssl::verify_peer);
-            secure.set_verify_callback(asio::ssl::host_name_verification(_address.host));
-            co_await secure.async_handshake(asio::ssl::stream_base::client, asio::use_awaitable);
-        }
-        _stream.set_option(
-            websocket::stream_base::timeout{std::chrono::seconds(10), websocket::stream_base::none(), false});
+        if (_address.isSecure) co_await wire.Encipher(_address.PlainHost());
         _stream.set_option(websocket::stream_base::decorator([this](websocket::request_type& request) {
             for (const WebHeader& header : _headers) request.set(header.name, header.value);
         }));
@@ -250,114 +197,104 @@ private:
         error_code error;
         co_await _stream.async_handshake(answer, _address.host + ":" + _address.port, _address.target,
                                          asio::redirect_error(asio::use_awaitable, error));
-        const int status = answer.version() ? answer.result_int() : 0;
-        if (_hasEnded) co_return;
-        if (error)
+        const bool hasAnswer = !error || error == websocket::condition::handshake_failed;
+        const int status = hasAnswer ? static_cast<int>(answer.result_int()) : 0;
+        if (error) {
             Failed(error == websocket::error::upgrade_declined
-                       ? "The server declined with status " + std::to_string(answer.result_int())
+                       ? "The server declined with status " + std::to_string(status)
                        : error.message(),
-                   error == websocket::error::upgrade_declined ? answer.result_int() : 0);
-        else
-            Opened(status);
+                   status);
+        } else if (!_hasEnded) {
+            _isOpen = true;
+            _deadline.cancel();
+            _stream.set_option(websocket::stream_base::timeout{std::chrono::milliseconds(LongestFarewell),
+                                                               websocket::stream_base::none(), false});
+            Tell([status](WebSocket& socket) {
+                socket._handshakeStatus = status;
+                socket._isOpen = true;
+                socket.opened.Raise();
+            });
+        }
     }
 
-    asio::awaitable<void> Read() override {
+    asio::awaitable<void> Read() {
         beast::flat_buffer buffer;
-        while (true) {
+        while (!_hasEnded) {
             error_code error;
             co_await _stream.async_read(buffer, asio::redirect_error(asio::use_awaitable, error));
-            if (error) {
-                ReportEnd(error);
-                co_return;
-            }
-            if (!_stream.got_text()) {
-                co_await _stream.async_close({websocket::close_code::unknown_data, "text only"},
-                                             asio::redirect_error(asio::use_awaitable, error));
+            if (error == websocket::error::closed || (error && _hasFarewell)) {
+                const auto& reason = _stream.reason();
+                Closed(reason.code ? reason.code : NoCode, std::string(reason.reason.data(), reason.reason.size()));
+            } else if (error) {
+                if (_isClosing && CodeOf(error) == Lost) break;  // the closing side reports
+                Closed(CodeOf(error), error.message());
+            } else if (!_stream.got_text()) {
                 Closed(websocket::close_code::unknown_data, "The server sent a message that is no text");
-                co_return;
+            } else {
+                TellText(beast::buffers_to_string(buffer.data()));
+                buffer.consume(buffer.size());
             }
-            Tell([text = beast::buffers_to_string(buffer.data())](WebSocket& socket) { socket.text.Raise(text); });
-            buffer.consume(buffer.size());
         }
     }
 
-    void ReportEnd(error_code error) {
-        if (error == websocket::error::closed || _hasFarewell) {
-            const auto& reason = _stream.reason();
-            Closed(reason.code ? reason.code : NoCode, std::string(reason.reason.data(), reason.reason.size()));
-        } else if (error == websocket::error::message_too_big) {
-            Closed(websocket::close_code::too_big, error.message());
-        } else if (error == websocket::error::bad_frame_payload) {
-            Closed(websocket::close_code::bad_payload, error.message());
-        } else if (error == websocket::condition::protocol_violation) {
-            Closed(websocket::close_code::protocol_error, error.message());
-        } else if (!_isClosing) {  // else the closing side reports
-            Closed(Lost, error.message());
-        }
+    void Add(Outgoing next) {
+        asio::post(_context, [self = shared_from_this(), next = std::move(next)]() mutable {
+            // Also when the server takes nothing any more of what is to leave before.
+            if (next.closeCode) self->SetDeadline(LongestFarewell, "Closing");
+            self->_outgoing.push_back(std::move(next));
+            if (self->_outgoing.size() == 1) asio::co_spawn(self->_context, WriteAll(self), asio::detached);
+        });
     }
-
-    asio::awaitable<void> Write(const Outgoing& next) override {
+    static asio::awaitable<void> WriteAll(std::shared_ptr<WebSocketSession> self) {
+        for (; !self->_outgoing.empty(); self->_outgoing.pop_front())
+            if (!self->_hasEnded && !self->_isClosing) co_await self->Write(self->_outgoing.front());
+    }
+    asio::awaitable<void> Write(const Outgoing& next) {
+        error_code error;
         if (!next.closeCode) {
-            _stream.text(true);
-            co_await _stream.async_write(asio::buffer(next.text), asio::use_awaitable);
+            // An error shows on the reading side too, which reports it.
+            co_await _stream.async_write(asio::buffer(next.text), asio::redirect_error(asio::use_awaitable, error));
             co_return;
         }
-        if (!_isOpen || std::exchange(_isClosing, true)) co_return;
-        error_code error;
+        _isClosing = true;
         const websocket::close_reason reason(static_cast<websocket::close_code>(next.closeCode), Cut(next.text, 40));
         co_await _stream.async_close(reason, asio::redirect_error(asio::use_awaitable, error));
         // The server's own code, when it has sent one, came in through the reading side.
         Closed(error ? Lost : next.closeCode, error ? error.message() : next.text);
     }
 
-    void Drop() override {
-        _hasEnded = true;
-        error_code ignored;
-        beast::get_lowest_layer(_stream).socket().close(ignored);
-        beast::get_lowest_layer(_stream).cancel();
-        _deadline.cancel();
-    }
+    asio::io_context& _context;
+    Player& _player;
+    WebSocket* const _socket;  // for the main thread, as long as both lives last
+    const Life _life;
+    const Life _listens;
+    const std::vector<WebHeader> _headers;
+    const int _connectTimeout;
+    const int _requestTimeout;
+    const Address _address;
 
-    Address _address;
+    websocket::stream<Wire, false> _stream{_context};
+    asio::steady_timer _deadline{_context};
+    std::deque<Outgoing> _outgoing;
+    const std::shared_ptr<std::atomic<int64_t>> _backlog = std::make_shared<std::atomic<int64_t>>(0);
+    bool _isOpen = false;
     bool _isClosing = false;
     bool _hasFarewell = false;  // the server's, however it went off the line afterwards
-    websocket::stream<Layer> _stream;
+    bool _hasEnded = false;
 };
-
-asio::ssl::context& Certificates() {
-    static asio::ssl::context context = [] {
-        asio::ssl::context made(asio::ssl::context::tls_client);
-        made.set_default_verify_paths();
-        return made;
-    }();
-    return context;
-}
-
-bool IsClean(const WebHeader& header) {
-    const auto isControl = [](char c) { return static_cast<unsigned char>(c) < ' '; };
-    return !header.name.empty() && header.name.find_first_of(": ") == std::string::npos &&
-           std::none_of(header.name.begin(), header.name.end(), isControl) &&
-           std::none_of(header.value.begin(), header.value.end(), isControl);
-}
-
-}  // namespace
 
 WebSocket::WebSocket(std::string url) : _url(std::move(url)) {}
 
-WebSocket::~WebSocket() { Abort(); }
+WebSocket::~WebSocket() {
+    if (!_isClosing) Abort();
+}
 
 void WebSocket::Open() {
     if (std::exchange(_isUsed, true)) throw GameError("a WebSocket can be opened once");
     _listens = Life::Begin();
     try {
-        if (!std::all_of(_headers.begin(), _headers.end(), IsClean)) throw GameError("A header is malformed");
-        Address address(_url);
-        std::shared_ptr<WebSocketSession> session;
-        if (address.isSecure)
-            session = std::make_shared<Session<asio::ssl::stream<beast::tcp_stream>>>(*this, std::move(address),
-                                                                                      Certificates());
-        else
-            session = std::make_shared<Session<beast::tcp_stream>>(*this, std::move(address));
+        if (!std::ranges::all_of(_headers, &WebHeader::IsWellFormed)) throw GameError("A header is malformed");
+        const auto session = std::make_shared<WebSocketSession>(*this, Address(_url));
         session->Start();
         _session = session;
     } catch (const std::exception& fault) {
@@ -374,10 +311,14 @@ void WebSocket::Send(std::string text) {
 }
 
 void WebSocket::Close(int code, std::string reason) {
-    if (!_isOpen)
+    if (code != 1000 && (code < 3000 || code > 4999))
+        throw GameError("a WebSocket can't be closed with the code " + std::to_string(code));
+    const auto session = _isOpen ? _session.lock() : nullptr;
+    if (!session) {
         Abort();
-    else if (const auto session = _session.lock())
+    } else if (!std::exchange(_isClosing, true)) {
         session->Close(code, std::move(reason));
+    }
 }
 
 void WebSocket::Abort() {

@@ -12,7 +12,7 @@ class WebSocketSession;
 class WebSocket final : public base::Object {
 public:
     explicit WebSocket(std::string url);
-    /// Aborts.
+    /// Aborts, unless Close has been asked for: then the server still gets its farewell.
     ~WebSocket() override;
 
     // Before Open
@@ -30,7 +30,8 @@ public:
 
     /// A GameError unless the socket is open.
     void Send(std::string text);
-    /// What was sent before still leaves; `closed` follows when the server has agreed, or after a while without it.
+    /// What was sent before still leaves; `closed` follows when the server has agreed, or after ten seconds without it.
+    /// The code is 1000, or the game's own from 3000 to 4999.
     void Close(int code = 1000, std::string reason = {});
     /// At once, and no event follows.
     void Abort();
@@ -38,7 +39,7 @@ public:
     Event<> opened;
     Event<const std::string&> text;
     /// 1005 without a code, 1006 when the connection was lost, 1002, 1003, 1007 or 1009 for what the server may not
-    /// send.
+    /// send, or for more than the game can take.
     Event<int, const std::string&> closed;
     /// Could not be opened.
     Event<const std::string&> error;
@@ -51,6 +52,7 @@ private:
     int _connectTimeout = 0;
     int _requestTimeout = 0;
     bool _isOpen = false;
+    bool _isClosing = false;
     int _handshakeStatus = 0;
     bool _isUsed = false;
     Life _listens;                             // ends with Abort

@@ -1,0 +1,38 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "gameserver/Server.h"
+#include <mutex>
+#include <optional>
+
+namespace gameserver {
+
+/// Without "%20", and in a form without "+".
+std::string Decoded(std::string_view text, bool isForm);
+
+/// What all connections of a server share: its routes, and what it was asked. Any thread.
+class Desk {
+public:
+    struct Disturbance {
+        Trouble trouble = Trouble::None;
+        int times = 0;
+        double delay = 0;
+    };
+
+    explicit Desk(std::filesystem::path folder) : _folder(std::move(folder)) {}
+
+    Answer AnswerTo(const Request& request);
+    std::optional<SocketRoute> FindSocket(std::string_view path);
+
+    std::mutex mutex;  // for the following
+    std::vector<std::pair<std::string, Server::Handler>> routes;
+    std::vector<std::pair<std::string, SocketRoute>> sockets;
+    base::OrderedMap<std::string, Disturbance> disturbances;
+    std::vector<Request> asked;
+
+private:
+    Answer FileAnswer(const std::string& path) const;
+
+    const std::filesystem::path _folder;
+};
+
+}  // namespace gameserver
