@@ -5,6 +5,8 @@
 #include "foundation/JsonReader.h"
 #include "foundation/JsonWriter.h"
 
+#include <random>
+
 namespace Diza {
 namespace {
 
@@ -165,6 +167,53 @@ TEST_F(JsonParserTest, WhatIsBrokenTellsItsPlace) {
         const std::string fault = FaultOf([&] { Read<Offer>(json); });
         EXPECT_TRUE(fault.starts_with(place)) << json.substr(0, 60) << "\n" << fault;
     }
+}
+
+/// Cuts, changes and doubles pieces of a good text. Whatever comes out is read whole or refused.
+TEST_F(JsonParserTest, DamagedTextsAreReadWholeOrRefused) {
+    const std::string good = R"({"id": "a\u00e9\ud83d\ude00é", "level": -3, "created": 1552031417000, "slots": 255,
+        "factor": 5e-1, "isNew": true, "price": {"amount": 9}, "prices": [{"amount": 1}, {}, null],
+        "stats": {"b": 1, "a": 2}, "limit": 0, "unknown": [[1.5, {"jsonClass": "AnyOf"}], false]})";
+    constexpr std::string_view pieces = "{}[]\",:'\\/*-+.eE019tfnu \n\xff\xc3";
+    std::minstd_rand chance(7);
+    const auto below = [&](size_t end) { return static_cast<size_t>(chance()) % end; };
+    int read = 0, refused = 0;
+    for (int i = 0; i < 2000; ++i) {
+        std::string text = good;
+        for (size_t changes = 1 + below(3); changes > 0 && !text.empty(); --changes) {
+            const size_t at = below(text.size());
+            switch (below(4)) {
+            case 0:
+                text[at] = pieces[below(pieces.size())];
+                break;
+            case 1:
+                text.erase(at, 1 + below(5));
+                break;
+            case 2:
+                text.insert(at, text.substr(below(text.size()), below(40)));
+                break;
+            default:
+                text.resize(at);
+            }
+        }
+        const std::vector<char> tight(text.begin(), text.end());  // nothing readable behind it
+        const std::string_view json(tight.data(), tight.size());
+        try {
+            JsonParser::Deserialize<Offer>(json, "damaged");
+            ++read;
+        } catch (const GameError&) {
+            ++refused;
+        }
+        try {
+            const auto offer = JsonMapper::ToObject<Offer>(json);
+            if (!offer || !offer->byRarity.IsEmpty()) continue;
+            const std::string written = JsonMapper::ToJson(*offer);
+            EXPECT_EQ(JsonMapper::ToJson(*JsonMapper::ToObject<Offer>(written)), written);
+        } catch (const JsonException&) {
+        }
+    }
+    EXPECT_GT(read, 50);
+    EXPECT_GT(refused, 1000);
 }
 
 TEST_F(JsonParserTest, AFaultIsLoggedWithoutSecrets) {
