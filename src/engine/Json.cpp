@@ -222,7 +222,7 @@ public:
     /// Replaces the text when it needs repair. The text must stay as long as the source is used.
     void Parse(std::string_view text, std::string& repaired, simdjson::dom::document& into, JsonSource& source) {
         if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // editors like to put it there
-        if (text.empty()) text = "";                                   // never a null address
+        if (text.empty()) text = "";                                  // never a null address
         auto fault = Parse(text, into);
         if (fault == simdjson::UTF8_ERROR || fault == simdjson::STRING_ERROR) {
             repaired = Repaired(text);
