@@ -3,6 +3,7 @@
 #include "engine/Errors.h"
 #include "engine/Folders.h"
 #include "engine/files.h"
+#include "engine/services/ReportFile.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
@@ -112,6 +113,11 @@ TEST_F(StandIns, ReportsAreWrittenWithoutCredentials) {
              {"COOKIE: a=1; b=2", "COOKIE: ***"},
              {"the token is lost", "the token is lost"},
              {"password=", "password=***"},
+             {"Couldn't connect to http://me:opensesame@game:80/x?a=b@c",
+              "Couldn't connect to http://***@game:80/x?a=b@c"},
+             {R"({"deviceTokens": ["a","b"], "x": 1})", R"({"deviceTokens": ***], "x": 1})"},
+             {"\xC4\xB0stanbul: token=abc", "\xC4\xB0stanbul: token=***"},
+             {":= ://", ":= ://"},
          })
         EXPECT_EQ(ReportFile::WithoutSecrets(text), safe);
 }
@@ -205,6 +211,10 @@ TEST_F(StandIns, TheDebugPanelRunsItsOptions) {
     standIn.Run("KillAllEnemies");
     standIn.SetVisible(false);
     EXPECT_EQ(heard, "shown killed hidden ");
-    panel.RemoveOption("KillAllEnemies");
+    panel.AddOption("KillAllEnemies", [&, text = std::string(100, 'x')] {
+        panel.RemoveOption("KillAllEnemies");
+        EXPECT_EQ(text.size(), 100u) << "an option may remove itself";
+    });
+    standIn.Run("KillAllEnemies");
     EXPECT_THROW(standIn.Run("KillAllEnemies"), GameError);
 }

@@ -24,7 +24,7 @@ public:
     std::string Read(const AssetFile& file) override {
         for (const BundleEntry* entry : Entries(file.guid))
             if (entry->extension == file.extension)
-                return _ahead && _ahead->first == entry ? std::move(_ahead->second) : _file.Read(*entry);
+                return _ahead && _ahead->first == entry ? std::exchange(_ahead, {})->second : _file.Read(*entry);
         throw GameError("the bundle has no " + file.place);
     }
 

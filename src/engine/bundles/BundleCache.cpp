@@ -29,10 +29,17 @@ std::string_view FolderName(std::string_view name) {
     return name.starts_with('.') || name.size() > 200 ? std::string_view() : name;
 }
 
+/// The cache makes no links. Somebody else's would lead it out of its folder, so they go before it writes or removes.
+void CutLinks(const fs::path& version) {
+    std::error_code error;
+    for (const fs::path& folder : {version.parent_path(), version})
+        if (fs::is_symlink(folder, error)) fs::remove(folder, error);
+}
+
 /// Out of the cache at once; freeing many megabytes on the disk takes longer than a frame has.
 bool Remove(const fs::path& path) {
     std::error_code error;
-    if (!fs::exists(path, error)) return !error;
+    if (fs::symlink_status(path, error).type() == fs::file_type::not_found) return true;
     const fs::path dropped = Incoming() / Hash128::Random().ToText();
     fs::create_directories(Incoming(), error);
     fs::rename(path, dropped, error);
@@ -71,6 +78,7 @@ bool BundleCache::RemoveAll(std::string_view name) {
 bool BundleCache::RemoveOthers(std::string_view name, const Hash128& hash) {
     const std::string_view folder = FolderName(name);
     if (folder.empty()) return false;
+    CutLinks(Folder() / folder / hash.ToText());
     bool isDone = true;
     std::error_code error;
     for (const auto& version : fs::directory_iterator(Folder() / folder, error))
@@ -92,6 +100,7 @@ bool BundleCache::Clear() {
 
 BundleSink::BundleSink(fs::path target) : _target(std::move(target)) {
     Player::Current().Part<Sweep>();
+    CutLinks(_target.parent_path());
     _incoming = Incoming() / Hash128::Random().ToText();
 }
 

@@ -11,6 +11,7 @@
 #include "engine/bundles/Digest.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/files.h"
+#include "engine/services/ReportFile.h"
 #include <SDL2/SDL.h>
 
 namespace engine {
@@ -32,8 +33,6 @@ void ReadRecord(const std::string& file, T& record) {
 
 /// Early in the next frame.
 void Later(std::function<void()> answer) { Player::Current().Post(std::move(answer)); }
-
-constexpr uintmax_t LongestReports = 4 << 20;
 
 }  // namespace
 
@@ -99,58 +98,6 @@ void LocalNotificationsStandIn::Schedule(int64_t delay, const std::string& title
     const DateTime due =
         DateTime::FromTicks(Player::Clock().UtcTicks()).AddSeconds(static_cast<double>(std::max<int64_t>(delay, 0)));
     pending.push_back({id, due.Ticks(), title, message, profile});
-}
-
-ReportFile::ReportFile() : _path(Folders::Persistent() + "/reports.log") {
-    std::error_code error;
-    if (std::filesystem::file_size(_path, error) > LongestReports && !error)
-        std::filesystem::rename(_path, _path + ".old", error);
-}
-
-std::string ReportFile::WithoutSecrets(std::string_view text) {
-    static constexpr std::string_view secrets[] = {"authorization", "cookie",     "token",     "secret",
-                                                   "password",      "credential", "signature", "devicekey",
-                                                   "api-key",       "apikey",     "sessionkey"};
-    const std::string lower = ToLower(text);
-    if (lower.size() != text.size())  // letters that change their length: find nothing rather than the wrong place
-        return "***";
-    const auto isPartOfName = [](char c) {
-        return std::isalnum(static_cast<unsigned char>(c)) || c == '_' || c == '-';
-    };
-    std::string safe;
-    size_t copied = 0;
-    for (size_t at = 0; at < text.size(); ++at) {
-        const auto found = std::ranges::find_if(
-            secrets, [&](std::string_view secret) { return std::string_view(lower).substr(at).starts_with(secret); });
-        if (found == std::end(secrets)) continue;
-        size_t value = at + found->size();
-        while (value < text.size() && isPartOfName(text[value])) ++value;
-        while (value < text.size() && (text[value] == '"' || text[value] == '\'' || text[value] == ' ')) ++value;
-        if (value == text.size() || (text[value] != ':' && text[value] != '=')) continue;
-        // The rest of a header's line, or a value up to its quote or separator.
-        const bool isHeader = text[value] == ':' && (*found == "authorization" || *found == "cookie");
-        ++value;
-        while (value < text.size() && text[value] == ' ') ++value;
-        const char quote = value < text.size() && (text[value] == '"' || text[value] == '\'') ? text[value] : '\0';
-        value += quote != '\0';
-        const std::string_view ends = quote == '"' ? "\"" : quote ? "'" : isHeader ? "\r\n" : " \t\r\n,;&})]";
-        size_t end = value;
-        while (end < text.size() && ends.find(text[end]) == ends.npos)
-            end += quote && text[end] == '\\' ? 2 : 1;  // an escaped quote does not end it
-        end = std::min(end, text.size());
-        safe += text.substr(copied, value - copied);
-        safe += "***";
-        copied = end;
-        at = end;
-    }
-    return safe += text.substr(std::min(copied, text.size()));
-}
-
-void ReportFile::Add(std::string_view kind, std::string_view text) {
-    const std::string line = DateTime::FromTicks(Player::Clock().UtcTicks()).ToIso() + " " + std::string(kind) + " " +
-                             ReplaceAll(WithoutSecrets(text), "\n", "\n    ") + "\n";
-    const std::lock_guard lock(_mutex);
-    std::ofstream(_path, std::ios::app | std::ios::binary) << line;
 }
 
 CrashReportsStandIn::CrashReportsStandIn() { Errors::OnReport().Add(this, &CrashReportsStandIn::OnError); }

@@ -12,7 +12,6 @@
 #include "engine/services/StoreBilling.h"
 #include "engine/services/TrackingConsent.h"
 #include "engine/services/UrlOpener.h"
-#include <mutex>
 
 // What stands behind the services of a mobile device on any other machine. Each is a part of the player, so that tests
 // steer the one that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult =
@@ -123,21 +122,6 @@ public:
     void CancelAll() override { pending.clear(); }
 };
 
-/// reports.log in the persistent folder: what the game tells its makers. Credentials are left out. Any thread.
-class ReportFile {
-public:
-    ReportFile();
-    void Add(std::string_view kind, std::string_view text);
-    const std::string& Path() const { return _path; }
-
-    /// Values behind names like "token" or "Authorization" read "***".
-    static std::string WithoutSecrets(std::string_view text);
-
-private:
-    const std::string _path;
-    std::mutex _mutex;
-};
-
 /// Also records what the engine itself reports.
 class CrashReportsStandIn final : public CrashReports, public base::Object {
 public:
@@ -214,7 +198,10 @@ public:
     void SetVisible(bool visible);
     std::vector<std::string> Options() const { return _options.Keys(); }
     /// A missing option is an error.
-    void Run(std::string_view name) const { _options.At(name)(); }
+    void Run(std::string_view name) const {
+        const auto run = _options.At(name);  // it may remove itself
+        run();
+    }
 
     bool IsVisible() const override { return _isVisible; }
     void AddOption(const std::string& name, std::function<void()> run) override { _options.Set(name, std::move(run)); }

@@ -16,10 +16,12 @@ void WebStandIn::SetHandler(std::string url, std::function<Answer(const Question
 }
 
 void WebStandIn::Start(std::shared_ptr<WebCall> call) {
-    const Question& question = _asked.emplace_back(Question{call->url, call->method, call->headers, call->body});
-    const auto* answer = _answers.Find(call->url);
-    if (!answer) answer = _answers.Find(std::string_view(call->url).substr(0, call->url.find('?')));
-    Answer given = answer ? (*answer)(question) : Answer{.networkError = "Couldn't resolve host name"};
+    const Question question{call->url, call->method, call->headers, call->body};
+    _asked.push_back(question);
+    const auto* found = _answers.Find(call->url);
+    if (!found) found = _answers.Find(std::string_view(call->url).substr(0, call->url.find('?')));
+    const auto answer = found ? *found : nullptr;  // a handler may replace itself
+    Answer given = answer ? answer(question) : Answer{.networkError = "Couldn't resolve host name"};
     const double due = Player::Clock().UnscaledTime() + given.delay;
     _pending.push_back({std::move(call), std::move(given), due});
     if (!_frames.IsActive()) _frames = Player::Current().At(FrameStep::News).Listen([this] { Deliver(); });

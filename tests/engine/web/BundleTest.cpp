@@ -4,6 +4,8 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/files.h"
 #include "pack/Packer.h"
+#include <csignal>
+#include <sys/resource.h>
 #include <zlib.h>
 
 using namespace engine;
@@ -192,7 +194,8 @@ TEST_F(Bundles, ReferencesAndScenesResolveAcrossBundles) {
 TEST_F(Bundles, WhatContentNamesButDoesNotHaveIsMadeUp) {
     const auto madeUp = Load(NameOf("made-up"))->Bundle();
     for (const AssetKind kind :
-         {AssetKind::Texture, AssetKind::Atlas, AssetKind::Material, AssetKind::Mesh, AssetKind::Model}) {
+         {AssetKind::Texture, AssetKind::Sprite, AssetKind::Atlas, AssetKind::Material, AssetKind::Mesh,
+          AssetKind::Model, AssetKind::Clip, AssetKind::Controller, AssetKind::Sound}) {
         Asset* made = madeUp->Load("ui/Missing", kind);
         EXPECT_TRUE(made) << base::NameOf(kind);
         EXPECT_EQ(made, madeUp->Load("ui/Missing", kind)) << "the same object every time";
@@ -234,6 +237,41 @@ TEST_F(Bundles, NamesThatLeadOutOfTheCacheAreRefused) {
     EXPECT_TRUE(fs::exists(outside));
     for (const char* path : {"/cdn/..", "/cdn/", "/cdn/x?name=/../../y"})
         EXPECT_TRUE(Sent(WebRequest::ForBundle(server.Url(path), {}))->Failed()) << path;
+}
+
+TEST_F(Bundles, LinksLeadNothingOutOfTheCache) {
+    const std::string name = NameOf("texts");
+    const fs::path outside = fs::path(Folders::Persistent()) / "precious", version = HashOf(name).ToText();
+    WriteFile(outside / version / "data", "x");
+    WriteFile(outside / "other" / "data", "x");
+    fs::create_directories(BundleCache::Folder());
+    const auto link = [&] { fs::create_directory_symlink(outside, BundleCache::Folder() / name); };
+
+    link();
+    Load(name)->Bundle()->Unload(true);
+    EXPECT_TRUE(BundleCache::RemoveAll(name));
+    link();
+    EXPECT_TRUE(BundleCache::RemoveOthers(name, HashOf(name)));
+    link();
+    EXPECT_TRUE(BundleCache::Clear());
+    engine.Step();
+    EXPECT_EQ(ReadFile(outside / version / "data"), "x");
+    EXPECT_EQ(ReadFile(outside / "other" / "data"), "x");
+}
+
+TEST_F(Bundles, AFullDiskIsAFailedRequest) {
+    const std::string name = NameOf("texts");
+    rlimit old{};
+    getrlimit(RLIMIT_FSIZE, &old);
+    const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
+    const rlimit small{100'000, old.rlim_max};  // no file may grow longer
+    setrlimit(RLIMIT_FSIZE, &small);
+    const auto request = Load(name);
+    setrlimit(RLIMIT_FSIZE, &old);
+    std::signal(SIGXFSZ, oldHandler);
+    EXPECT_TRUE(request->IsNetworkError());
+    EXPECT_TRUE(Contains(request->ErrorText(), "can't be stored")) << request->ErrorText();
+    EXPECT_EQ(Cached(), "");
 }
 
 TEST_F(Bundles, AKilledDownloadLeavesNothingBehind) {

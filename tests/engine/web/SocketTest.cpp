@@ -67,7 +67,6 @@ TEST_F(Socket, CarriesTextsAndTellsHowItEnds) {
 TEST_F(Socket, ClosesAfterWhatWasSent) {
     const auto socket = Make<WebSocket>(server.SocketUrl("/echo"));
     Ear ear(socket);
-    std::string last;
     socket->Open();
     Await([&] { return socket->IsOpen(); });
     socket->Send(std::string(100000, 'x'));
@@ -75,6 +74,19 @@ TEST_F(Socket, ClosesAfterWhatWasSent) {
     Await([&] { return ear.hasEnded; });
     EXPECT_TRUE(ear.heard.ends_with("closed 1000")) << ear.heard.substr(ear.heard.size() - 20);
     EXPECT_THROW(socket->Send("late"), GameError);
+}
+
+TEST_F(Socket, SaysFarewellAlsoWhenItIsLetGo) {
+    std::atomic<int> code{0};
+    server.Route("/push", gameserver::SocketRoute{.closed = [&](const auto&, int given) { code = given; }});
+    auto socket = Make<WebSocket>(server.SocketUrl("/push"));
+    socket->Open();
+    Await([&] { return socket->IsOpen(); });
+    for (const int wrong : {0, 999, 1005, 1006, 5000, 70000}) EXPECT_THROW(socket->Close(wrong), GameError) << wrong;
+    socket->Close(4001);
+    socket = nullptr;
+    Await([&] { return code != 0; });
+    EXPECT_EQ(code, 4001);
 }
 
 TEST_F(Socket, SendsItsHeadersWithTheHandshake) {
@@ -137,6 +149,82 @@ TEST_F(Socket, WhatAServerMayNotSendClosesIt) {
     EXPECT_EQ(Hear("/binary"), "opened closed 1003");
     EXPECT_EQ(Hear("/bad-frame"), "opened closed 1002");
     EXPECT_EQ(Hear("/too-long"), "opened closed 1009");
+
+    OnOpened("/pieces", [](Peer& peer) {
+        peer.SendRaw(std::string("\x01\x02"
+                                 "a\xC3"
+                                 "\x89\x00"
+                                 "\x80\x01\xA4",
+                                 9));  // a ping in between
+        peer.Close(1000);
+    });
+    OnOpened("/bad-code", [](Peer& peer) { peer.SendRaw("\x88\x02\x03\xE7"); });  // 999
+    OnOpened("/cut-code", [](Peer& peer) { peer.SendRaw("\x88\x01\x03"); });
+    EXPECT_EQ(Hear("/pieces"), "opened \"a\xC3\xA4\" closed 1000");
+    EXPECT_EQ(Hear("/bad-code"), "opened closed 1002");
+    EXPECT_EQ(Hear("/cut-code"), "opened closed 1002");
+}
+
+TEST_F(Socket, AFloodThatNobodyHearsEndsIt) {
+    std::atomic<bool> hasLost{false};
+    server.Route("/flood", gameserver::SocketRoute{.opened =
+                                                       [](const auto& peer, const auto&) {
+                                                           for (int i = 0; i < 50; ++i)
+                                                               peer->Send(std::string(1 << 20, 'x'));
+                                                       },
+                                                   .closed = [&](const auto&, int) { hasLost = true; }});
+    const auto socket = Make<WebSocket>(server.SocketUrl("/flood"));
+    Ear ear(socket);
+    socket->Open();
+    engine.Player().SetPaused(true);
+    Await([&] { return bool(hasLost); });
+    EXPECT_EQ(ear.heard, "");
+    engine.Player().SetPaused(false);
+    Await([&] { return ear.hasEnded; });
+    EXPECT_TRUE(ear.heard.ends_with("closed 1009"));
+    EXPECT_LT(ear.heard.size(), size_t{40} << 20);
+}
+
+TEST_F(Socket, AServerOutlastsItsHandlersFaultsAndItsPeersOutlastIt) {
+    std::shared_ptr<Peer> kept;
+    {
+        gameserver::Server another;
+        another.Route("/push", gameserver::SocketRoute{[&](const auto& peer, const gameserver::Request&) {
+                                                           kept = peer;
+                                                           throw GameError("the test's own");
+                                                       },
+                                                       {}});
+        const auto socket = Make<WebSocket>(another.SocketUrl("/push"));
+        Ear ear(socket);
+        socket->Open();
+        testing::internal::CaptureStderr();
+        Await([&] { return ear.hasEnded; });
+        EXPECT_TRUE(Contains(testing::internal::GetCapturedStderr(), "the test's own"));
+        EXPECT_EQ(ear.heard, "opened closed 1006");
+        const auto request = Sent(Make<WebRequest>(another.Url("/")));
+        EXPECT_EQ(request->Status(), 404);
+    }
+    kept->Send("nobody hears this");
+}
+
+TEST(Player, MayEndWithLinesUnderWay) {
+    gameserver::Server server;
+    AddEcho(server);
+    server.Disturb("/silent", gameserver::Trouble::Silence);
+    server.Disturb("/endless", gameserver::Trouble::EndlessBody);
+    const auto request = Make<WebRequest>(server.Url("/endless"));
+    const auto opening = Make<WebSocket>(server.SocketUrl("/silent")),
+               open = Make<WebSocket>(server.SocketUrl("/echo"));
+    {
+        SteppedEngine engine;
+        request->Send();
+        opening->Open();
+        open->Open();
+        engine.StepUntil([&] { return open->IsOpen() && request->DownloadedBytes() > 0; }, 10'000'000);
+        open->Send("hi");
+        open->Close();
+    }
+    EXPECT_FALSE(request->IsDone());
 }
 
 TEST_F(Socket, MayBeDroppedInsideItsOwnEvent) {

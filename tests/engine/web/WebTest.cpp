@@ -98,7 +98,7 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
           Trouble::CloseInBody, Trouble::Reset, Trouble::EndlessHeaders, Trouble::EndlessBody}) {
         const std::string path = "/" + std::string(NameOf(trouble));  // a late server can't mix them up
         server.Disturb(path, trouble);
-        const auto request = Make<WebRequest>(server.Url(path));
+        const auto request = Make<WebRequest>(ReplaceAll(server.Url(path), "://", "://player:opensesame@"));
         request->SetHeader("Authorization", "Bearer opensesame");
         request->SetStallTimeout(0.1);
         request->SetSizeLimit(1 << 20);
@@ -109,6 +109,43 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
         EXPECT_LE(request->DownloadedBytes(), 2 << 20) << NameOf(trouble);
     }
     EXPECT_FALSE(Get("/")->IsNetworkError()) << "the next request works again";
+}
+
+TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
+    const std::string good = "HTTP/1.1 200 OK\r\n", chunked = good + "Transfer-Encoding: chunked\r\n\r\n";
+    struct Case {
+        std::string answer;
+        const char* text;  // null: the request fails
+    };
+    for (const auto& [answer, text] : {
+             Case{chunked + "2\r\nok\r\n0\r\nX-Late: 1\r\nSet-Cookie: late=1\r\n\r\n", "ok"},
+             {"HTTP/1.1 103 Early Hints\r\nX-Late: 1\r\n\r\n" + good + "Content-Length: 2\r\n\r\nok", "ok"},
+             {good + "Content-Length: 2\r\n\r\nok and more", "ok"},
+             {good + "Status: 500\r\nContent-Length: 2\r\n\r\nok", "ok"},
+             {good + "\r\nok", "ok"},
+             {good + "Content-Length: 3\r\n\r\nok", nullptr},
+             {good + "Content-Length: -2\r\n\r\nok", nullptr},
+             {chunked + "2\r\nok\r\n", nullptr},
+             {chunked + "FFFFFFFFFFFFFFFFF\r\nok", nullptr},
+             {chunked + "no number\r\nok", nullptr},
+             {good + "Content-Length: 2\r\n", nullptr},
+             {"HTTP/1.1 abc\r\n\r\nok", nullptr},
+         }) {
+        server.Route("/odd", Answer{.body = answer, .trouble = Trouble::Raw});
+        const auto request = Get("/odd");
+        EXPECT_EQ(request->IsNetworkError(), !text) << answer;
+        if (!text) continue;
+        EXPECT_EQ(request->Text(), text) << answer;
+        EXPECT_EQ(request->Header("STATUS"), "HTTP/1.1 200 OK") << answer;
+        EXPECT_EQ(request->Header("X-Late") + request->Header("Set-Cookie"), "") << answer;
+    }
+
+    // Sent back as it came, this cookie would make every later request malformed.
+    server.Route("/odd", Answer{.body = good + "Set-Cookie: a=1\x01\x0B;b\r\n\r\n", .trouble = Trouble::Raw});
+    const auto next = Make<WebRequest>(server.Url("/next"));
+    next->SetHeader("COOKIE", Get("/odd")->Header("Set-Cookie"));
+    EXPECT_FALSE(Sent(next)->IsNetworkError());
+    EXPECT_EQ(server.Asked().back().Header("Cookie"), "a=1  ;b");
 }
 
 TEST_F(Web, RefusesWhatWouldBreakTheRequestApart) {
@@ -193,6 +230,13 @@ TEST_F(Web, AStandInAnswersFromATable) {
         EXPECT_EQ(Sent(Make<WebRequest>("http://game/api/lost"))->ErrorText(), "Couldn't connect to server");
         EXPECT_TRUE(Contains(Sent(Make<WebRequest>("http://game/none"))->ErrorText(), "Couldn't resolve host"));
         EXPECT_TRUE(server.Asked().empty());
+
+        web.SetHandler("http://game/once", [&](const WebStandIn::Question& question) {
+            web.Set(question.url, {.status = 410});
+            return WebStandIn::Answer{.body = question.method};
+        });
+        EXPECT_EQ(Sent(Make<WebRequest>("http://game/once"))->Text(), "GET") << "a handler may replace itself";
+        EXPECT_EQ(Sent(Make<WebRequest>("http://game/once"))->Status(), 410);
     }
     EXPECT_EQ(Get("/")->Status(), 404) << "the network is back";
 }
