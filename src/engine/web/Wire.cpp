@@ -1,11 +1,16 @@
 #include "engine/web/Wire.h"
 #include "base/GameError.h"
+#include "base/Guard.h"
 #include <boost/asio/connect.hpp>
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/ssl/context.hpp>
 #include <boost/asio/ssl/host_name_verification.hpp>
 #include <boost/asio/ssl/stream.hpp>
+#include <boost/asio/steady_timer.hpp>
 #include <boost/asio/use_awaitable.hpp>
 #include <boost/beast/websocket/teardown.hpp>
+#include <mutex>
+#include <thread>
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
@@ -21,6 +26,43 @@ asio::ssl::context& Certificates() {
         return made;
     }();
     return context;
+}
+
+/// A question to the system, which may take ten seconds and can't be called off. Asio's own would hold up the next one,
+/// and the end of the game; this one has a thread that nobody waits for.
+struct LookUp {
+    std::mutex lock;
+    asio::steady_timer* waiting = nullptr;  // ends early with the answer; none once nobody wants it
+    tcp::resolver::results_type found;
+    boost::system::error_code error;
+};
+
+void Ask(const std::shared_ptr<LookUp>& lookUp, const std::string& host, const std::string& port) {
+    asio::io_context own;
+    boost::system::error_code error;
+    const auto found = tcp::resolver(own).resolve(host, port, error);
+    const std::lock_guard guard(lookUp->lock);
+    if (!lookUp->waiting) return;
+    lookUp->found = found;
+    lookUp->error = error;
+    asio::post(lookUp->waiting->get_executor(), [lookUp] {
+        if (lookUp->waiting) lookUp->waiting->cancel();
+    });
+}
+
+asio::awaitable<tcp::resolver::results_type> Find(asio::io_context& context, std::string host, std::string port) {
+    asio::steady_timer timer(context, asio::steady_timer::time_point::max());
+    const auto lookUp = std::make_shared<LookUp>();
+    lookUp->waiting = &timer;
+    const Scope leave([lookUp] {
+        const std::lock_guard guard(lookUp->lock);
+        lookUp->waiting = nullptr;
+    });
+    std::thread([=] { Ask(lookUp, host, port); }).detach();
+    boost::system::error_code isAnswered;
+    co_await timer.async_wait(asio::redirect_error(asio::use_awaitable, isAnswered));
+    if (lookUp->error) throw boost::system::system_error(lookUp->error);
+    co_return lookUp->found;
 }
 
 }  // namespace
@@ -49,8 +91,7 @@ Wire::~Wire() = default;
 Wire::executor_type Wire::get_executor() noexcept { return _core->context.get_executor(); }
 
 asio::awaitable<void> Wire::Connect(std::string host, std::string port) {
-    tcp::resolver resolver(_core->context);
-    const auto found = co_await resolver.async_resolve(host, port, asio::use_awaitable);
+    const auto found = co_await Find(_core->context, host, port);
     if (_core->isClosed) throw GameError("The connection was closed");
     co_await asio::async_connect(_core->socket, found, asio::use_awaitable);
     _core->socket.set_option(tcp::no_delay(true));
