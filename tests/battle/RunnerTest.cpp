@@ -1,3 +1,6 @@
+#include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/events/AttackEvents.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/logic/BuffActions.h"
 #include "battle/logic/DizaGameRunner.h"
@@ -95,7 +98,8 @@ TEST(RunningBattles, ARunnerBringsASmallBattleOfItsOwn) {
     EXPECT_THAT(transcript.Text(), testing::HasSubstr("GameEndedEvent"));
 }
 
-/// A whole battle played at random: on all kinds of ground, with villages, fires, critical hits and several classes.
+/// A whole battle played at random: on all kinds of ground, with villages, fires, critical hits, wounds that bleed,
+/// several classes and every kind of attack.
 class RandomBattle {
 public:
     explicit RandomBattle(int32_t seed) : _chance(seed) {
@@ -103,7 +107,7 @@ public:
         for (const Link<ITile> tile : state.Board().Tiles()) Shape(dynamic_cast<Tile&>(*tile).Terrain());
         for (const int y : {5, 6}) objects.Make<HealEffect>(state.Board().TileAt(1, y), state, 0.25);
         for (const Link<BaseDizaPlayer> side : state.Players())
-            for (const Link<TileObject> unit : side->GetUnits()) Arm(*unit->AsUnit());
+            for (const Link<TileObject> unit : side->GetUnits()) Arm(dynamic_cast<SimpleRanged&>(*unit));
         state.SetEventDispatcher(dispatcher);
 
         auto& runner = objects.Make<RandomRunner>(game, [this](int min, int max) { return _chance.Next(min, max); });
@@ -125,9 +129,9 @@ private:
         ground.Hindering = _chance.Next(0, 8) == 0;
         ground.SwampBonus = ground.Hindering ? 0.45 : 0;
     }
-    void Arm(BaseUnit& unit) {
+    void Arm(SimpleRanged& unit) {
         const auto stats = unit.BaseStats();
-        stats->SetHP(7);
+        stats->SetHP(20);
         stats->SetDamageMin(1);
         stats->SetDamageMax(5);
         stats->SetAttack(_chance.Next(8, 13));
@@ -136,24 +140,51 @@ private:
         stats->SetDecimateBonus(0.35);
         stats->SetCriticalHitChance(0.3);
         stats->SetCriticalHitBonusDamage(7);
+        stats->SetLightningHitBonusDamageMin(2);
+        stats->SetLightningHitBonusDamageMax(6);
+        stats->SetLightningJumpChance(0.6);
+        stats->SetRange(_chance.Next(1, 4));
         stats->SetFullyRecoveredStackSize(5);
         unit.SetDamageSystem(Make<DamageSystem>(stats, 5, state.RNG, static_cast<UnitClass>(_chance.Next(0, 5))));
         unit.DamageSystem().HasFeatureNewCritCalculationEvo1 = true;
+        unit.Abilities = {AnyAttack(unit)};
+        _wounding.push_back(unit.OnUnitAttacked.Listen([this, &unit](const Ptr<UnitAttackedEvent>& attack) {
+            if (_chance.Next(4) == 0)
+                state.ActionSideEffects.PushAction(
+                    Make<AddMovementDamageBuffAction>(unit, *attack->Defender, state, 2, 1, false));
+        }));
         unit.OnDeathEventHandler.AddAction([this, &unit](BaseUnit&) {
             state.ActionSideEffects.PushAction(Make<AddFireEffectAction>(unit, *unit.CurrentTile(), state));
         });
     }
+    Link<IActiveAbility> AnyAttack(SimpleRanged& unit) {
+        switch (_chance.Next(4)) {
+        case 0:
+            return objects.Make<AttackAbility>(unit);
+        case 1:
+            return objects.Make<MagicalAttackAbility>(unit);
+        case 2:
+            return objects.Make<LightningAttackAbility>(unit, 0.7, false, DamageType::Physical);
+        default:
+            const auto piercing = Make<IPiercingPassiveAbilityDefinition>();
+            piercing->DamageMultiplier = 0.6f;
+            return objects.Make<PiercingAttackAbility>(unit, piercing, state);
+        }
+    }
 
     DetRNG _chance;
+    std::vector<Subscription> _wounding;
 };
 
 TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
-    const RandomBattle battle(7);
+    const RandomBattle battle(9);
     EXPECT_GT(battle.stepsLeft, 0) << "somebody wins";
-    EXPECT_EQ(battle.transcript.Text(), RandomBattle(7).transcript.Text());
-    EXPECT_NE(battle.transcript.Text(), RandomBattle(8).transcript.Text());
+    for (const char* event : {"ChainLightingEvent", "ThroughShotEvent", "FireEffectActivatedEvent", "HealEffectEvent"})
+        EXPECT_NE(battle.transcript.Text().find(event), std::string::npos) << event;
+    EXPECT_EQ(battle.transcript.Text(), RandomBattle(9).transcript.Text());
+    EXPECT_NE(battle.transcript.Text(), RandomBattle(10).transcript.Text());
     // Also on every machine and in every kind of build. Only a change of the rules may change this number.
-    EXPECT_EQ(battle.transcript.Sum(), 17269235638811908688u) << battle.transcript.Text();
+    EXPECT_EQ(battle.transcript.Sum(), 6137155243053842128u) << battle.transcript.Text();
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "support/battle/Transcript.h"
-#include "battle/events/AttackEvents.h"
+#include "battle/events/AbilityAttackEvents.h"
+#include "battle/events/AreaEvents.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/events/UnitEvents.h"
@@ -32,11 +33,15 @@ uint64_t Transcript::Sum() const {
 void Transcript::Write(const IGameStateEvent& event, int depth) {
     _text += std::string(2 * depth, ' ') + ClassOf(event);
 
-    const std::vector<Ptr<IGameStateEvent>>* inside = nullptr;
+    std::vector<std::span<const Ptr<IGameStateEvent>>> inside;
     if (const auto* batch = dynamic_cast<const SequenceEvent*>(&event)) {
-        inside = &batch->Events;
+        inside.push_back(batch->Events);
     } else if (const auto* turn = dynamic_cast<const TurnChangedEvent*>(&event)) {
-        inside = &turn->Events->Events;
+        inside.push_back(turn->Events->Events);
+    } else if (const auto* shot = dynamic_cast<const ThroughShotEvent*>(&event)) {
+        inside.push_back(shot->SequenceEvent->Events);
+    } else if (const auto* lightning = dynamic_cast<const ChainLightingEvent*>(&event)) {
+        inside.assign(lightning->Events.begin(), lightning->Events.end());
     } else if (const auto* moved = dynamic_cast<const UnitMovedEvent*>(&event)) {
         for (const Link<ITile> tile : moved->Path) _text += Place(tile);
     } else if (const auto* attacked = dynamic_cast<const UnitAttackedEvent*>(&event)) {
@@ -51,8 +56,8 @@ void Transcript::Write(const IGameStateEvent& event, int depth) {
         _text += Place(removable->Tile());
     }
     _text += '\n';
-    if (inside)
-        for (const Ptr<IGameStateEvent>& inner : *inside) Write(*inner, depth + 1);
+    for (const auto batch : inside)
+        for (const Ptr<IGameStateEvent>& inner : batch) Write(*inner, depth + 1);
 }
 
 }  // namespace BattleLogic
