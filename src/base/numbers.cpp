@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "base/GameError.h"
+#include "base/format.h"
 
 namespace base {
 
@@ -118,38 +119,7 @@ std::string PlainText(double value) { return Plain(value, 15); }
 std::string PlainText(float value) { return Plain(value, 7); }
 
 std::string FixedText(double value, int decimals) {
-    if (!std::isfinite(value)) return std::string(Special(value));
-    decimals = Clamp(decimals, 0, 15);
-
-    // Rounding starts from the 15 digits that people see, not from the binary fraction behind them.
-    char buffer[32];
-    const auto end = std::to_chars(buffer, std::end(buffer), std::abs(value), std::chars_format::scientific, 14).ptr;
-    const std::string_view written(buffer, end);
-    const auto exponentAt = written.find('e');
-    std::string digits = std::string(1, written[0]) + std::string(written.substr(2, exponentAt - 2));
-    int whole = *ParseInt(written.substr(exponentAt + 1)) + 1;  // how many digits stand before the point
-
-    if (whole <= 0) {
-        digits.insert(0, 1 - whole, '0');
-        whole = 1;
-    }
-    const std::size_t kept = whole + decimals;
-    const bool up = kept < digits.size() && digits[kept] >= '5';
-    digits.resize(kept, '0');
-    if (up) {
-        auto place = digits.rbegin();
-        for (; place != digits.rend() && *place == '9'; ++place) *place = '0';
-        if (place != digits.rend()) {
-            ++*place;
-        } else {
-            digits.insert(0, 1, '1');
-            ++whole;
-        }
-    }
-
-    const bool negative = value < 0 && digits.find_first_not_of('0') != digits.npos;
-    if (decimals > 0) digits.insert(whole, 1, '.');
-    return negative ? '-' + digits : digits;
+    return ToText(Value(value), "F" + std::to_string(Clamp(decimals, 0, 15)));
 }
 
 std::optional<std::int32_t> ParseInt(std::string_view text) { return ParseWhole<std::int32_t>(text); }

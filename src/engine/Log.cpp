@@ -1,29 +1,14 @@
 #include "engine/Log.h"
+#include "base/format.h"
 #include "engine/SceneObject.h"
-#include <charconv>
 #include <cstdio>
 #include <mutex>
 
 namespace engine {
 namespace {
 
-template <class T>
-std::string Digits(T number) {
-    char text[64];
-    return {text, std::to_chars(text, text + sizeof text, number).ptr};
-}
-
+/// As text, with the names of objects and all that lists and maps hold.
 std::string TextOf(const Value& value) {
-    if (const auto* text = value.Find<std::string>()) return *text;
-    if (const auto* flag = value.Find<bool>()) return *flag ? "True" : "False";
-    if (const auto* number = value.Find<int>()) return Digits(*number);
-    if (const auto* number = value.Find<int64_t>()) return Digits(*number);
-    if (const auto* number = value.Find<float>()) return Digits(*number);
-    if (const auto* number = value.Find<double>()) return Digits(*number);
-    if (const auto* moment = value.Find<DateTime>()) return moment->ToText();
-    if (const auto* span = value.Find<TimeSpan>()) return span->ToText();
-    if (const auto* named = value.Find<Value::Enum>())
-        return named->Name().empty() ? Digits(named->value) : std::string(named->Name());
     if (const auto* object = value.FindObject<Object>())
         return object->Name() + " (" + std::string(object->ClassName()) + ")";
     if (const auto* list = value.Find<Value::List>()) {
@@ -36,36 +21,16 @@ std::string TextOf(const Value& value) {
         for (const auto& [key, element] : *map) text += (text.size() > 1 ? ", " : "") + key + ": " + TextOf(element);
         return text + "}";
     }
-    return {};
+    return ToText(value);
 }
 
-/// "{0}" is the first argument and "{{" one brace; what follows a comma or colon in the braces is left to the game's
-/// own formatter.
 std::string Fill(std::string_view format, const Value::List& args) {
-    std::string text;
-    text.reserve(format.size());
-    for (size_t at = 0; at < format.size(); ++at) {
-        const char c = format[at];
-        if (c != '{' && c != '}') {
-            text += c;
-        } else if (at + 1 < format.size() && format[at + 1] == c) {
-            text += c;
-            ++at;
-        } else {
-            size_t which = 0;
-            const size_t end = format.find('}', at);
-            const char* first = format.data() + at + 1;
-            if (c == '}' || end == format.npos || std::from_chars(first, format.data() + end, which).ec != std::errc())
-                throw GameError("a log format has a single brace at " + std::to_string(at) + ": " +
-                                std::string(format));
-            if (which >= args.size())
-                throw GameError("a log format wants argument " + std::to_string(which) + " of " +
-                                std::to_string(args.size()) + ": " + std::string(format));
-            text += TextOf(args[which]);
-            at = end;
-        }
+    Value::List shown;
+    for (const Value& arg : args) {
+        const bool isPlain = !arg.Is<Value::Thing>() && !arg.Is<Value::List>() && !arg.Is<Value::Map>();
+        shown.push_back(isPlain ? arg : TextOf(arg));  // numbers may still have a format
     }
-    return text;
+    return Format(format, shown);
 }
 
 std::string Place(const Object* context) {
