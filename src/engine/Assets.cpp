@@ -437,6 +437,12 @@ Scenes::Maker BuildScene(std::string_view path) {
     return found;
 }
 
-bool HasScene(std::string_view path) { return static_cast<bool>(Content::Current().scenes->FindScene(path)); }
+bool HasScene(std::string_view path) {
+    try {
+        return static_cast<bool>(Content::Current().scenes->FindScene(path));
+    } catch (const JsonError&) {  // it is there, and opening it says what is wrong
+        return true;
+    }
+}
 
 }  // namespace engine

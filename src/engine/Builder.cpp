@@ -12,7 +12,17 @@ struct Copied {
     Component* copy;
 };
 
-Scene* SceneFor(const SceneObject* parent) { return parent ? parent->Scene() : &World::Current().ActiveScene(); }
+/// The one way of copying with hooks; `prepare` is called with the copy before any hook runs.
+template <class Prepare>
+SceneObject* Copy(const SceneObject* source, SceneObject* parent, Container* container, Prepare prepare) {
+    if (!source || source->IsDestroyed()) return nullptr;
+    Builder builder(parent ? parent->Scene() : &World::Current().ActiveScene(), container);
+    SceneObject& copy = builder.AddCopy(*source, parent);
+    copy.SetName(copy.Name() + "(Clone)");
+    prepare(copy);
+    builder.Finish();
+    return &copy;
+}
 
 }  // namespace
 
@@ -116,35 +126,32 @@ void Builder::Drop() {
 // Copies with their hooks run
 
 SceneObject* Instantiate(const SceneObject* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed()) return nullptr;
-    Builder builder(SceneFor(parent));
-    SceneObject& copy = builder.AddCopy(*source, parent);
-    copy.SetName(copy.Name() + "(Clone)");
-    builder.Finish();
-    return &copy;
+    return Copy(source, parent, nullptr, [](SceneObject&) {});
 }
 
 SceneObject* Instantiate(const SceneObject* source, const Vec3& position, const Quat& rotation, SceneObject* parent) {
-    if (!source || source->IsDestroyed()) return nullptr;
-    Builder builder(SceneFor(parent));
-    SceneObject& copy = builder.AddCopy(*source, parent);
-    copy.SetName(copy.Name() + "(Clone)");
-    copy.Transform().SetPosition(position);
-    copy.Transform().SetRotation(rotation);
-    builder.Finish();
-    return &copy;
+    return Copy(source, parent, nullptr, [&](SceneObject& copy) {
+        copy.Transform().SetPosition(position);
+        copy.Transform().SetRotation(rotation);
+    });
 }
 
 Component* InstantiateWith(const Component* source, SceneObject* parent) {
+    return InstantiateWith(source, parent, nullptr);
+}
+
+SceneObject* InstantiateWith(const SceneObject* source, SceneObject* parent, Container* container) {
+    return Copy(source, parent, container, [](SceneObject&) {});
+}
+
+Component* InstantiateWith(const Component* source, SceneObject* parent, Container* container) {
     if (!source || source->IsDestroyed()) return nullptr;
     const auto& components = source->Object().Components();
-    const size_t place = std::ranges::find(components, source) - components.begin();
-    Builder builder(SceneFor(parent));
-    SceneObject& copy = builder.AddCopy(source->Object(), parent);
-    copy.SetName(copy.Name() + "(Clone)");
-    Component* component = copy.Components()[place];
-    builder.Finish();
-    return component;
+    const auto place = std::ranges::find(components, source) - components.begin();
+    if (place == std::ssize(components)) return nullptr;  // it has just left its object
+    Component* copied = nullptr;
+    Copy(&source->Object(), parent, container, [&](SceneObject& copy) { copied = copy.Components()[place]; });
+    return copied;
 }
 
 }  // namespace engine

@@ -36,4 +36,8 @@ private:
     bool _isLost = false;                 // below an object, or in a scene, that has ended: no hook runs
 };
 
+/// Instantiate with services from the given container; none: from the nearest one.
+SceneObject* InstantiateWith(const SceneObject* source, SceneObject* parent, Container* container);
+Component* InstantiateWith(const Component* source, SceneObject* parent, Container* container);
+
 }  // namespace engine

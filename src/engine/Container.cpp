@@ -39,6 +39,19 @@ struct Binding::Entry {
     bool IsThere() const { return life.IsNone() || life.Lasts(); }
     /// Whether its life is the container's business.
     bool IsOwn() const { return source == Source::Class; }
+
+    // Its end, in three steps that each cover the whole container.
+
+    void Dispose() const {
+        if (made.disposable && IsThere()) Errors::Try(component, [&] { made.disposable->Dispose(); });
+    }
+    void Destroy() const {  // its hooks may still ask for services
+        if ((source == Source::Template || source == Source::NewObject) && IsThere())
+            described::DestroyInScene(*component);
+    }
+    void EndLife() const {
+        if (IsOwn() && made.object) made.object->EndLife();
+    }
 };
 
 struct Container::BoundName {
@@ -224,6 +237,7 @@ bool Container::MakeSingle(Entry& entry) {
     if (!entry.isMade) {
         if (entry.home->_core->isEnding) return false;
         entry.home->Make(entry);
+        if (entry.home->_core->isEnding) return false;
     }
     return entry.IsThere();
 }
@@ -278,8 +292,9 @@ std::vector<std::shared_ptr<void>> Container::NeedAll(const Asker& asker, TypeKe
     for (const Container* container = this; container; container = container->_core->parent) {
         const auto names = container->_core->names.find(type);
         if (names == container->_core->names.end()) continue;
-        for (size_t i = 0; i < names->second.size(); ++i) {
-            const BoundName name = names->second[i];
+        const std::vector<BoundName>& bound = names->second;
+        for (size_t i = 0; i < bound.size(); ++i) {  // what is made here may bind more
+            const BoundName name = bound[i];
             if (name.entry->onlyInto && name.entry->onlyInto != asker.into) continue;
             if (std::shared_ptr<void> thing = Share(name)) all.push_back(std::move(thing));
         }
@@ -366,7 +381,13 @@ void Container::Make(Entry& entry) {
     }
     entry.isMade = true;
     _core->made.push_back(&entry);
-    if (_core->isInitialized) Start(entry);
+    if (_core->isEnding) {  // by what was made just now
+        entry.Dispose();
+        entry.Destroy();
+        entry.EndLife();
+    } else if (_core->isInitialized) {
+        Start(entry);
+    }
 }
 
 std::shared_ptr<void> Container::MakeTransient(Entry& entry, size_t place) {
@@ -457,15 +478,10 @@ void Container::End() {
     core.bus.End();
 
     const std::vector<Entry*> made(core.made.rbegin(), core.made.rend());
-    for (const Entry* entry : made)
-        if (entry->made.disposable && entry->IsThere())
-            Errors::Try(entry->component, [&] { entry->made.disposable->Dispose(); });
-    for (const Entry* entry : made)  // their hooks may still ask for services
-        if ((entry->source == Source::Template || entry->source == Source::NewObject) && entry->IsThere())
-            described::DestroyInScene(*entry->component);
+    for (const Entry* entry : made) entry->Dispose();
+    for (const Entry* entry : made) entry->Destroy();
     core.hasEnded = true;
-    for (const Entry* entry : made)
-        if (entry->IsOwn() && entry->made.object) entry->made.object->EndLife();
+    for (const Entry* entry : made) entry->EndLife();
     EndLife();
     if (core.parent) std::erase(core.parent->_core->children, this);
 }

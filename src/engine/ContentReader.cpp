@@ -165,7 +165,7 @@ SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string
     if (!source) return _builder.Add(std::string(name), parent);
     const std::string_view guid = source.Text();
     const auto* found =
-        LoadFor(source, [&] { return static_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
+        LoadFor(source, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
     if (!found) source.Fail("there is no template " + Quoted(guid));
     if (!found->IsComplete()) source.Fail("the template " + Quoted(guid) + " contains itself");
     return _builder.AddCopy(found->Root(), parent);

@@ -78,6 +78,7 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
     const During now(opened, made);
     try {
         for (Installer* installer : installers) {
+            if (installer->IsDestroyed()) continue;  // by an earlier one
             SceneObject& object = installer->Object();
             const Carried* before = FindCarried(object);
             if (before && &before->installer->Object() == &object) {  // several installers fill the same container
@@ -99,8 +100,8 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
 
 void InjectAll(std::span<Component* const> made, Container* from) {
     for (Component* component : made) {
-        if ((!component->GetClass().Inject() && handed.component != component) || dynamic_cast<Installer*>(component))
-            continue;
+        if (component->IsDestroyed() || dynamic_cast<Installer*>(component)) continue;
+        if (!component->GetClass().Inject() && handed.component != component) continue;
         Container* container = ContainerFor(&component->Object(), made, from);
         if (!container)
             throw ResolveError("there is no container yet for what " + std::string(component->ClassName()) + " needs");
@@ -146,24 +147,11 @@ Container* NearestContainer(const SceneObject& object) {
 // Copies with services from a container
 
 SceneObject* Container::Instantiate(const SceneObject* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed()) return nullptr;
-    Builder builder(parent ? parent->Scene() : &World::Current().ActiveScene(), this);
-    SceneObject& copy = builder.AddCopy(*source, parent);
-    copy.SetName(copy.Name() + "(Clone)");
-    builder.Finish();
-    return &copy;
+    return InstantiateWith(source, parent, this);
 }
 
 Component* Container::InstantiateComponent(const Component* source, SceneObject* parent) {
-    if (!source || source->IsDestroyed()) return nullptr;
-    const auto& components = source->Object().Components();
-    const size_t place = std::ranges::find(components, source) - components.begin();
-    Builder builder(parent ? parent->Scene() : &World::Current().ActiveScene(), this);
-    SceneObject& copy = builder.AddCopy(source->Object(), parent);
-    copy.SetName(copy.Name() + "(Clone)");
-    Component* component = copy.Components()[place];
-    builder.Finish();
-    return component;
+    return InstantiateWith(source, parent, this);
 }
 
 namespace described {

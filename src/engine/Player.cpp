@@ -62,23 +62,29 @@ Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
         _core = std::make_unique<Core>(_settings.isStepped);
         OpenView(*this);
     } catch (...) {
-        current = nullptr;
+        Close();
         throw;
     }
 }
 
-Player::~Player() {
-    End();
-    while (!_partsInOrder.empty()) {  // the last ones may ask for others while they end
-        const std::shared_ptr<void> part = std::move(_partsInOrder.back());
-        _partsInOrder.pop_back();
-        std::erase_if(_parts, [&](const auto& entry) { return entry.second == part; });
+Player::~Player() { Close(); }
+
+/// All that may still use the player goes while it is whole, the threads too.
+void Player::Close() {
+    while (_core) {
+        End();
+        while (!_partsInOrder.empty()) {
+            const std::shared_ptr<void> part = std::move(_partsInOrder.back());
+            _partsInOrder.pop_back();
+            std::erase_if(_parts, [&](const auto& entry) { return entry.second == part; });
+        }
+        _core->DropNews();
+        FreeEnded();
+        if (_partsInOrder.empty() && _core->news.empty()) break;  // else the last ones have asked for something
     }
-    _core->DropNews();
-    FreeEnded();
+    current = nullptr;
     _core.reset();
     FreeEnded();
-    current = nullptr;
 }
 
 Player& Player::Current() {
@@ -92,7 +98,6 @@ IClock& Player::Clock() { return Current()._core->clock; }
 
 int Player::Run() {
     using std::chrono::steady_clock;
-    OpenFirstScene();
     while (!_core->isQuitting) {
         const auto start = steady_clock::now();
         Step();
@@ -117,14 +122,15 @@ void Player::OpenFirstScene() {
 
 void Player::Step(double seconds) {
     if (_core->isRunning) throw GameError("a frame can't run inside another one");
+    if (_core->hasEnded) throw GameError("the game has ended, no frame can run");
     const Scope end([this] { _core->isRunning = false; });
     _core->isRunning = true;
     OpenFirstScene();
     if (_settings.isStepped)
         if (Workers* workers = FindPart<Workers>()) workers->Finish();
     Frame(seconds);
-    _core->world.Sweep();
     FreeEnded();
+    _core->world.Sweep();
 }
 
 /// The order that the whole game relies on.
@@ -171,7 +177,9 @@ void Player::TakeNews() {
                                    std::move_iterator(items.end()));
                 break;
             }
-            items.erase(resume);
+            // Other pauses that came before it end with it.
+            const auto isCall = [](const Core::Item& item) { return item.news == Core::News::Call; };
+            items.erase(std::stable_partition(items.begin() + next, resume + 1, isCall), resume + 1);
             TellPaused(false);
             continue;
         }

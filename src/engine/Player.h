@@ -94,6 +94,7 @@ private:
     void OpenFirstScene();
     void Frame(double seconds);
     void End();
+    void Close();
     void TakeNews();
     void TellPaused(bool paused);
 

@@ -46,6 +46,7 @@ void Routines::Stop(const std::shared_ptr<RoutineRun>& run) {
     keep->isStopped = true;
     _hasEnded = true;
     LeaveHost(*keep);
+    keep->waiting.clear();  // they wait for ever
     if (!keep->isStepping)  // else the step finishes first
         Free(std::exchange(keep->levels, {}));
 }
@@ -101,7 +102,7 @@ bool Routines::IsDue(RoutineRun& run) {
             isDue = run.wait == RoutineRun::Wait::Condition ? !static_cast<KeepWaiting&>(*run.asked).Waits()
                                                             : static_cast<AsyncOperation&>(*run.asked).IsDone();
         });
-        if (!isAnswered) End(run);
+        if (!isAnswered && !run.isStopped) End(run);
         return isDue && !run.isStopped;
     }
     default:

@@ -10,6 +10,7 @@ Workers::Workers() : _player(Player::Current()) {
 
 Workers::~Workers() {
     for (std::jthread& thread : _threads) thread.request_stop();
+    for (Started& started : _started) started.thread.request_stop();
 }
 
 Workers& Workers::Current() { return Player::Current().Part<Workers>(); }
@@ -56,13 +57,12 @@ void Workers::Finish() {
 
 void Workers::Start(std::function<void(const std::stop_token&)> body) {
     const std::lock_guard guard(_lock);
-    _threads.emplace_back([body = std::move(body)](const std::stop_token& stop) {
-        try {
-            body(stop);
-        } catch (...) {
-            Errors::ReportCurrent();
-        }
-    });
+    std::erase_if(_started, [](const Started& started) { return started.hasEnded->load(); });
+    const auto hasEnded = std::make_shared<std::atomic<bool>>(false);
+    _started.push_back({hasEnded, std::jthread([body = std::move(body), hasEnded](const std::stop_token& stop) {
+                            Errors::Try(nullptr, [&] { body(stop); });
+                            *hasEnded = true;
+                        })});
 }
 
 }  // namespace engine

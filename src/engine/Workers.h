@@ -41,13 +41,17 @@ public:
     /// Waits until all that was given to Run has been delivered to the next frame.
     void Finish();
 
-    /// A thread of its own for work that waits: it must end soon after the token asks for it.
+    /// A thread of its own for work that waits: it must end soon after the token asks for it. What escapes is reported.
     void Start(std::function<void(const std::stop_token&)> body);
 
 private:
     struct Job {
         std::function<void()> work;
         std::function<void(std::exception_ptr)> done;
+    };
+    struct Started {
+        std::shared_ptr<std::atomic<bool>> hasEnded;
+        std::jthread thread;
     };
 
     void Work(const std::stop_token& stop);
@@ -57,7 +61,8 @@ private:
     std::condition_variable_any _hasChanged;
     std::deque<Job> _jobs;
     int _unfinished = 0;
-    std::vector<std::jthread> _threads;  // joined first
+    std::vector<std::jthread> _threads;  // joined before what they use goes
+    std::vector<Started> _started;
 };
 
 }  // namespace engine

@@ -246,6 +246,57 @@ TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
     EXPECT_EQ(NearestContainer(*copy), &root);
 }
 
+namespace {
+
+/// Ends the container that makes it.
+struct Traitor final : base::Object, IInitializable, IDisposable {
+    explicit Traitor(Container& c) { c.End(); }
+    void Initialize() override { Say("never"); }
+    void Dispose() override { Say("dispose traitor"); }
+};
+class TraitorView final : public Component {
+public:
+    void Inject(Container& c) { c.End(); }
+    void OnDestroyed() override { Say("destroy traitor"); }
+};
+
+}  // namespace
+
+TEST_F(InstallerTest, WhatEndsItsContainerWhileItIsMadeEndsToo) {
+    for (const bool isAtOnce : {false, true}) {
+        Container c;
+        c.Bind<Traitor>().Single();
+        c.Bind<TraitorView>().FromNewObject();
+        if (isAtOnce)
+            c.Initialize();
+        else
+            EXPECT_THROW(c.Resolve<Traitor>(), ResolveError);
+        EXPECT_EQ(engine.Recorded(), "dispose traitor");
+    }
+    Container c;
+    c.Bind<TraitorView>().FromNewObject();
+    EXPECT_THROW(c.Resolve<TraitorView>(), ResolveError);
+    EXPECT_EQ(engine.Recorded(), "destroy traitor");
+    EXPECT_FALSE(FindComponent<TraitorView>());
+}
+
+TEST_F(InstallerTest, AnInstallerMayDestroyWhatItInstalls) {
+    SceneObject& source = templates.Make<Watcher, TestInstaller>("Doomed");
+    Container& root = OpenRoot([](Container& c) { c.Bind<Tracker>().Single(); });
+    engine.Recorded();
+    for (const bool isLate : {false, true}) {
+        TestInstaller::bind = [isLate](Container& c) {
+            if (isLate) c.Bind<Tracker>().AtOnce();
+            SceneObject::Find("parent")->Destroy();
+        };
+        SceneObject& parent = SceneObject::Make("parent");
+        SceneObject* copy = root.Instantiate(&source, &parent);
+        EXPECT_TRUE(copy->IsDestroyed());
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), "tick") << "no hook of it has run";
+    }
+}
+
 TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
     Container& root = OpenRoot([](Container& c) { c.Bind<Tracker>().Single(); });
     SceneObject& source = templates.Make<Watcher, TestInstaller>("Broken");

@@ -185,6 +185,24 @@ TEST(Routine, AStepThatStopsItsWholeHostFinishes) {
     EXPECT_EQ(engine.Recorded(), "");
 }
 
+TEST(Routine, ThoseThatWaitForEachOtherGoWithTheirHost) {
+    SteppedEngine engine;
+    Host& host = engine.Add<Host>();
+    RoutineHandle first;
+    const auto wait = [](RoutineHandle* other, Ptr<Operation> held) -> Routine {
+        co_yield NextFrame{};
+        co_yield *other;
+        held->isDone = true;
+    };
+    const auto held = Make<Operation>();
+    first = host.StartRoutine(wait(&first, held));  // for itself
+    host.StartRoutine(wait(&first, held));
+    engine.Step(3);
+    host.Object().Destroy();
+    EXPECT_EQ(held.Shared().use_count(), 1);
+    EXPECT_FALSE(held->isDone);
+}
+
 TEST(Routine, AnErrorEndsThatRoutineOnly) {
     SteppedEngine engine;
     Host& host = engine.Add<Host>();

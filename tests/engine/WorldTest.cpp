@@ -251,3 +251,39 @@ TEST(World, PauseStopsAllFrames) {
     EXPECT_NEAR(Player::Clock().Time() - then, 1.0 / 30, 1e-9);
     EXPECT_NEAR(Player::Clock().UnscaledTime(), 5.0 / 30, 1e-9) << "the others count pauses";
 }
+
+TEST(World, AnyHookMayEndItsObjectItsContainerOrItsScene) {
+    using Deed = void (*)(BusyWitness&);
+    const std::pair<std::string_view, Deed> deeds[] = {
+        {"the component", [](BusyWitness& self) { self.Destroy(); }},
+        {"its object", [](BusyWitness& self) { self.Object().Destroy(); }},
+        {"its container", [](BusyWitness& self) { self.Object().Root().Destroy(); }},
+        {"its services", [](BusyWitness& self) { NearestContainer(self.Object())->End(); }},
+        {"its sleep", [](BusyWitness& self) { self.Object().SetActive(!self.Object().IsActive()); }},
+        {"its place", [](BusyWitness& self) { self.Object().SetParent(nullptr); }},
+        {"its copy", [](BusyWitness& self) { Instantiate(&self, self.Object().Parent())->Object().Destroy(); }},
+    };
+    for (const auto& [what, deed] : deeds)
+        for (const std::string_view hook :
+             {"created", "enabled", "started", "frame", "late", "paused", "disabled", "destroyed", "quit"}) {
+            SCOPED_TRACE(std::string(what) + " when " + std::string(hook));
+            int left = 1;
+            SteppedEngine engine;
+            SceneObject& root = engine.Add<Services>("Services").Object();
+            Builder builder(&Scenes::Active());  // so that it can react from its first hook on
+            SceneObject& object = builder.Add("A", &root);
+            auto& witness = static_cast<BusyWitness&>(builder.Add(object, Class::Of<BusyWitness>()));
+            witness.react = [&left, &witness, deed = deed, hook](std::string_view now) {
+                if (now == hook && left-- > 0) deed(witness);
+            };
+            builder.Add(builder.Add("B", &object), Class::Of<BusyWitness>());
+            const Ref<SceneObject> alive = object;
+            builder.Finish();
+            engine.Step();
+            engine.Player().SetPaused(true);
+            engine.Player().SetPaused(false);
+            engine.Step();
+            if (alive) alive->SetActive(false);
+            engine.Step(2);
+        }
+}

@@ -1,4 +1,5 @@
 #include "engine/drawing/Window.h"
+#include "engine/Application.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/drawing/Gpu.h"
@@ -65,6 +66,8 @@ void Window::ReadEvents() {
             player.SetPaused(true);
         else if (event.type == SDL_APP_DIDENTERFOREGROUND)
             player.SetPaused(false);
+        else if (event.type == SDL_APP_LOWMEMORY)
+            player.Post([] { Application::OnLowMemory().Raise(); });
         else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
             SDL_GL_GetDrawableSize(_window, &_width, &_height);
         Errors::Try(nullptr, [&] { events.Raise(event); });
