@@ -20,15 +20,35 @@ void LayoutStep::Update() {
         root->UpdateScale();
     if (!_waiting.empty())
         Arrange();
-    if (_gaps > _rects.size() / 4) {
-        std::erase(_rects, nullptr);
-        for (size_t i = 0; i < _rects.size(); ++i)
-            _rects[i]->_layoutPlace = i;
-        _gaps = 0;
-    }
-    for (size_t i = 0; i < _rects.size(); ++i) // anchors may enable more
-        if (UIRect* rect = _rects[i]; rect && rect->updateAnchors == AnchorUpdate::EachFrame && rect->IsAnchored())
+    if (_gaps > _rects.size() / 4)
+        CloseGaps();
+    LookForAnchors();
+    for (size_t i = 0; i < _anchored.size(); ++i) { // anchors may enable more
+        UIRect* rect = _anchored[i];
+        if (rect && !rect->IsAnchored())
+            _anchored[i] = nullptr, rect->_isFollowing = false;
+        else if (rect && rect->updateAnchors == AnchorUpdate::EachFrame)
             Errors::Try(rect, [&] { rect->UpdateAnchors(); });
+    }
+    std::erase(_anchored, nullptr);
+}
+
+/// Anchors are plain fields that anybody may write. Looking at a part of all in turn finds them soon, and a list of ten
+/// thousand rows costs nothing.
+void LayoutStep::LookForAnchors() {
+    constexpr size_t AtOnce = 400;
+    for (size_t count = std::min(AtOnce, _rects.size()); count > 0; --count) {
+        _lookedAt = _lookedAt + 1 < _rects.size() ? _lookedAt + 1 : 0;
+        if (UIRect* rect = _rects[_lookedAt]; rect && rect->IsAnchored())
+            Follow(*rect);
+    }
+}
+
+void LayoutStep::CloseGaps() {
+    std::erase(_rects, nullptr);
+    for (size_t i = 0; i < _rects.size(); ++i)
+        _rects[i]->_layoutPlace = i;
+    _gaps = 0;
 }
 
 /// Inner ones first, since outer ones ask for their sizes. What they ask for meanwhile comes in the same frame, unless
@@ -60,6 +80,17 @@ void LayoutStep::Leave(UIRect& rect) {
         return;
     _rects[rect._layoutPlace] = nullptr;
     ++_gaps;
+    if (std::exchange(rect._isFollowing, false))
+        std::ranges::replace(_anchored, &rect, nullptr);
+}
+
+void LayoutStep::Follow(UIRect& rect) {
+    if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect || std::exchange(rect._isFollowing, true))
+        return;
+    const auto place = std::find_if(_anchored.rbegin(), _anchored.rend(), [&](const UIRect* other) {
+        return other && other->_layoutPlace < rect._layoutPlace;
+    });
+    _anchored.insert(place.base(), &rect);
 }
 
 void LayoutStep::Await(UILayout& layout) {

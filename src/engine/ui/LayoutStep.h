@@ -18,13 +18,19 @@ public:
 
     void Enter(UIRect& rect);
     void Leave(UIRect& rect);
+    /// It has anchors now.
+    void Follow(UIRect& rect);
     void Await(UILayout& layout);
 
 private:
     void Arrange();
+    void LookForAnchors();
+    void CloseGaps();
 
-    std::vector<UIRect*> _rects; // as they were enabled; null where one has left
+    std::vector<UIRect*> _rects;    // as they were enabled; null where one has left
+    std::vector<UIRect*> _anchored; // those that follow others, in the same order
     size_t _gaps = 0;
+    size_t _lookedAt = 0; // so far, in turn
     std::vector<Ref<UILayout>> _waiting;
 };
 

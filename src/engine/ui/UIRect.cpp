@@ -14,11 +14,11 @@ struct Edges {
     Vec2 max;
 };
 
-Edges Around(const Corners& corners, const SceneObject* space) {
-    const auto local = [&](const Vec3& world) { return (space ? space->Transform().PointToLocal(world) : world).XY(); };
-    Edges edges{local(corners[0]), local(corners[0])};
+Edges Around(const Corners& corners, const Matrix& toSpace) {
+    const Vec2 first = toSpace.Point(corners[0]).XY();
+    Edges edges{first, first};
     for (const Vec3& corner : corners) {
-        const Vec2 at = local(corner);
+        const Vec2 at = toSpace.Point(corner).XY();
         edges.min = {std::min(edges.min.x, at.x), std::min(edges.min.y, at.y)};
         edges.max = {std::max(edges.max.x, at.x), std::max(edges.max.y, at.y)};
     }
@@ -26,15 +26,16 @@ Edges Around(const Corners& corners, const SceneObject* space) {
 }
 
 /// What an anchor's target covers: a widget, a panel, a camera's picture, or a point.
-Edges EdgesOf(const SceneObject& target, const SceneObject* space, float distance) {
+Edges EdgesOf(const SceneObject& target, const Matrix& toSpace) {
+    constexpr float Distance = 10; // before the camera
     if (const auto* rect = target.Get<UIRect>())
-        return Around(rect->WorldCorners(), space);
+        return Around(rect->WorldCorners(), toSpace);
     if (const auto* camera = target.Get<Camera>())
-        return Around({camera->ViewportToWorld({0, 0, distance}), camera->ViewportToWorld({0, 1, distance}),
-                       camera->ViewportToWorld({1, 1, distance}), camera->ViewportToWorld({1, 0, distance})},
-                      space);
+        return Around({camera->ViewportToWorld({0, 0, Distance}), camera->ViewportToWorld({0, 1, Distance}),
+                       camera->ViewportToWorld({1, 1, Distance}), camera->ViewportToWorld({1, 0, Distance})},
+                      toSpace);
     const Vec3 place = target.Transform().Position();
-    return Around({place, place, place, place}, space);
+    return Around({place, place, place, place}, toSpace);
 }
 
 } // namespace
@@ -54,12 +55,18 @@ void UIRect::AnchorTo(SceneObject* target) {
 void UIRect::UpdateAnchors() {
     if (!IsAnchored())
         return;
-    const SceneObject* space = Object().Parent();
-    const Edges now = Around(WorldCorners(), space);
+    LayoutStep::Current().Follow(*this);
+    const Matrix toSpace = Object().Parent() ? Object().Parent()->Transform().WorldToLocal() : Matrix();
+    const Edges now = Around(WorldCorners(), toSpace);
+    const SceneObject* known = nullptr; // mostly all edges follow the same one
+    Edges target;
     const auto place = [&](const UIAnchor& anchor, bool isVertical, float free) {
         if (!anchor.target)
             return free;
-        const Edges target = EdgesOf(*anchor.target, space, 10);
+        if (known != anchor.target.Get()) {
+            known = anchor.target.Get();
+            target = EdgesOf(*known, toSpace);
+        }
         const float from = isVertical ? target.min.y : target.min.x, to = isVertical ? target.max.y : target.max.x;
         return from + (to - from) * anchor.relative + static_cast<float>(anchor.absolute);
     };

@@ -62,6 +62,7 @@ private:
     friend class LayoutStep;
 
     size_t _layoutPlace = 0; // among those that wait for it
+    bool _isFollowing = false;
     Ref<UIRect> _above;
     size_t _way = 0; // tells the objects above from other ones
 };

@@ -7,7 +7,6 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
-#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
 

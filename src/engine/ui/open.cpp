@@ -1,4 +1,5 @@
 #include "engine/Player.h"
+#include "engine/ui/PlainCells.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/UITable.h"
 #include "engine/ui/UITexture.h"
 #include "engine/ui/UIToggle.h"
+#include "engine/ui/plainLooks.h"
 #include "engine/view.h"
 
 namespace engine {
@@ -23,12 +25,11 @@ void List() {
 
 } // namespace
 
-__attribute__((weak)) void ListTouched(); // until touches and springs are there
-
 void OpenUI(Player&) {
     List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
-    if (ListTouched)
-        ListTouched(); // and DressPlainTemplates()
+    List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList>();
+    List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, PlainCells>();
+    DressPlainTemplates();
 }
 
 } // namespace engine

@@ -260,13 +260,13 @@ private:
     /// What the game only shows and hides.
     void AddChip(SceneObject& part) {
         const Span span{2, 1};
+        SceneObject* surface = &part;
         if (auto* own = part.Get<UIWidget>()) {
             own->SetSize(span.Width(), 34);
-            AddSprite(AddObject(part, "Surface"), "card", span.Width(), 34);
-        } else {
-            AddSprite(part, "card", span.Width(), 34);
+            surface = &AddObject(part, "Surface");
         }
-        AddLabel(part, "Caption", CaptionOf(part.Name()), 0, 0, span.Width() - 24, 18, Style::SmallSize, Style::TextDim);
+        AddSprite(*surface, "card", span.Width(), 34);
+        AddLabel(*surface, "Caption", CaptionOf(part.Name()), 0, 0, span.Width() - 24, 18, Style::SmallSize, Style::TextDim);
     }
 
     Span AddScrollView(SceneObject& part) {

@@ -1,0 +1,54 @@
+#pragma once
+#include "engine/Player.h"
+#include "engine/drawing/Drawing.h"
+#include <benchmark/benchmark.h>
+
+// For one source file a program: it counts all allocations.
+
+static size_t allocations = 0;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* place = std::malloc(size))
+        return place;
+    throw std::bad_alloc();
+}
+void operator delete(void* place) noexcept {
+    std::free(place);
+}
+void operator delete(void* place, size_t) noexcept {
+    std::free(place);
+}
+
+/// Steps a game and counts what each frame costs itself: the graphics driver's own time is taken off, since it may draw
+/// in software.
+class Counted {
+public:
+    explicit Counted(benchmark::State& state) : _state(state) {}
+
+    void Frame(engine::Player& player) {
+        const size_t before = allocations;
+        const auto start = std::chrono::steady_clock::now();
+        player.Step();
+        const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        _allocations += allocations - before;
+        const engine::Drawing::Figures& figures = engine::Drawing::Current().LastFigures();
+        _calls = std::max(_calls, figures.drawCalls);
+        _driver += figures.driver;
+        ++_frames;
+        _state.SetIterationTime(seconds - figures.driver);
+    }
+
+    ~Counted() {
+        _state.counters["calls"] = _calls;
+        _state.counters["allocations"] = static_cast<double>(_allocations) / static_cast<double>(_frames);
+        _state.counters["driver_ms"] = _driver * 1000 / static_cast<double>(_frames);
+    }
+
+private:
+    benchmark::State& _state;
+    size_t _allocations = 0;
+    int _calls = 0;
+    double _driver = 0;
+    int _frames = 0;
+};

@@ -1,0 +1,154 @@
+#include "engine/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+#include "frames.h"
+
+/// Limits: 4 ms a frame for 1,000 widgets in 20 panels of which 50 change, with 60 draw calls at most; a list scrolls at
+/// the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing.
+namespace {
+
+using namespace engine;
+
+SceneObject& AddUI() {
+    SceneObject& root = SceneObject::Make("UI");
+    root.SetLayer(Layers::UI);
+    root.AddComponent<UIRoot>();
+    auto& camera = SceneObject::Make("Camera", &root).AddComponent<Camera>();
+    camera.SetLayerMask(Layers::MaskOf(Layers::UI));
+    camera.SetOrthographic(true);
+    camera.SetOrthographicSize(1);
+    camera.SetPlanes(-10, 100);
+    return root;
+}
+
+enum Change { Nothing, Texts, Places, Colors };
+
+/// 20 panels with 25 rows each: a sprite and a label.
+void Panels(benchmark::State& state) {
+    Player player({.display = Display::OffScreen, .isStepped = true});
+    Drawing::Current().drawsEachFrame = true;
+    SceneObject& root = AddUI();
+    std::vector<UISprite*> sprites;
+    std::vector<UILabel*> labels;
+    for (int i = 0; i < 20; ++i) {
+        SceneObject& panel = UIKit::AddChild(root, "Panel");
+        panel.Transform().SetLocalPosition({static_cast<float>(i % 5 - 2) * 200, static_cast<float>(i / 5) * 180 - 270, 0});
+        panel.AddComponent<UIPanel>().SetDepth(1);
+        for (int row = 0; row < 25; ++row) {
+            UISprite& sprite = UIKit::AddSprite(panel, "Row", row % 2 ? "card" : "button_blue", 180, 30);
+            sprite.Transform().SetLocalPosition({0, static_cast<float>(row) * 7 - 84});
+            sprites.push_back(&sprite);
+            labels.push_back(&UIKit::AddLabel(sprite.Object(), "Text", "Regiment " + std::to_string(row), 170, 26));
+        }
+    }
+    for (int i = 0; i < 3; ++i)
+        player.Step();
+    Counted counted(state);
+    int turn = 0;
+    for (auto _ : state) {
+        ++turn;
+        for (int i = 0; i < state.range(1); ++i) {
+            const size_t which = static_cast<size_t>(i * 19 + turn) % 500;
+            if (state.range(0) == Texts)
+                labels[which]->SetText("Regiment " + std::to_string(turn % 1000));
+            else if (state.range(0) == Places)
+                sprites[which]->Transform().SetLocalPosition({static_cast<float>(turn % 5), static_cast<float>(which % 25) * 7 - 84});
+            else
+                sprites[which]->SetColor(Color(1, 1, 1, turn % 2 ? 1 : 0.8f));
+        }
+        counted.Frame(player);
+    }
+}
+BENCHMARK(Panels)
+    ->ArgNames({"change", "widgets"})
+    ->Args({Nothing, 0})
+    ->Args({Texts, 50})
+    ->Args({Places, 50})
+    ->Args({Colors, 50})
+    ->Args({Texts, 500})
+    ->Iterations(150) // mostly spent in the driver, which doesn't count
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+/// A list that keeps no more rows than are seen, and fills them anew as they come round.
+class Recycler : public UIScrollView {
+public:
+    void Fill(int count) {
+        _count = count;
+        auto& content = UIKit::AddChild<UIWidget>(Object(), "Content");
+        content.SetPivot(UIPivot::TopLeft);
+        content.Transform().SetLocalPosition({-150, 250, 0});
+        content.SetSize(300, count * 50);
+        for (int i = 0; i < 12; ++i) {
+            _rows.push_back(&UIKit::AddSprite(Object(), "Row", "card", 296, 46, 1));
+            _labels.push_back(&UIKit::AddLabel(_rows.back()->Object(), "Text", "", 280, 30, 2));
+        }
+        _first = -1;
+    }
+    void UpdateScrollbars(bool recalculate) override {
+        UIScrollView::UpdateScrollbars(recalculate);
+        if (_rows.empty())
+            return;
+        const int first = std::clamp(static_cast<int>(Transform().LocalPosition().y / 50), 0, _count - 12);
+        for (int i = first; i < first + 12; ++i)
+            if (_first < 0 || i < _first || i >= _first + 12) {
+                const auto place = static_cast<size_t>(i % 12);
+                _rows[place]->Transform().SetLocalPosition({0, 225 - static_cast<float>(i) * 50});
+                _labels[place]->SetText("Player " + std::to_string(i));
+            }
+        _first = first;
+    }
+
+private:
+    int _count = 0;
+    int _first = -1;
+    std::vector<UISprite*> _rows;
+    std::vector<UILabel*> _labels;
+};
+
+/// Scrolls by a third of a row a frame; rows that are kept, or as many objects as there are rows.
+void List(benchmark::State& state) {
+    Player player({.display = Display::OffScreen, .isStepped = true});
+    Drawing::Current().drawsEachFrame = true;
+    SceneObject& list = UIKit::AddChild(AddUI(), "List");
+    auto& panel = list.AddComponent<UIPanel>();
+    panel.SetClipping(PanelClipping::Soft);
+    panel.SetBaseRegion({}, {300, 500});
+    const int count = static_cast<int>(state.range(1));
+    auto& view = list.AddComponent<Recycler>();
+    if (state.range(0)) {
+        view.Fill(count);
+    } else {
+        for (int i = 0; i < count; ++i) {
+            UISprite& row = UIKit::AddSprite(list, "Row", "card", 296, 46, 1);
+            row.Transform().SetLocalPosition({0, 225 - static_cast<float>(i) * 50});
+            UIKit::AddLabel(row.Object(), "Text", "Player " + std::to_string(i), 280, 30, 2);
+        }
+    }
+    for (int i = 0; i < 3; ++i)
+        player.Step();
+    Counted counted(state);
+    int turn = 0;
+    for (auto _ : state) {
+        if (state.range(2))
+            view.MoveRelative({0, ++turn % 1000 < 500 ? 17.0f : -17.0f, 0});
+        counted.Frame(player);
+    }
+}
+BENCHMARK(List)
+    ->ArgNames({"recycled", "rows", "moves"})
+    ->Args({1, 20, 1})
+    ->Args({1, 10000, 1})
+    ->Args({0, 20, 1})
+    ->Args({0, 10000, 1})
+    ->Args({0, 10000, 0})
+    ->Iterations(150) // mostly spent in the driver, which doesn't count
+    ->UseManualTime()
+    ->Unit(benchmark::kMillisecond);
+
+} // namespace
