@@ -153,7 +153,7 @@ public:
             item.LookupId = static_cast<int>(i);
             item.ByteSize = static_cast<int64_t>(fs::file_size(fresh));
             item.DependencyLookupIds.assign(bundle.needs.begin(), bundle.needs.end());
-            item.Name = bundle.name + "_" + DigestOf(fresh);
+            item.Name = bundle.name + "_" + engine::Md5(ReadWhole(fresh));
             fs::rename(fresh, target / item.Name);
             packed.files.push_back(item.Name);
             packed.bytes += static_cast<size_t>(item.ByteSize);
@@ -197,14 +197,6 @@ private:
     static std::string NameOf(const fs::path& file, const fs::path& folder) {
         return fs::relative(file, folder).replace_extension().generic_string();
     }
-    static std::string DigestOf(const fs::path& file) {
-        engine::Digest digest(engine::Digest::Kind::Md5);
-        std::ifstream in(file, std::ios::binary);
-        std::string piece(1 << 16, '\0');
-        while (in.read(piece.data(), static_cast<std::streamsize>(piece.size())), in.gcount() > 0)
-            digest.Add(std::string_view(piece).substr(0, static_cast<size_t>(in.gcount())));
-        return Hex(digest.Take());
-    }
 
     /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind". Other data has no
     /// references.
@@ -223,6 +215,7 @@ private:
         Bundle& bundle = _bundles.emplace_back();
         bundle.name = folder.filename().string();
         if (bundle.name == MadeUpName) throw GameError(folder.string() + ": this name is taken for what is made up");
+        if (Contains(bundle.name, ".")) throw GameError(folder.string() + ": the game finds no version behind a \".\"");
         const size_t place = _bundles.size() - 1;
         for (const fs::path& file : FilesBelow(folder)) {
             const std::string path = NameOf(file, _content / "assets");

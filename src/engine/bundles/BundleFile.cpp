@@ -155,15 +155,12 @@ void BundleFile::Write(const std::filesystem::path& bundle, const std::vector<So
 }
 
 void BundleCheck::Add(std::string_view bytes) {
-    if (!_hasTable) {
-        // What is missing of the head, then of the table.
-        while (!bytes.empty() && !_hasTable) {
-            const size_t wanted = _start.size() < HeadSize ? HeadSize : HeadSize + TableSize(_start);
-            const size_t count = std::min(bytes.size(), wanted - _start.size());
-            _start += bytes.substr(0, count);
-            bytes.remove_prefix(count);
-            if (_start.size() >= HeadSize && _start.size() == HeadSize + TableSize(_start)) ReadTable();
-        }
+    while (!_hasTable && !bytes.empty()) {  // what is missing of the head, then of the table
+        const size_t wanted = _start.size() < HeadSize ? HeadSize : HeadSize + TableSize(_start);
+        const size_t count = std::min(bytes.size(), wanted - _start.size());
+        _start += bytes.substr(0, count);
+        bytes.remove_prefix(count);
+        if (_start.size() >= HeadSize && _start.size() == HeadSize + TableSize(_start)) ReadTable();
     }
     while (!bytes.empty()) {
         if (_entry == _entries.size()) Refuse("it is too long");

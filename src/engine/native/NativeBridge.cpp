@@ -21,17 +21,23 @@ struct Platform {
 };
 
 /// Runs a row. What is wrong with the arguments is the caller's fault too.
-Value Run(const NativeMethods& methods, const std::string& owner, std::string_view method, const Value::List& args) {
-    const NativeMethod* row = methods.Find(method);
-    const std::string name = owner + "." + std::string(method);
-    if (!row) throw NativeError("the platform has no method " + name);
+template <class Row>
+auto Run(const Row& row, const std::string& name, const Value::List& args) {
     try {
-        return (*row)(args);
+        return row(args);
     } catch (const NativeError&) {
         throw;
     } catch (const std::exception& error) {
         throw NativeError(name + ": " + error.what());
     }
+}
+
+Value CallRow(const NativeMethods& methods, const std::string& owner, std::string_view method,
+              const Value::List& args) {
+    const NativeMethod* row = methods.Find(method);
+    const std::string name = owner + "." + std::string(method);
+    if (!row) throw NativeError("the platform has no method " + name);
+    return Run(*row, name, args);
 }
 
 template <class T>
@@ -62,7 +68,7 @@ NativeObject native::Result(const Value& value, std::string_view where) {
 }
 
 Value NativeObject::CallWith(std::string_view method, const Value::List& args) const {
-    return Run(_thing->methods, _thing->className, method, args);
+    return CallRow(_thing->methods, _thing->className, method, args);
 }
 
 NativeClass::NativeClass(std::string_view name) : _name(name) {
@@ -73,17 +79,11 @@ NativeClass::NativeClass(std::string_view name) : _name(name) {
 
 NativeObject NativeClass::NewWith(const Value::List& args) const {
     if (!_rows->make) throw NativeError("the platform can't make a " + _name);
-    try {
-        return NativeObject(Make<NativeThing>(NativeThing{_name, _rows->make(args)}));
-    } catch (const NativeError&) {
-        throw;
-    } catch (const std::exception& error) {
-        throw NativeError(_name + ": " + error.what());
-    }
+    return NativeObject(Make<NativeThing>(NativeThing{_name, Run(_rows->make, _name, args)}));
 }
 
 Value NativeClass::CallStaticWith(std::string_view method, const Value::List& args) const {
-    return Run(_rows->methods, _name, method, args);
+    return CallRow(_rows->methods, _name, method, args);
 }
 
 Value NativeClass::StaticField(std::string_view field) const {

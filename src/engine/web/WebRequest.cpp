@@ -1,6 +1,7 @@
 #include "engine/web/WebRequest.h"
 #include "base/Guard.h"
 #include "base/text.h"
+#include "engine/Player.h"
 #include "engine/Workers.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
@@ -37,13 +38,16 @@ void ReadLocalFile(WebCall& call) {
     }
 }
 
-/// Ends a call by work that another thread does.
-void Answer(const std::shared_ptr<WebCall>& call, void (*work)(WebCall&)) {
+void Start(const std::shared_ptr<WebCall>& call) {
+    if (!call->url.starts_with('/')) {
+        IWebLine::Current().Start(call);
+        return;
+    }
     Workers::Current().Run(
-        [call, work] {
+        [call] {
             std::string error;
             try {
-                work(*call);
+                ReadLocalFile(*call);
             } catch (const std::exception& fault) {
                 call->status = 0;
                 error = fault.what();
@@ -53,11 +57,10 @@ void Answer(const std::shared_ptr<WebCall>& call, void (*work)(WebCall&)) {
         [call](std::exception_ptr) { call->isDone = true; });
 }
 
-void Start(const std::shared_ptr<WebCall>& call) {
-    if (call->url.starts_with('/'))
-        Answer(call, ReadLocalFile);
-    else
-        IWebLine::Current().Start(call);
+/// Ends a call that nobody works on.
+void Fail(const std::shared_ptr<WebCall>& call, std::string why) {
+    call->networkError = std::move(why);
+    Player::Current().Post([call] { call->isDone = true; });
 }
 
 }  // namespace
@@ -77,24 +80,30 @@ Ptr<WebRequest> WebRequest::ForBundle(std::string url, const Hash128& hash) {
 }
 
 void WebRequest::SetHeader(std::string_view name, std::string value) {
-    for (WebHeader& header : _call->headers) {
+    auto& headers = Unsent().headers;
+    for (WebHeader& header : headers) {
         if (EqualsIgnoringCase(header.name, name)) {
             header.value = std::move(value);
             return;
         }
     }
-    _call->headers.push_back({std::string(name), std::move(value)});
+    headers.push_back({std::string(name), std::move(value)});
+}
+
+WebCall& WebRequest::Unsent() {
+    if (_isSent) throw GameError("the web request has been sent");
+    return *_call;
 }
 
 void WebRequest::Send() {
-    if (_isSent) throw GameError("a web request can be sent once");
+    Unsent();
     _isSent = true;
     if (!_isForBundle) {
         Start(_call);
         return;
     }
     if (_bundleFile.empty()) {
-        Answer(_call, [](WebCall&) { throw GameError("The address has no usable file name"); });
+        Fail(_call, "The address has no usable file name");
         return;
     }
     const auto sink = std::make_shared<BundleSink>(_bundleFile);
@@ -124,7 +133,7 @@ void WebRequest::Abort() {
     ended->url = _call->url;
     ended->downloaded = _call->downloaded.load();
     _call = ended;
-    Answer(ended, [](WebCall&) { throw GameError("The request was aborted"); });
+    Fail(ended, "The request was aborted");
 }
 
 std::string WebRequest::ErrorText() const {

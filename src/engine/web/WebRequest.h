@@ -22,18 +22,18 @@ public:
     /// Answered from the device's cache when it holds this version of the file, else downloaded into it.
     static Ptr<WebRequest> ForBundle(std::string url, const Hash128& hash);
 
-    // Before Send
+    // Before Send; later it is an error
 
     const std::string& Url() const { return _call->url; }
     /// Sent in the order they were first set; a repeated name replaces its value.
     void SetHeader(std::string_view name, std::string value);
     /// Sent byte for byte.
-    void SetBody(std::string bytes) { _call->body = std::move(bytes); }
+    void SetBody(std::string bytes) { Unsent().body = std::move(bytes); }
     /// Seconds for the whole request; 0 is none. 30 seconds without a byte end a request in any case.
-    void SetTimeout(double seconds) { _call->timeout = seconds; }
-    void SetStallTimeout(double seconds) { _call->stallTimeout = seconds; }
+    void SetTimeout(double seconds) { Unsent().timeout = seconds; }
+    void SetStallTimeout(double seconds) { Unsent().stallTimeout = seconds; }
     /// A longer answer is an error.
-    void SetSizeLimit(int64_t bytes) { _call->sizeLimit = bytes; }
+    void SetSizeLimit(int64_t bytes) { Unsent().sizeLimit = bytes; }
 
     void Send();
     /// Ends the request as a network error, in the next frame.
@@ -67,6 +67,9 @@ public:
     Ptr<AssetBundle> Bundle();
 
 private:
+    /// Once sent, the call belongs to the line.
+    WebCall& Unsent();
+
     std::shared_ptr<WebCall> _call;
     bool _isSent = false;
     bool _isForBundle = false;
