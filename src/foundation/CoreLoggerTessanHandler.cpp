@@ -16,25 +16,15 @@ struct Redirection {
     std::atomic<bool> isEnabled = false;
 };
 
-/// Runs what writes a line. Its failure may only be told as long as the engine's log doesn't lead back here.
-template <class F>
-void Guarded(const std::string& what, F write) {
-    try {
-        write();
-    } catch (const std::exception& failure) {
-        if (!CoreLoggerTessanRedirect::IsEnabled())
-            engine::Log::Write(engine::LogType::Error, nullptr, "{0}",
-                               WithoutCredentials("Error logging " + what + "\n" + failure.what()));
-    }
+/// A failure may only be told as long as the engine's log doesn't lead back to the sink.
+void Tell(std::string_view fault, const Value::List& args) {
+    if (!CoreLoggerTessanRedirect::IsEnabled())
+        engine::Log::Write(engine::LogType::Error, nullptr, "{0}", WithoutCredentials(Format(fault, args)));
 }
 
 engine::LogType TypeOf(LoggerLevel level) {
     if (level == LoggerLevel::Error) return engine::LogType::Error;
     return level == LoggerLevel::Warning ? engine::LogType::Warning : engine::LogType::Log;
-}
-
-std::string FixMessageForLogFormat(std::string_view message) {
-    return ReplaceAll(ReplaceAll(message, "{", "{{"), "}", "}}");
 }
 
 }  // namespace
@@ -48,49 +38,49 @@ void CoreLoggerTessanHandler::Write(LoggerLevel level, const LoggerTag& tag, con
                                     const engine::Object* context) {
     const TagSettings* settings = _tags.Find(tag);
     if (!settings || !Shows(*settings, level)) return;
-    const auto name = std::string(NameOf(level));
-    const std::string text = CoreLoggerHelpers::GetString(message);
-    Guarded("[" + name + "] message with Tag [" + std::string(tag.Name()) + "] and Message " + text + ".", [&] {
+    try {
         if (!message.IsNone()) message.As<std::string>();  // anything else is a mistake of the caller
-        const std::string shown = FixMessageForLogFormat(WithoutCredentials(text));
-        _tessanLogger->Write(TypeOf(level), context, CreateMessageString(*settings, shown), {});
-    });
+        Show(level, *settings, CoreLoggerHelpers::GetString(message), context);
+    } catch (const std::exception& failure) {
+        Tell("Error logging [{0}] message with Tag [{1}] and Message {2}.\n{3}",
+             {NameOf(level), tag.Name(), CoreLoggerHelpers::GetString(message), failure.what()});
+    }
 }
 
 void CoreLoggerTessanHandler::WriteFormat(LoggerLevel level, const LoggerTag& tag, std::string_view message,
                                           const Value::List& args, const engine::Object* context) {
     const TagSettings* settings = _tags.Find(tag);
     if (!settings || !Shows(*settings, level)) return;
-    const std::string name = std::string(NameOf(level)) + "Format";
-    Guarded("[" + name + "] message my Tag [" + std::string(tag.Name()) + "] and Message " + std::string(message) + ".",
-            [&] {
-                const std::string filled = Format(message, args);
-                const std::string shown = WithoutCredentials(filled);
-                if (shown == filled)
-                    _tessanLogger->Write(TypeOf(level), context, CreateMessageString(*settings, message), args);
-                else
-                    _tessanLogger->Write(TypeOf(level), context,
-                                         CreateMessageString(*settings, FixMessageForLogFormat(shown)), {});
-            });
+    try {
+        Show(level, *settings, Format(message, args), context);
+    } catch (const std::exception& failure) {
+        Tell("Error logging [{0}Format] message my Tag [{1}] and Message {2}.\n{3}",
+             {NameOf(level), tag.Name(), message, failure.what()});
+    }
 }
 
 void CoreLoggerTessanHandler::WriteException(const LoggerTag& tag, const std::exception& exception,
                                              const engine::Object* context) {
     const TagSettings* settings = _tags.Find(tag);
     if (!settings || !settings->Error) return;  // here exceptions follow the switch of the errors
-    Guarded("[Exception] message with Tag [" + std::string(tag.Name()) + "]", [&] {
+    try {
         const std::string shown = WithoutCredentials(exception.what());
         if (shown == exception.what())
             _tessanLogger->WriteException(exception, context);
         else
             _tessanLogger->Write(engine::LogType::Exception, context, "{0}", {shown});
-    });
+    } catch (const std::exception& failure) {
+        Tell("Error logging [Exception] message with Tag [{0}]\n{1}", {tag.Name(), failure.what()});
+    }
 }
 
-std::string CoreLoggerTessanHandler::CreateMessageString(const TagSettings& settings, std::string_view message) const {
+void CoreLoggerTessanHandler::Show(LoggerLevel level, const TagSettings& settings, const std::string& text,
+                                   const engine::Object* context) {
     const std::string time = _loggerSettings && _loggerSettings->LogTime ? CoreLoggerHelpers::GetTimeStamp() : "";
-    return "<color=#" + settings.Color.ToHtml() + ">" + time + "[" + settings.CategoryName + "][" + settings.TagName +
-           "] " + std::string(message) + "</color>";
+    const std::string line =
+        time + "[" + settings.CategoryName + "][" + settings.TagName + "] " + WithoutCredentials(text);
+    _tessanLogger->Write(TypeOf(level), context, "{0}",
+                         {"<color=#" + settings.Color.ToHtml() + ">" + line + "</color>"});
 }
 
 // CoreLoggerTessanRedirect
@@ -128,7 +118,7 @@ void CoreLoggerTessanRedirect::WriteException(const std::exception& error, const
 
 namespace {
 
-/// Collects text until a line is complete. Any thread.
+/// Collects text until a line is complete or somebody flushes. Any thread.
 class TessanTextWriter final : public std::streambuf {
 protected:
     int_type overflow(int_type character) override {
@@ -140,19 +130,26 @@ protected:
     std::streamsize xsputn(const char* text, std::streamsize count) override {
         std::unique_lock guard(_lock);
         _buffer.append(text, static_cast<size_t>(count));
-        if (!_buffer.ends_with('\n')) return count;
-        const std::string line = std::exchange(_buffer, {});
-        guard.unlock();
-        // A sink that prints must not be fed what it prints.
-        static thread_local bool isLogging = false;
-        if (isLogging) return count;
-        isLogging = true;
-        const Scope done([] { isLogging = false; });
-        engine::Log::Write(engine::LogType::Log, nullptr, "{0}", line);
+        if (_buffer.ends_with('\n')) Send(std::move(guard));
         return count;
+    }
+    int sync() override {
+        Send(std::unique_lock(_lock));
+        return 0;
     }
 
 private:
+    void Send(std::unique_lock<std::mutex> guard) {
+        const std::string text = std::exchange(_buffer, {});
+        guard.unlock();
+        // A sink that prints must not be fed what it prints.
+        static thread_local bool isLogging = false;
+        if (text.empty() || isLogging) return;
+        isLogging = true;
+        const Scope done([] { isLogging = false; });
+        engine::Log::Write(engine::LogType::Log, nullptr, "{0}", text);
+    }
+
     std::mutex _lock;
     std::string _buffer;
 };

@@ -16,7 +16,7 @@ private:
                      const engine::Object* context) override;
     void WriteException(const LoggerTag& tag, const std::exception& exception, const engine::Object* context) override;
 
-    std::string CreateMessageString(const TagSettings& settings, std::string_view message) const;
+    void Show(LoggerLevel level, const TagSettings& settings, const std::string& text, const engine::Object* context);
 
     std::shared_ptr<engine::ILogWriter> _tessanLogger;
     Ref<LoggerSettingsSO> _loggerSettings;

@@ -286,7 +286,7 @@ LoadingScreenType StringUtils::StringToLoadingScreenType(std::string_view text) 
 // ItemStatUtils
 
 bool ItemStatUtils::IsPercentageStat(StatType type) {
-    return type == StatType::Decimate || type == StatType::CriticalChance || type == StatType::LightningJumpChance;
+    return std::ranges::find(StatsWithPercentageValues, type) != std::end(StatsWithPercentageValues);
 }
 
 std::string ItemStatUtils::FormatValue(StatType type, float value, bool showSigned) {

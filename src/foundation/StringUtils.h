@@ -80,6 +80,8 @@ public:
 
 class ItemStatUtils {
 public:
+    static constexpr StatType StatsWithPercentageValues[] = {StatType::Decimate, StatType::CriticalChance,
+                                                             StatType::LightningJumpChance};
     static bool IsPercentageStat(StatType type);
     /// A percentage comes as a fraction: 0.15 gives "15%", with a sign "+ 15%".
     static std::string FormatValue(StatType type, float value, bool showSigned);

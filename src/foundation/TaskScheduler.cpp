@@ -62,8 +62,9 @@ void TaskScheduler::Add(TimedEvent event) {
 
 void TaskScheduler::UnScheduleEvent(const std::string& uniqueID) {
     std::erase_if(_timedEvents, [&](const auto& event) {
-        event->IsObsolete |= event->UniqueID == uniqueID;
-        return event->IsObsolete;
+        const bool isMeant = event->UniqueID == uniqueID;
+        event->IsObsolete |= isMeant;  // for the tick that may be running
+        return isMeant;
     });
 }
 

@@ -90,7 +90,9 @@ TEST_F(CompositionTest, TheFirstSceneFillsTheRootContainer) {
         "PreBind, DeclareSignals, BindCommands, BindModels, BindServices, BindProviders, BindMediators, PostBind");
     EXPECT_EQ(MainGameInstaller::Resolve<MetaData>().BuildNumber, 7);
     EXPECT_EQ(foundation.logRoute, LogRoute::CoreLogger);
-    MainGameInstaller::Resolve<ITaskScheduler>();
+    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(0, [] { Record("timer"); });
+    engine.Step(4);
+    EXPECT_EQ(engine.Recorded(), "timer");
     EXPECT_THROW(MainGameInstaller::Resolve<Tent>(), engine::ResolveError) << "that is the meta game's";
 
     const auto source = engine::Resources::Load<engine::SceneObject>("NeedsRoot");
@@ -149,7 +151,7 @@ TEST(MetaDataTest, TellsTheMarketFromTheAddressOfTheServer) {
         const char *host, *world, *market;
         bool isLive, isProduction;
     } cases[] = {
-        {"https://un1.davorudad.example/api/", "un1.davorudad.example", "un1", "un", true, true},
+        {"https://UN1.Davorudad.example/api/", "un1.davorudad.example", "un1", "un", true, true},
         {"https://zz0.davorudad.example:443", "zz0.davorudad.example", "zz0", "zz", false, true},
         {"http://me@de2.davorudad.example?x=a:b@c", "de2.davorudad.example", "de2", "de", false, false},
         {"http://x.example/", "x.example", "x", "x", false, false},

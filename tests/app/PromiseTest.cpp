@@ -242,6 +242,19 @@ TEST_F(PromiseTest, ObjectsOfOneClassReachItsListeners) {
     EXPECT_EQ(engine.Recorded(), "first 3, second 3");
 }
 
+TEST_F(PromiseTest, AnObjectYieldedTwiceInARowCountsOnce) {
+    struct Local {
+        static Routine Repeats() {
+            const auto half = Make<PromiseProgressYieldInstruction>(0.5f);
+            co_yield half;
+            co_yield half;
+        }
+    };
+    service.StartCoroutineWithPromise(Local::Repeats())->OnProgress([](auto&) { Record("half"); });
+    engine.Step(4);
+    EXPECT_EQ(engine.Recorded(), "half");
+}
+
 TEST_F(PromiseTest, AListenerMayAddOthersAndDropThePromise) {
     auto promise = service.StartCoroutineWithPromise(Waits(1));
     promise->OnSuccess([&] {

@@ -140,14 +140,14 @@ TEST_F(LogTest, NativeErrorsFindTheirTag) {
     auto& object = engine.Add<CoreLoggerNativeBridge>("Listener").Object();
     const std::string tags = "Com.Vantaro.Core.Frontend.Logger.LoggerPayment";
 
-    object.Send("Native_CoreLogger_Error", tags + "|Payment_NativePurchase|declined|code 7");
-    object.Send("Native_CoreLogger_Warning", tags + "|Payment_NativePurchase|declined");
-    for (const char* line : {"", "LoggerPayment|x"}) object.Send("Native_CoreLogger_Error", line);
+    object.Send(CoreLoggerNativeExposedApi::Error, tags + "|Payment_NativePurchase|declined|code 7");
+    object.Send(CoreLoggerNativeExposedApi::Warning, tags + "|Payment_NativePurchase|declined");
+    for (const char* line : {"", "LoggerPayment|x"}) object.Send(CoreLoggerNativeExposedApi::Error, line);
     EXPECT_EQ(TakeSunk(), Lines{"Payment_NativePurchase declined|code 7"});
     EXPECT_EQ(engine.Notices(), Lines{});
 
-    object.Send("Native_CoreLogger_Error", tags + "|Payment_Unknown|x");
-    object.Send("Native_CoreLogger_Info", "LoggerPayment|Payment_NativePurchase|x");
+    object.Send(CoreLoggerNativeExposedApi::Error, tags + "|Payment_Unknown|x");
+    object.Send(CoreLoggerNativeExposedApi::Info, "LoggerPayment|Payment_NativePurchase|x");
     EXPECT_EQ(TakeSunk(), Lines{});
     ASSERT_EQ(engine.Notices().size(), 2u);
     EXPECT_THAT(engine.Notices()[0], testing::HasSubstr("Could not parse: " + tags + ".Payment_Unknown"));

@@ -1,4 +1,5 @@
 #include "base/format.h"
+#include "base/text.h"
 #include "foundation/CoreCommandLineLoggerHandler.h"
 #include "foundation/CoreFileLoggerHandler.h"
 #include "foundation/CoreLoggerInitializer.h"
@@ -45,13 +46,14 @@ protected:
     SteppedEngine engine{Content()};
 };
 
-/// What the engine's log writer gets.
+/// What the engine's log writer gets. Like that one it knows plain places only.
 class TestWriter final : public engine::ILogWriter {
 public:
     std::vector<std::string> lines;
 
     void Write(engine::LogType type, const engine::Object*, std::string_view format, const Value::List& args) override {
-        lines.push_back(std::to_string(static_cast<int>(type)) + " " + Format(format, args));
+        lines.push_back(std::to_string(static_cast<int>(type)) + " " +
+                        ReplaceAll(format, "{0}", args.empty() ? "" : ToText(args[0])));
     }
     void WriteException(const std::exception& error, const engine::Object*) override {
         lines.push_back(std::string("exception ") + error.what());
@@ -137,6 +139,7 @@ TEST_F(LoggerSinkTest, TheEnginesLogGoesThroughTheCoreLogger) {
     engine::Log::Write(engine::LogType::Log, nullptr, "engine");
     engine::Log::WriteException(GameError("broken"));
     CoreLogger::Error(Debug, "{x}");
+    CoreLogger::ErrorFormat(Debug, nullptr, "{0:0.0} of {{0}}", {1.25});
     CoreLogger::ErrorFormat(Debug, nullptr, "token={0}", {"abc"});
     CoreLogger::Exception(Network, GameError("follows the errors here"));
     CoreLogger::ErrorFormat(Debug, nullptr, "n={0}", {});  // fails in the sink, and only there
@@ -145,6 +148,7 @@ TEST_F(LoggerSinkTest, TheEnginesLogGoesThroughTheCoreLogger) {
                                   "3 <color=#FFFFFFFF>[Tessan][Debug] engine</color>",
                                   "exception broken",
                                   "0 <color=#B2B2B2FF>[Davorudad][Debug] {x}</color>",
+                                  "0 <color=#B2B2B2FF>[Davorudad][Debug] 1.3 of {0}</color>",
                                   "0 <color=#B2B2B2FF>[Davorudad][Debug] token=***</color>",
                               }));
 
@@ -170,9 +174,10 @@ TEST_F(LoggerSinkTest, TheStandardOutputBecomesLinesOfTheLog) {
     ConsoleLogRedirector::Redirect();
     std::cout << "ab";
     std::cout << 'c' << std::endl;
+    std::cout << "flushed" << std::flush << std::flush;
     std::cout << "rest";
     std::cout.rdbuf(before);
-    EXPECT_EQ(engine.Notices(), std::vector<std::string>{"{0} | abc\n"});
+    EXPECT_EQ(engine.Notices(), (std::vector<std::string>{"{0} | abc\n", "{0} | flushed"}));
 }
 
 TEST(LoggerSettingsTest, ACategoryIsBroughtUpToDate) {

@@ -13,7 +13,7 @@ std::string MetaData::ApiHost() const {
         authority = authority.substr(authority.rfind('@') + 1);  // behind a user's name; without one from the start
         const size_t bracket = authority.rfind(']');             // an address with colons of its own
         const size_t port = authority.find(':', bracket == std::string_view::npos ? 0 : bracket);
-        if (const std::string_view host = authority.substr(0, port); !host.empty()) return std::string(host);
+        if (const std::string_view host = authority.substr(0, port); !host.empty()) return ToLower(host);
     }
     throw GameError("the address of the game server is no absolute URL: \"" + _apiEndpoint + "\"");
 }
