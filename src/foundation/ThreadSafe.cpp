@@ -28,14 +28,17 @@ struct State {
     Event<const std::exception&> listeners;
 };
 
-State& Now() { return Foundation::Current().Part<State>(); }
+State& Current() { return Foundation::Current().Part<State>(); }
 
-template <class T>
-T Locked(T State::*member) {
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    return state.*member;
-}
+/// The state for one statement or block, in which nobody else changes it.
+class Locked {
+public:
+    State* operator->() { return &_state; }
+
+private:
+    State& _state = Current();
+    std::lock_guard<std::mutex> _guard{_state.lock};
+};
 
 }  // namespace
 
@@ -50,77 +53,61 @@ int Time::EpochTime(DateTime date) { return Truncate(date.Unix()); }
 
 // MainThreadComputationQueue
 
-MainThreadComputationQueue* MainThreadComputationQueue::Shared() { return Locked(&State::shared).Get(); }
+MainThreadComputationQueue* MainThreadComputationQueue::Shared() { return Locked()->shared.Get(); }
 
 void MainThreadComputationQueue::Enqueue(std::function<void()> action) {
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    if (!state.hasEnded) state.inbox.push_back(std::move(action));
+    Locked state;
+    if (!state->hasEnded) state->inbox.push_back(std::move(action));
 }
 
-void MainThreadComputationQueue::OnStarted() {
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    state.shared = this;
-}
+void MainThreadComputationQueue::OnStarted() { Locked()->shared = this; }
 
 void MainThreadComputationQueue::OnFrame() {
     std::vector<std::function<void()>> batch;
-    {
-        State& state = Now();
-        const std::lock_guard guard(state.lock);
-        batch.swap(state.inbox);
-    }
+    Locked()->inbox.swap(batch);
     for (const auto& action : batch) engine::Errors::Try(this, action);
 }
 
 void MainThreadComputationQueue::OnDestroyed() {
     std::vector<std::function<void()>> dropped;  // whoever waits for one of them is released as it goes
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    state.hasEnded = true;
-    dropped.swap(state.inbox);
+    Locked state;
+    state->hasEnded = true;
+    state->inbox.swap(dropped);
 }
 
 // Tessan3D
 
-std::string Tessan3D::Paths::PersistentDataPath() { return Locked(&State::persistentDataPath); }
+std::string Tessan3D::Paths::PersistentDataPath() { return Locked()->persistentDataPath; }
 
-std::string Tessan3D::Paths::ApplicationDataPath() { return Locked(&State::applicationDataPath); }
+std::string Tessan3D::Paths::ApplicationDataPath() { return Locked()->applicationDataPath; }
 
-std::thread::id Tessan3D::Threads::MainThread() { return Locked(&State::mainThread); }
+std::thread::id Tessan3D::Threads::MainThread() { return Locked()->mainThread; }
 
 bool Tessan3D::Threads::OnMainThread() { return ThreadExtensions::IsMainThread(std::this_thread::get_id()); }
 
-ConnectivityInfo Tessan3D::Connectivity::Status() { return Locked(&State::connectivity); }
+ConnectivityInfo Tessan3D::Connectivity::Status() { return Locked()->connectivity; }
 
-void Tessan3D::Connectivity::SetStatus(const ConnectivityInfo& status) {
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    state.connectivity = status;
-}
+void Tessan3D::Connectivity::SetStatus(const ConnectivityInfo& status) { Locked()->connectivity = status; }
 
 void Tessan3D::Init() {
     if (Threads::MainThread() != std::thread::id()) return;
     {
-        State& state = Now();
-        const std::lock_guard guard(state.lock);
-        state.persistentDataPath = engine::Folders::Persistent();
-        state.applicationDataPath = state.persistentDataPath + "/files";
-        state.mainThread = std::this_thread::get_id();
+        Locked state;
+        state->persistentDataPath = engine::Folders::Persistent();
+        state->applicationDataPath = state->persistentDataPath + "/files";
+        state->mainThread = std::this_thread::get_id();
     }
     AttachMainThreadComputationQueue();
 }
 
 void Tessan3D::AttachMainThreadComputationQueue() {
-    if (Locked(&State::dispatcher)) return;
+    if (Locked()->dispatcher) return;
     auto& object = engine::SceneObject::Make("MainThreadComputationQueue");
     object.KeepAcrossScenes();
     auto& queue = object.AddComponent<MainThreadComputationQueue>();
-    State& state = Now();
-    const std::lock_guard guard(state.lock);
-    state.dispatcher = queue;
-    state.hasEnded = false;
+    Locked state;
+    state->dispatcher = queue;
+    state->hasEnded = false;
 }
 
 bool ThreadExtensions::IsMainThread(std::thread::id thread) {
@@ -140,7 +127,7 @@ void Scheduler::StartOnWorkerThread(std::function<void()> work) {
 }
 
 void Scheduler::DispatchException(std::exception_ptr failure) {
-    State& state = Now();
+    State& state = Current();
     const std::lock_guard guard(state.listenersLock);
     if (state.listeners.Count() == 0) std::rethrow_exception(failure);
     try {
@@ -150,8 +137,8 @@ void Scheduler::DispatchException(std::exception_ptr failure) {
     }
 }
 
-Subscription Scheduler::ListenToExceptions(std::function<void(const std::exception&)> listener) {
-    State& state = Now();
+Subscription Scheduler::ListenToAsyncComputationExceptions(std::function<void(const std::exception&)> listener) {
+    State& state = Current();
     const std::lock_guard guard(state.listenersLock);
     return state.listeners.Listen(std::move(listener));
 }

@@ -84,7 +84,8 @@ public:
     /// Tells all listeners; without one it throws again.
     static void DispatchException(std::exception_ptr failure);
     /// Any thread; told on the thread that failed.
-    [[nodiscard]] static Subscription ListenToExceptions(std::function<void(const std::exception&)> listener);
+    [[nodiscard]] static Subscription
+    ListenToAsyncComputationExceptions(std::function<void(const std::exception&)> listener);
 
 private:
     static bool RunsHere();

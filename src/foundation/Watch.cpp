@@ -14,14 +14,14 @@ struct RunningWatch {
     double started = 0;
 };
 
+using FinishedWatches = OrderedMap<std::string, Ptr<FinishedWatch>>;
+
 struct Watches {
     OrderedMap<std::string, RunningWatch> running;
-    OrderedMap<std::string, Ptr<FinishedWatch>> finished;
+    FinishedWatches finished;
 };
 
 Watches& All() { return Foundation::Current().Part<Watches>(); }
-
-using FinishedWatches = OrderedMap<std::string, Ptr<FinishedWatch>>;
 
 /// A whole level is looked at before what is below it.
 Ptr<FinishedWatch> Find(const FinishedWatches& watches, const std::string& id) {

@@ -132,8 +132,8 @@ TEST_F(ThreadSafeTest, WorkGoesToTheMainThreadAndBack) {
 TEST_F(ThreadSafeTest, FailuresFindTheirListener) {
     std::string heard;
     {
-        const auto listening =
-            ThreadSafe::Scheduler::ListenToExceptions([&](const std::exception& error) { heard = error.what(); });
+        const auto listening = ThreadSafe::Scheduler::ListenToAsyncComputationExceptions(
+            [&](const std::exception& error) { heard = error.what(); });
         ThreadSafe::Scheduler::DispatchException(std::make_exception_ptr(GameError("worker")));
         EXPECT_EQ(heard, "worker");
     }

@@ -17,11 +17,4 @@ std::string ReadVersion(const std::string& fileName) {
 
 BaseModule::BaseModule(const std::string& versionFileName) : _version(ReadVersion(versionFileName), versionFileName) {}
 
-std::string ModuleType::FullName() const { return ReadableName(_type.name()); }
-
-std::string ModuleType::Name() const {
-    const std::string name = FullName();
-    return name.substr(name.rfind(':') + 1);
-}
-
 }  // namespace Diza

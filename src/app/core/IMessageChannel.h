@@ -1,6 +1,9 @@
 #pragma once
-#include "base/Event.h"
+#include "base/Object.h"
 #include "engine/TypeKey.h"
+#include <array>
+#include <cstring>
+#include <functional>
 
 namespace Diza {
 
@@ -9,21 +12,16 @@ namespace Diza {
 class MessageCallback {
 public:
     template <class T, class Owner, class C>
-    MessageCallback(Owner* subscriber, void (C::*method)(const T&)) {
-        static_assert(sizeof method == 16);
-        C* called = subscriber;
-        _listener.object = called;
-        _listener.identity = Identity(subscriber);
-        std::memcpy(_listener.method, &method, sizeof method);
+    MessageCallback(Owner* subscriber, void (C::*method)(const T&))
+        : _subscriber(Identity(subscriber)), _call([called = static_cast<C*>(subscriber), method](const void* message) {
+              (called->*method)(*static_cast<const T*>(message));
+          }) {
+        static_assert(sizeof method == sizeof _method);
+        std::memcpy(_method.data(), &method, sizeof method);
         if (const Object* object = ObjectOf(subscriber)) {
-            _listener.life = object->ObjectLife();
-            _listener.keep = object->KeepAlive();
+            _life = object->ObjectLife();
+            _keep = object->KeepAlive();
         }
-        _call = [](const Listener& self, const void* message) {
-            void (C::*stored)(const T&);
-            std::memcpy(&stored, self.method, sizeof stored);
-            (static_cast<C*>(self.object)->*stored)(*static_cast<const T*>(message));
-        };
     }
 
     /// The whole object behind any base of it.
@@ -34,19 +32,21 @@ public:
         else
             return subscriber;
     }
-    const void* Subscriber() const { return _listener.identity; }
+    const void* Subscriber() const { return _subscriber; }
 
     void Call(const void* message) const {
-        if (_listener.Runs()) _call(_listener, message);
+        if (_life.IsNone() || _life.Lasts()) _call(message);
     }
     friend bool operator==(const MessageCallback& a, const MessageCallback& b) {
-        return a._listener.identity == b._listener.identity &&
-               std::ranges::equal(a._listener.method, b._listener.method);
+        return a._subscriber == b._subscriber && a._method == b._method;
     }
 
 private:
-    Listener _listener;
-    void (*_call)(const Listener&, const void*) = nullptr;
+    const void* _subscriber;
+    std::array<std::byte, 16> _method{};  // to know it again
+    std::function<void(const void*)> _call;
+    Life _life;  // none: not tracked
+    std::shared_ptr<void> _keep;
 };
 
 /// Hands messages to whoever has subscribed to their type:

@@ -17,10 +17,12 @@ public:
     }
 
     const std::type_index& Type() const { return _type; }
+    std::string Name() const { return NameOf(_type); }
+    std::string FullName() const { return FullNameOf(_type); }
     /// "CoreLoggerModule"
-    std::string Name() const;
+    static std::string NameOf(const std::type_index& type);
     /// "Diza::CoreLoggerModule"
-    std::string FullName() const;
+    static std::string FullNameOf(const std::type_index& type);
     /// None when the class is no module.
     Ptr<IModule> New() const { return _make(); }
 

@@ -43,16 +43,15 @@ Ptr<IModule> ModularityService::InstallInstance(const Ptr<IModule>& instance) {
 }
 
 void ModularityService::InstallRegistered(IModule& module) {
-    const std::string fullName = ReadableName(typeid(module).name());
     if (module.Version().Modularity() != Version)
         engine::Warn(nullptr,
                      "The module {0} is not compatible with the modularity you are using : {1} instead of {2}.",
-                     fullName, ToText(module.Version().Modularity()), ToText(Version));
+                     ModuleType::FullNameOf(typeid(module)), ToText(module.Version().Modularity()), ToText(Version));
     _configurator.ModuleLifeCycle().Install(module);
 
     Dependencies& pending =
         _isResolvingTransitiveDependencies ? _transitiveDependenciesOfTransitiveDependencies : _transitiveDependencies;
-    pending.Remove(fullName.substr(fullName.rfind(':') + 1));
+    pending.Remove(ModuleType::NameOf(typeid(module)));
     for (const ModuleType& type : module.dependencyTypes())
         if (!Getter().Contains(type)) pending.Set(type.Name(), type);
 }

@@ -24,7 +24,7 @@ Ptr<IModule> ModuleStorage::Unregister(const ModuleType& type) {
 Ptr<IModule> ModuleStorage::Unregister(const IModule& instance) {
     const auto reference = _references.extract(typeid(instance));
     if (reference.empty())
-        throw ModularityException(ModularityException::ModuleNotFound, {ReadableName(typeid(instance).name())});
+        throw ModularityException(ModularityException::ModuleNotFound, {ModuleType::FullNameOf(typeid(instance))});
     _all = Make<Modules>();
     return reference.mapped();
 }

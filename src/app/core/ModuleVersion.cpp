@@ -1,23 +1,20 @@
 #include "app/core/ModuleVersion.h"
 #include "app/core/ModularityException.h"
+#include "base/numbers.h"
 #include "base/text.h"
-#include <charconv>
 
 namespace Diza {
 
 namespace {
 
-bool ReadInt(std::string_view text, int& number) {
-    text = Trim(text);
-    if (text.starts_with('+')) text.remove_prefix(1);
-    const char* end = text.data() + text.size();
-    const auto [read, error] = std::from_chars(text.data(), end, number);
-    return read == end && error == std::errc();
-}
-
 ModuleVersion Read(std::string_view text, const std::string& fileName) {
     const auto check = [&](bool isRight, const char* message) {
         if (!isRight) throw ModularityException(message, {fileName});
+    };
+    const auto number = [&](std::string_view piece, const char* message) {
+        const auto read = ParseInt(piece);
+        check(read.has_value(), message);
+        return *read;
     };
     const std::vector<std::string> pieces = Split(text, '-');
     check(pieces.size() >= 2, ModularityException::ModuleVersionCanNotBeParsed);
@@ -25,16 +22,12 @@ ModuleVersion Read(std::string_view text, const std::string& fileName) {
     check(numbers.size() == 3, ModularityException::ModuleVersionCanNotBeParsed);
 
     auto modularity = ModularityVersion::Elite;
-    if (!Parse(pieces[0], modularity)) {
-        int number = 0;
-        check(ReadInt(pieces[0], number), ModularityException::ModuleVersionCanNotParseModularity);
-        modularity = static_cast<ModularityVersion>(number);
-    }
-    int major = 0, minor = 0, fixes = 0;
-    check(ReadInt(numbers[0], major), ModularityException::ModuleVersionCanNotParseMajor);
-    check(ReadInt(numbers[1], minor), ModularityException::ModuleVersionCanNotParseMinor);
-    check(ReadInt(numbers[2], fixes), ModularityException::ModuleVersionCanNotParseFixes);
-    return {modularity, major, minor, fixes};
+    if (!Parse(pieces[0], modularity))
+        modularity =
+            static_cast<ModularityVersion>(number(pieces[0], ModularityException::ModuleVersionCanNotParseModularity));
+    return {modularity, number(numbers[0], ModularityException::ModuleVersionCanNotParseMajor),
+            number(numbers[1], ModularityException::ModuleVersionCanNotParseMinor),
+            number(numbers[2], ModularityException::ModuleVersionCanNotParseFixes)};
 }
 
 }  // namespace

@@ -196,10 +196,10 @@ bool PromiseEnumerator::Run() {
 /// The promise's own object for one of the engine's waits; none for anything else.
 Ptr<engine::YieldObject> PromiseEnumerator::Wrap(const engine::Yield& value) const {
     if (value.Find<engine::RoutineHandle>())
-        throw GameError("The handle of a routine can't be waited for inside a promise. Yield the promise that "
-                        "StartCoroutineWithPromise gives, a routine, a keep-waiting object or a promise wait object; "
-                        "or start a plain "
-                        "routine and yield nothing until it has set a flag.");
+        throw GameError(
+            "The handle of a routine can't be waited for inside a promise. Yield the promise that "
+            "StartCoroutineWithPromise gives, a routine, a keep-waiting object or a promise wait object; or start a "
+            "plain routine and yield nothing until it has set a flag.");
     if (const auto* object = value.Find<Ptr<engine::YieldObject>>()) {
         if (auto operation = object->As<engine::AsyncOperation>())
             return Make<PromiseTessanAsyncOperationWrapper>(std::move(operation));
