@@ -86,8 +86,10 @@ void CoreLoggerTessanHandler::Show(LoggerLevel level, const TagSettings& setting
 // CoreLoggerTessanRedirect
 
 void CoreLoggerTessanRedirect::Enable() {
+    const auto writer = engine::Log::SetWriter(nullptr);
+    engine::Log::SetWriter(writer);  // stays when the settings are faulty
+    CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(writer));
     Foundation::Current().Part<Redirection>().isEnabled = true;
-    CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(engine::Log::SetWriter(nullptr)));
     engine::Log::SetWriter(std::make_shared<CoreLoggerTessanRedirect>());
 }
 

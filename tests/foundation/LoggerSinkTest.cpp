@@ -1,11 +1,13 @@
 #include "base/format.h"
 #include "base/text.h"
+#include "engine/Errors.h"
 #include "foundation/CoreCommandLineLoggerHandler.h"
 #include "foundation/CoreFileLoggerHandler.h"
 #include "foundation/CoreLoggerInitializer.h"
 #include "foundation/CoreLoggerTessanHandler.h"
 #include "foundation/CoreLoggerUdpHandler.h"
 #include "foundation/Fixture.h"
+#include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
 
 #include <arpa/inet.h>
@@ -27,23 +29,20 @@ TagSettings ErrorsOnly(std::string name) {
 /// lines.
 class LoggerSinkTest : public FoundationTest {
 protected:
-    static engine::PlayerSettings Content() {
+    engine::PlayerSettings Settings() const {
         engine::Class::Of<LoggerSettingsSO>();
-        const auto content = std::filesystem::temp_directory_path() / ("logger-" + std::to_string(getpid()));
-        const auto folder = content / "resources/VantaroCore/Settings/Logger";
-        std::filesystem::create_directories(folder);
-        std::ofstream(folder / "LoggerSettings.json") << R"({
+        content.Write("resources/VantaroCore/Settings/Logger/LoggerSettings.json", R"({
             "kind": "data", "type": "LoggerSettingsSO", "LoggerCategories": [
                 { "CategoryName": "Davorudad", "TagSettingsEntries": [
                     { "TagName": "Debug", "CategoryName": "Davorudad", "Color": "#B2B2B2FF", "Error": true },
                     { "TagName": "Network", "CategoryName": "Davorudad", "Color": "#FF0000FF", "Exception": true } ] },
                 { "CategoryName": "Tessan", "TagSettingsEntries": [
-                    { "TagName": "Debug", "CategoryName": "Tessan", "Log": true, "Warning": true, "Error": true } ] } ] })";
-        return {.content = content};
+                    { "TagName": "Debug", "CategoryName": "Tessan", "Log": true, "Warning": true, "Error": true } ] } ] })");
+        return content.Settings();
     }
-    ~LoggerSinkTest() override { std::filesystem::remove_all(engine.Player().Settings().content); }
 
-    SteppedEngine engine{Content()};
+    ContentFolder content;
+    SteppedEngine engine{Settings()};
 };
 
 /// What the engine's log writer gets. Like that one it knows plain places only.
@@ -80,7 +79,7 @@ TEST_F(LoggerSinkTest, TheConsoleShowsWhatItsSettingsAdmit) {
 }
 
 TEST_F(LoggerSinkTest, TheFileGrowsLineByLine) {
-    const auto folder = engine.Player().Settings().content / "log";
+    const auto folder = content.Folder() / "log";
     CoreFileLoggerHandler sink(folder, "game.txt");
     EXPECT_FALSE(std::filesystem::exists(folder));
     sink.ErrorFormat(Debug, nullptr, "n={0}", {5});
@@ -210,6 +209,19 @@ TEST(LoggerSettingsTest, ThePackagedSettingsShowTheErrorsOfEveryTag) {
     };
     expectAll(LoggerDavorudad(), TessanRedirectCategory(), CoreLoggerTags(), CoreChatLoggerEnum(), ShopLoggerEnum(),
               LoggerSSO(), LoggerPayment(), NetworkLoggerEnum(), FsmLogEnum());
+}
+
+TEST(LoggerSettingsTest, FaultySettingsLeaveTheEnginesLogAsItWas) {
+    engine::Class::Of<LoggerSettingsSO>();
+    ContentFolder content;
+    content.Write("resources/VantaroCore/Settings/Logger/LoggerSettings.json",
+                  R"({"kind": "data", "type": "LoggerSettingsSO", "LoggerCategories": [
+                      {"CategoryName": "Shop", "TagSettingsEntries": [{"TagName": "A"}, {"TagName": "A"}]}]})");
+    SteppedEngine engine(content.Settings());
+    const Foundation foundation;
+    EXPECT_THROW(CoreLoggerTessanRedirect::Enable(), GameError);
+    engine.Expect("still reported");
+    engine::Errors::Report(GameError("still reported"));
 }
 
 TEST(LoggerSettingsTest, WithoutSettingsNothingShows) {
