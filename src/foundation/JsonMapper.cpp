@@ -58,8 +58,10 @@ void WriteAny(JsonWriter& writer, const Value& value, int depth) {
             WriteAny(writer, member, depth + 1);
         }
         writer.WriteObjectEnd();
+    } else if (const auto record = value.FindShared<JsonMapper::AnyRecord>()) {
+        Write(writer, *record->kind, record->record.get(), depth);
     } else {
-        throw JsonException("a record inside a value without a class can't be written");
+        throw JsonException("a record in a Value can only be written when it was put there by JsonMapper::Record");
     }
 }
 

@@ -18,6 +18,12 @@ public:
     static std::string ToJson(const Kind& kind, const void* value);
     static void Write(JsonWriter& writer, const Kind& kind, const void* value);
 
+    /// A record to be written as a Value, or inside of one: a Value alone does not know the fields.
+    template <class T>
+    static Value Record(const Ptr<T>& record) {
+        return record ? Value(Make<AnyRecord>(&KindOf<T>(), record.Shared())) : Value();
+    }
+
     /// Fields that the text leaves out keep what the constructor set. An empty text gives none.
     template <class T>
     static JsonResult<T> ToObject(std::string_view json) {
@@ -26,6 +32,14 @@ public:
         return result;
     }
     static Ptr<JsonData> ToObject(std::string_view json);
+
+    /// What Record puts into the Value.
+    struct AnyRecord {
+        const Kind* kind;
+        std::shared_ptr<const void> record;
+
+        AnyRecord(const Kind* kind, std::shared_ptr<const void> record) : kind(kind), record(std::move(record)) {}
+    };
 
 private:
     static void Read(std::string_view json, const Kind& kind, void* to);

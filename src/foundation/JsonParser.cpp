@@ -13,6 +13,10 @@ using engine::JsonNode;
 
 constexpr std::string_view ClassKey = "jsonClass";
 
+bool Has(const std::vector<Field>& fields, std::string_view name) {
+    return std::ranges::find(fields, name, &Field::name) != fields.end();
+}
+
 class GameReader final : public RecordReader {
 public:
     GameReader() : RecordReader(true), _classes(JsonParser::PolymorphicTypeMapper().Map()) {}
@@ -20,32 +24,34 @@ public:
 private:
     void ReadShared(JsonNode node, const Kind& kind, void* to) override {
         const size_t count = node.Count();
-        if (count == 0 || (count == 1 && node.Find(ClassKey)))
+        if (const PolymorphicClass* declared = count ? Declared(kind.element()) : nullptr)
+            ReadPolymorphic(node, *declared, kind, to);
+        else if (count == 0 || (count == 1 && node.Find(ClassKey) && !Has(kind.element().fields(), ClassKey)))
             kind.clear(to);
-        else if (const PolymorphicClass* declared = Declared(kind.element()))
-            ReadPolymorphic(node, *declared, to);
         else
             RecordReader::ReadShared(node, kind, to);
     }
 
     /// The class counts when it is named first. Later it comes too late for the record, which then must do without the
     /// fields that only the named class has: what they hold can't be kept, and that is a fault.
-    void ReadPolymorphic(JsonNode node, const PolymorphicClass& declared, void* to) {
+    void ReadPolymorphic(JsonNode node, const PolymorphicClass& declared, const Kind& kind, void* to) {
         const PolymorphicClass* built = &declared;
         const PolymorphicClass* named = &declared;
-        bool isFirst = true;
+        bool hasOthers = false;  // members that are no class name
         for (const auto& [key, value] : node.Members()) {
             if (key == ClassKey && value.IsText()) {
                 named = _classes->Find(value.Text());
                 if (!named)
                     value.Fail("Tried to parse a polymorphic type for class name " + std::string(value.Text()) +
                                " that was not included in the map!");
-                if (isFirst) built = named;
-            } else if (named != built && named->Has(key) && !built->Has(key)) {
-                value.Fail(built->name + " has no field of this name: the class was named too late");
+                if (!hasOthers) built = named;
+                continue;
             }
-            isFirst = false;
+            hasOthers = true;
+            if (named != built && Has(named->fields(), key) && !Has(built->fields(), key))
+                value.Fail(built->name + " has no field of this name: the class was named too late");
         }
+        if (!hasOthers) return kind.clear(to);
         const auto [record, fields] = built->make();
         if (!declared.put(record, to)) node.Fail(built->name + " is no " + declared.name);
         ReadMembers(node, built->fields(), fields);
@@ -104,7 +110,7 @@ void JsonParser::Read(std::string_view json, std::string_view name, const Kind& 
     } catch (const GameError& fault) {
         CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
                           WithoutCredentials("Failed to parse '" + std::string(name) + "'. Error:\n " +
-                                             fault.TypeName() + ": " + fault.Message()));
+                                             fault.TypeName() + ": " + fault.Message() + "\n" + fault.CallStack()));
         throw;
     }
 }

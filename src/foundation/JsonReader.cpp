@@ -72,6 +72,7 @@ bool Lexer::NextToken() {
 }
 
 void Lexer::SkipBlanks() {
+    if (_at == 0 && _text.starts_with("\xEF\xBB\xBF")) _at = 3;  // editors like to put it there
     for (;;) {
         while (_at < _text.size() && (_text[_at] == ' ' || (_text[_at] >= '\t' && _text[_at] <= '\r'))) ++_at;
         if (_at == _text.size() || _text[_at] != '/' || !AllowComments) return;

@@ -2,10 +2,6 @@
 
 namespace Diza {
 
-bool PolymorphicClass::Has(std::string_view field) const {
-    return std::ranges::any_of(fields(), [&](const Field& one) { return one.name == field; });
-}
-
 std::shared_ptr<const PolymorphicTypeMapper::Classes> PolymorphicTypeMapper::Map() const {
     const std::lock_guard guard(_lock);
     return _polymorphicTypes;

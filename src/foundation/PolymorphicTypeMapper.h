@@ -30,8 +30,6 @@ struct PolymorphicClass {
     /// Puts a record into a Ptr to this class; false when it is of another one.
     bool (*put)(const Ptr<PolymorphicRecord>& record, void* pointer) = nullptr;
 
-    bool Has(std::string_view field) const;
-
     template <class T>
     static PolymorphicClass Of() {
         PolymorphicClass made;

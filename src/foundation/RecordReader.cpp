@@ -126,7 +126,7 @@ void RecordReader::ReadOther(JsonNode node, const Kind& kind, void* to) {
             *static_cast<DateTime*>(to) = *moment;
             return;
         }
-        fits = !node.IsNone();
+        fits = node.IsText();
         break;
     case Form::TimeSpan:
         fits = isWhole;

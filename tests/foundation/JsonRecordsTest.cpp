@@ -58,6 +58,12 @@ struct Bonus : PolymorphicRecord {
     FIELDS()
 };
 
+struct Unlock {  // says its class in a field of its own
+    std::string jsonClass;
+    std::string stageId;
+    FIELDS(jsonClass, stageId)
+};
+
 struct Credentials {
     int deviceKey = 0;
     FIELDS(deviceKey)
@@ -131,6 +137,9 @@ TEST_F(JsonParserTest, AnObjectMayNameItsClass) {
     EXPECT_THROW(Read<Condition>(R"({"x": 1, "jsonClass": "AnyOf", "conditions": []})"), GameError);
 
     EXPECT_THROW(Read<Condition>(R"({"jsonClass": "Bonus", "x": 1})"), GameError);
+    EXPECT_THROW(Read<Condition>(R"({"jsonClass": "Unheard"})"), GameError);
+    EXPECT_FALSE(Read<Price>(R"({"jsonClass": "Unheard"})"));
+    EXPECT_EQ(Read<Unlock>(R"({"jsonClass": "Level"})")->jsonClass, "Level");
     EXPECT_NE(FaultOf([] {
                   Read<Condition>(R"({"jsonClass": "WithFactor", "factor": 2})");
               }).find("Tried to parse a polymorphic type for class name WithFactor that was not included in the map!"),
@@ -265,6 +274,18 @@ TEST(JsonMapperTest, WritesFieldsInTheirOrder) {
     EXPECT_EQ(JsonMapper::ToObject<std::vector<DateTime>>(R"(["03/01/2019 09:05:03"])").at(0),
               DateTime(2019, 3, 1, 9, 5, 3));
     EXPECT_THROW(JsonMapper::ToJson(5), JsonException);
+    EXPECT_THROW(JsonMapper::ToObject<std::vector<DateTime>>("[5]"), JsonException);
+}
+
+TEST(JsonMapperTest, APayloadHoldsRecords) {
+    const auto price = Make<Price>();
+    const Value::Map payload{{"price", JsonMapper::Record(price)},
+                             {"all", Value::List{JsonMapper::Record(price), JsonMapper::Record(Ptr<Price>())}}};
+    price->amount = 8;  // written as it is then
+    EXPECT_EQ(JsonMapper::ToJson(payload),
+              R"({"price":{"currency":"gold","amount":8},"all":[{"currency":"gold","amount":8},null]})");
+    EXPECT_EQ(JsonMapper::ToJson(payload.At("price")), R"({"currency":"gold","amount":8})");
+    EXPECT_THROW(JsonMapper::ToJson(Value::List{price}), JsonException);
 }
 
 TEST(JsonMapperTest, NumbersAreWrittenTheSameEverywhere) {
@@ -319,8 +340,9 @@ TEST(JsonMapperTest, WhatIsNestedTooDeepIsNotWritten) {
 }
 
 TEST(JsonMapperTest, ReadsWhatPeopleWrite) {
-    const auto offer = JsonMapper::ToObject<Offer>("// from the level editor\n{'id': 'it\\'s \"new\"', /* twice */\n"
-                                                   "'level': 3, 'unknown': 99999999999999999999} behind");
+    const auto offer =
+        JsonMapper::ToObject<Offer>("\xEF\xBB\xBF// from the level editor\n{'id': 'it\\'s \"new\"', /* twice */\n"
+                                    "'level': 3, 'unknown': 99999999999999999999} behind");
     EXPECT_EQ(offer->id, "it's \"new\"");
     EXPECT_EQ(offer->level, 3);
     EXPECT_FALSE(JsonMapper::ToObject<Offer>(" "));
