@@ -1,5 +1,5 @@
 #pragma once
-#include "base/fields.h"
+#include "foundation/JSONNode.h"
 
 namespace Diza {
 
@@ -10,7 +10,10 @@ public:
     template <class T>
     static std::string Serialize(const T& o, bool indent = false, int indentationAmount = 1,
                                  char indentationChar = ' ') {
-        return Serialize(KindOf<T>(), &o, indent, indentationAmount, indentationChar);
+        if constexpr (std::is_convertible_v<T, Ptr<JSONNode>> && !std::is_same_v<T, Ptr<JSONNode>>)
+            return Serialize(Ptr<JSONNode>(o), indent, indentationAmount, indentationChar);
+        else
+            return Serialize(KindOf<T>(), &o, indent, indentationAmount, indentationChar);
     }
     static std::string Serialize(const Kind& kind, const void* value, bool indent, int indentationAmount,
                                  char indentationChar);

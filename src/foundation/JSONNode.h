@@ -29,8 +29,10 @@ public:
     virtual ~JSONValue() = default;
 };
 
+/// Named nodes in order.
 class JSONObject : public JSONContainer {
 public:
+    virtual int Count() const = 0;
     /// None when there is no such property.
     virtual Ptr<JSONNode> GetNode(std::string_view propertyName) const = 0;
     virtual void SetNode(std::string_view propertyName, const Ptr<JSONNode>& value) = 0;
@@ -40,8 +42,12 @@ public:
 
 class JSONArray : public JSONContainer {
 public:
+    virtual int Count() const = 0;
     virtual Ptr<JSONNode> GetNode(int index) const = 0;
     virtual void SetNode(int index, const Ptr<JSONNode>& value) = 0;
+    virtual void AddNode(const Ptr<JSONNode>& value) = 0;
+    /// False when it is not there.
+    virtual bool RemoveNode(const Ptr<JSONNode>& value) = 0;
 };
 
 }  // namespace Diza

@@ -67,6 +67,7 @@ public:
 
     void InsertItem(int index, Ptr<SToken> item, bool skipParentCheck = false) override;
 
+    int Count() const override { return SContainer::Count(); }
     Ptr<JSONNode> GetNode(std::string_view propertyName) const override { return Get(propertyName); }
     void SetNode(std::string_view propertyName, const Ptr<JSONNode>& value) override {
         Set(propertyName, value.As<SToken>());

@@ -354,6 +354,7 @@ void SContainer::ReadContentFrom(TokenReader& reader) {
         case ReaderToken::EndObject:
         case ReaderToken::EndArray:
         case ReaderToken::EndConstructor:
+            if (parent != this && parent->Type() == STokenType::Property) parent = parent->Parent();  // it has no value
             if (parent == this) return;
             parent = parent->Parent();
             break;

@@ -51,6 +51,10 @@ class SToken : public JSONNode, public std::enable_shared_from_this<SToken> {
 public:
     using Tokens = std::vector<Ptr<SToken>>;
 
+    /// A record's field for a token is a Ptr<JSONNode>, whatever stands in it.
+    template <class Self_>
+    static std::span<const Field> OwnFields_() = delete;
+
     virtual STokenType Type() const = 0;
     /// "Peltrin.Foundation.Json.Bridge.SValue": errors name it.
     virtual std::string_view FullName() const = 0;
@@ -112,6 +116,8 @@ public:
     /// None for a null.
     template <class T>
     std::optional<T> AsOptional() const;
+    /// Null or undefined, or a property that is.
+    bool IsNull() const;
     /// Also enumerations, by name or number, and any record.
     template <class T>
     auto ToObject() const;
@@ -225,8 +231,11 @@ public:
     void WriteTo(JsonWriter& writer, SConverters converters = {}) const override;
     static Ptr<SArray> Load(TokenReader& reader);
 
+    int Count() const override { return SContainer::Count(); }
     Ptr<JSONNode> GetNode(int index) const override { return GetItem(index); }
     void SetNode(int index, const Ptr<JSONNode>& value) override { SetItem(index, value.As<SToken>()); }
+    void AddNode(const Ptr<JSONNode>& value) override { Add(value.As<SToken>()); }
+    bool RemoveNode(const Ptr<JSONNode>& value) override { return RemoveItem(value.As<SToken>().Get()); }
 };
 
 /// "new Date(1, 2)", which some writers know.
@@ -245,15 +254,16 @@ private:
     std::string _name;
 };
 
-/// Behind SToken::ToObject: an enumeration's value by its name, whatever the case of its letters.
+/// Behind SToken::ToObject: the value of the name that the token holds, whatever the case of its letters.
 int64_t EnumValueOf(const SToken& token, const EnumTable& names);
 
 template <class T>
 auto SToken::ToObject() const {
     if constexpr (std::is_enum_v<T>)
-        return static_cast<T>(EnumValueOf(*this, NamesOf<T>()));
+        return static_cast<T>(Type() == STokenType::String ? EnumValueOf(*this, NamesOf<T>())
+                                                           : As<std::underlying_type_t<T>>());
     else if constexpr (base::described::IsOptional<T>)
-        return AsOptional<typename T::value_type>();
+        return IsNull() ? T() : T(ToObject<typename T::value_type>());
     else if constexpr (HasFields<T> || base::described::IsVector<T> || base::described::IsMap<T>)
         return JsonMapper::ToObject<T>(ToString(Formatting::None));
     else

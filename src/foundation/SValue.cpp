@@ -258,6 +258,19 @@ Ptr<SValue> SValue::CreateUndefined() { return Make<SValue>(Kind::Undefined, SHe
 
 std::string SValue::ToString() const { return TextOf(_value); }
 
+std::string SValue::Formatted(std::string_view format) const {
+    return std::visit(
+        [&]<class T>(const T& value) {
+            constexpr bool hasFormats = std::is_same_v<T, int64_t> || std::is_floating_point_v<T> ||
+                                        std::is_same_v<T, DateTime> || std::is_same_v<T, TimeSpan>;
+            if constexpr (hasFormats)
+                return ToText(base::Value(value), format);
+            else
+                return TextOf(value);
+        },
+        _value);
+}
+
 bool SValue::Equals(const SValue& other) const {
     return this == &other || (_valueType == other._valueType && Compare(_valueType, _value, other._value) == 0);
 }
@@ -358,8 +371,13 @@ std::optional<T> SToken::AsOptional() const {
     return held ? std::optional<T>(Convert<T>(*held)) : std::nullopt;
 }
 
+bool SToken::IsNull() const {
+    const Ptr<SToken> inProperty = Type() == Kind::Property ? First() : nullptr;
+    const Kind kind = inProperty ? inProperty->Type() : Type();
+    return kind == Kind::Null || kind == Kind::Undefined;
+}
+
 int64_t EnumValueOf(const SToken& token, const EnumTable& names) {
-    if (token.Type() != Kind::String) return token.As<int64_t>();
     const std::string text = token.As<std::string>();
     for (const EnumRow& row : names.rows)
         if (EqualsIgnoringCase(row.name, Trim(text))) return row.value;

@@ -27,6 +27,8 @@ public:
     /// The value's own text, not its JSON; empty for a null.
     std::string ToString() const override;
     using SToken::ToString;
+    /// Numbers, dates and spans in a format such as "0.00"; all else as it is.
+    std::string Formatted(std::string_view format) const;
 
     /// Of the same kind and the same value.
     bool Equals(const SValue& other) const;

@@ -36,6 +36,13 @@ void TokenReader::SetToken(ReaderToken token, SHeld value) {
     _value = std::move(value);
 }
 
+bool TokenReader::ReadValue() {
+    if (!Read()) return false;
+    if (IsStart(_token) || IsEnd(_token))
+        Fail("A value was expected. Current JsonReader item is " + std::string(NameOf(_token)) + ".");
+    return true;
+}
+
 int TokenReader::Depth() const { return static_cast<int>(_levels.size()) - IsStart(_token); }
 
 std::string TokenReader::Path() const {
@@ -72,7 +79,7 @@ bool JsonTextReader::Read() {
     }
     if (TakeComment()) return true;
     _hasNext = false;
-    _at = _reader.End();
+    MoveTo(_reader.End());
 
     // In the order of JsonToken.
     static constexpr ReaderToken tokens[] = {
@@ -81,7 +88,21 @@ bool JsonTextReader::Read() {
         ReaderToken::Float,      ReaderToken::String,      ReaderToken::Boolean,      ReaderToken::Null};
     SetToken(tokens[static_cast<size_t>(_reader.Token())],
              std::visit([](const auto& value) { return Hold(value); }, _reader.Value()));
+    if (_reader.Token() == JsonToken::Int && _reader.End() - _reader.Start() > 2 &&
+        _reader.Value() == JsonReader::Scalar(0))
+        Fail("The whole number is too big.");  // it would read as 0
     return true;
+}
+
+void JsonTextReader::MoveTo(size_t at) {
+    std::string_view passed = _json.substr(_at, at - _at);
+    if (const auto lines = static_cast<int>(std::ranges::count(passed, '\n'))) {
+        _line += lines;
+        _position = 0;
+        passed.remove_prefix(passed.rfind('\n') + 1);
+    }
+    _position += static_cast<int>(Length(passed));
+    _at = at;
 }
 
 /// Between two tokens there is nothing but blanks, comments, commas and colons.
@@ -92,15 +113,11 @@ bool JsonTextReader::TakeComment() {
     const bool isLine = between[start + 1] == '/';
     const size_t end = between.find(isLine ? "\n" : "*/", start + 2);
     SetToken(ReaderToken::Comment, std::string(between.substr(start + 2, end - start - 2)));
-    _at += end + (isLine ? 1 : 2);
+    MoveTo(_at + end + (isLine ? 1 : 2));
     return true;
 }
 
-std::optional<std::pair<int, int>> JsonTextReader::LineInfo() const {
-    const std::string_view before = _json.substr(0, _at);
-    return std::pair(1 + static_cast<int>(std::ranges::count(before, '\n')),
-                     static_cast<int>(Length(before.substr(before.rfind('\n') + 1))));
-}
+std::optional<std::pair<int, int>> JsonTextReader::LineInfo() const { return std::pair(_line, _position); }
 
 // STokenReader
 

@@ -47,7 +47,7 @@ public:
     /// Reads on, and gives the value as this type; none for a null or at the end.
     template <class T>
     std::optional<T> ReadAs() {
-        return Read() ? SValue(_value).AsOptional<T>() : std::nullopt;
+        return ReadValue() ? SValue(_value).AsOptional<T>() : std::nullopt;
     }
 
     /// Throws a JsonException that tells where the reader is.
@@ -57,6 +57,9 @@ protected:
     void SetToken(ReaderToken token, SHeld value = {});
 
 private:
+    /// False at the end; a container is an error.
+    bool ReadValue();
+
     struct Level {
         bool isObject;
         int index = -1;
@@ -78,10 +81,13 @@ public:
 
 private:
     bool TakeComment();
+    void MoveTo(size_t at);
 
     std::string_view _json;
     JsonReader _reader;
     size_t _at = 0;  // the end of what has been told
+    int _line = 1;
+    int _position = 0;
     bool _hasNext = false;
     bool _hasEnded = false;
 };

@@ -162,7 +162,11 @@ TEST(JsonDocumentTest, ValuesConvertByTheirKind) {
                   .ToText(),
               guid);
 
+    EXPECT_EQ(SValue(2.345).Formatted("0.0"), "2.3");
     EXPECT_EQ(SValue("red").ToObject<Suit>(), Suit::Red);
+    EXPECT_EQ(SValue("red").ToObject<std::optional<Suit>>(), Suit::Red);
+    EXPECT_FALSE(none.ToObject<std::optional<Suit>>());
+    EXPECT_THROW(SValue(int64_t{1} << 40).ToObject<Suit>(), InvalidCastException);
     EXPECT_EQ(SValue(Suit::Red).ToObject<Suit>(), Suit::Red);
     EXPECT_EQ(FaultOf([] { SValue("purple").ToObject<Suit>(); }), "Could not convert 'purple' to Suit.");
     EXPECT_THROW(Hold(Value(Make<Card>())), ArgumentException);
@@ -208,6 +212,7 @@ TEST(JsonDocumentTest, TextsAreLoaded) {
         {"[1, {\"a\": [5", "Unexpected end of content while loading SArray. Path '[1].a[0]', line 1, position 12."},
         {"[", "Error reading SArray from JsonReader. Path '[0]'"},
         {"[1, }", "line 1:5: Invalid token '125' in input string"},
+        {"[18446744073709551616]", "The whole number is too big. Path '[0]', line 1, position 21."},
     };
     for (const auto& [json, fault] : faults) {
         JsonTextReader reader(json);
@@ -230,6 +235,14 @@ TEST(JsonDocumentTest, ADocumentPlaysBackAsItsText) {
     STokenReader alone(Make<SValue>(5));
     EXPECT_EQ(alone.ReadAs<int32_t>(), 5);
     EXPECT_FALSE(alone.Read());
+    STokenReader wrong(root);
+    EXPECT_THROW(wrong.ReadAs<int32_t>(), JsonException);
+
+    const auto hollow = Make<SObject>();
+    hollow->Add(Make<SProperty>("a", SValue::CreateComment("no value")));
+    const auto outer = Make<SArray>(std::vector<Ptr<SToken>>{hollow, Make<SValue>(1)});
+    STokenReader replay(outer);
+    EXPECT_EQ(Compact(SToken::Load(replay)), R"([{"a":null},1])");
 }
 
 class Shouting final : public SConverter {
@@ -269,6 +282,7 @@ TEST(JsonDocumentTest, AnythingIsSerialized) {
     EXPECT_EQ(JSON::Serialize(std::vector<std::string>()), "[]");
     EXPECT_EQ(JSON::Serialize(OrderedMap<std::string, std::vector<int>>{{"a", {1, 2}}}, true),
               "{\n \"a\": [\n  1,\n  2\n ]\n}");
+    EXPECT_EQ(JSON::Serialize(Make<SArray>(std::vector<int>{1, 2})), "[1,2]");
     Card card;
     card.name = "ace";
     card.more = Load(R"({"b": [1]})");
