@@ -22,9 +22,10 @@ public:
     bool ContainsValue(const TValue& value) const {
         return std::ranges::any_of(_dict, [&](const auto& item) { return item.second == value; });
     }
+    /// A missing key gives a new value, and false.
     bool TryGetValue(const TKey& key, TValue& value) const {
         const TValue* found = _dict.Find(key);
-        if (found) value = *found;
+        value = found ? *found : TValue();
         return found != nullptr;
     }
 

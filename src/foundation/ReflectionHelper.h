@@ -32,6 +32,15 @@ struct ReflectionHelper {
         return made;
     }
 
+    /// One object of a listed class. One that is not listed, or no T, is an error.
+    template <class T, class... Listed, class... Args>
+    static Ptr<T> CreateInstance(Types<Listed...>, const std::type_info& type, Args&&... constructorParameters) {
+        std::vector<Ptr<T>> made;
+        ((typeid(Listed) == type ? Add<T, Listed>(made, constructorParameters...) : void()), ...);
+        if (made.empty()) throw GameError("there is no such class to make: " + ReadableName(type.name()));
+        return made.front();
+    }
+
 private:
     template <class TBase, class T, class... Args>
     static void Add(std::vector<Ptr<TBase>>& made, Args&... constructorParameters) {

@@ -30,7 +30,7 @@ TEST(NoAllocationTableTest, KeepsItsListsInStep) {
     EXPECT_THROW(table.Item("a"), GameError);
     int found = 7;
     EXPECT_FALSE(table.TryGetValue("a", found));
-    EXPECT_EQ(found, 7);
+    EXPECT_EQ(found, 0);
     EXPECT_TRUE(table.TryGetValue("b", found) && found == 2);
     EXPECT_TRUE(table.ContainsValue(1));
     table.Clear();
@@ -94,6 +94,8 @@ TEST(ReflectionHelperTest, MakesWhatCanBeMadeInTheOrderOfTheList) {
     EXPECT_EQ(ReflectionHelper::CreateAllInstantiatableSubTypes<Subset>(Listed(), made).size(), 2u);
     EXPECT_EQ(made, (Names{"first", "third"}));
     EXPECT_EQ(*ReflectionHelper::GetAllInstantiatableSubTypes<Second>(Listed()).at(0), typeid(Third));
+    EXPECT_TRUE(ReflectionHelper::CreateInstance<Subset>(Listed(), typeid(Third), made).As<Third>());
+    EXPECT_THROW(ReflectionHelper::CreateInstance<Second>(Listed(), typeid(First), made), GameError);
 }
 
 struct Presenter {
