@@ -6,8 +6,7 @@
 
 namespace Diza {
 
-/// Writes JSON piece by piece, compact and in plain ASCII. A piece that may not stand where it comes is a
-/// JsonException.
+/// Writes JSON piece by piece, compact and in plain ASCII. A piece out of place is a JsonException.
 class JsonWriter {
 public:
     JsonWriter() { Reset(); }
@@ -31,8 +30,7 @@ public:
     void Write(int value) { Write(static_cast<int64_t>(value)); }
     void Write(int64_t value);
     void Write(uint64_t value);
-    /// At most 15 digits, always with a point or an exponent: "2.0", "0.25", "1E+20". One that is not finite is
-    /// refused.
+    /// At most 15 digits, always with a point or an exponent: "2.0", "0.25", "1E+20". It must be finite.
     void Write(double value);
     void WriteNull();
 

@@ -61,8 +61,7 @@ std::optional<Stored> Parse(const std::string& type, const std::string& text) {
     return std::nullopt;
 }
 
-/// DES in CBC mode; none when the text can't be deciphered. Three keys that are one make the triple cipher a single
-/// one.
+/// DES in CBC mode; none when the text can't be deciphered. One key three times makes the triple cipher a plain one.
 std::optional<std::string> Cipher(std::string_view text, const std::string& bytes, bool isEnciphering) {
     const std::string key = bytes + bytes + bytes;
     const auto* keyBytes = reinterpret_cast<const unsigned char*>(key.data());

@@ -38,8 +38,7 @@ struct Bytes {
     friend bool operator==(const Bytes&, const Bytes&) = default;
 };
 
-/// What a JSON value can hold. Whole numbers are 64 bits wide whatever they came from; a value of an enumeration is
-/// one.
+/// What a JSON value can hold. Whole numbers, and values of enumerations, are 64 bits wide whatever they came from.
 using SHeld = std::variant<std::monostate, std::string, int64_t, uint64_t, float, double, bool, DateTime,
                            DateTimeOffset, TimeSpan, Guid, Uri, Bytes>;
 

@@ -26,8 +26,7 @@ public:
         return Sort(resources, [](const Presenter& resource) { return Key{0, Localized(resource->TypeName())}; });
     }
 
-    /// As a dictionary orders words: by letters, then by accents, then small before capital ones. Below 0, 0 or above
-    /// 0.
+    /// As a dictionary orders words: by letters, then by accents, then small before capital. Below 0, 0 or above 0.
     static int Compare(std::string_view a, std::string_view b);
 
 private:

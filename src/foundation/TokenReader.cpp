@@ -164,60 +164,27 @@ bool STokenReader::End(SContainer& container) {
 }
 
 bool STokenReader::Produce(SToken& token) {
-    _current = &token;
-    const auto* value = dynamic_cast<const SValue*>(&token);
-    const auto produce = [&](ReaderToken kind) { SetToken(kind, value ? value->Value() : SHeld()); };
-    switch (token.Type()) {
-    case STokenType::Object:
-        produce(ReaderToken::StartObject);
-        break;
-    case STokenType::Array:
-        produce(ReaderToken::StartArray);
-        break;
-    case STokenType::Constructor:
-        SetToken(ReaderToken::StartConstructor, static_cast<const SConstructor&>(token).Name());
-        break;
-    case STokenType::Property:
-        SetToken(ReaderToken::PropertyName, static_cast<const SProperty&>(token).Name());
-        break;
-    case STokenType::Comment:
-        produce(ReaderToken::Comment);
-        break;
-    case STokenType::Integer:
-        produce(ReaderToken::Integer);
-        break;
-    case STokenType::Float:
-        produce(ReaderToken::Float);
-        break;
-    case STokenType::String:
-        produce(ReaderToken::String);
-        break;
-    case STokenType::Boolean:
-        produce(ReaderToken::Boolean);
-        break;
-    case STokenType::Null:
-        produce(ReaderToken::Null);
-        break;
-    case STokenType::Undefined:
-        produce(ReaderToken::Undefined);
-        break;
-    case STokenType::Date:
-        produce(ReaderToken::Date);
-        break;
-    case STokenType::Raw:
-        produce(ReaderToken::Raw);
-        break;
-    case STokenType::Bytes:
-        produce(ReaderToken::Bytes);
-        break;
-    case STokenType::Guid:
-    case STokenType::Uri:
-    case STokenType::TimeSpan:
-        SetToken(ReaderToken::String, value && value->Value().index() ? SHeld(value->ToString()) : SHeld());
-        break;
-    case STokenType::None:
+    // In the order of STokenType. What the text of a document has no kind for comes as a text.
+    static constexpr ReaderToken tokens[] = {
+        ReaderToken::None,         ReaderToken::StartObject, ReaderToken::StartArray, ReaderToken::StartConstructor,
+        ReaderToken::PropertyName, ReaderToken::Comment,     ReaderToken::Integer,    ReaderToken::Float,
+        ReaderToken::String,       ReaderToken::Boolean,     ReaderToken::Null,       ReaderToken::Undefined,
+        ReaderToken::Date,         ReaderToken::Raw,         ReaderToken::Bytes,      ReaderToken::String,
+        ReaderToken::String,       ReaderToken::String};
+    const STokenType type = token.Type();
+    if (type == STokenType::None)
         throw ArgumentOutOfRangeException("Type", "Unexpected STokenType.\nActual value was None.");
+    SHeld held;
+    if (type == STokenType::Constructor) {
+        held = static_cast<const SConstructor&>(token).Name();
+    } else if (type == STokenType::Property) {
+        held = static_cast<const SProperty&>(token).Name();
+    } else if (const auto* value = dynamic_cast<const SValue*>(&token)) {
+        const bool isText = type == STokenType::Guid || type == STokenType::Uri || type == STokenType::TimeSpan;
+        held = isText && value->Value().index() ? SHeld(value->ToString()) : value->Value();
     }
+    _current = &token;
+    SetToken(tokens[static_cast<size_t>(type)], std::move(held));
     return true;
 }
 
