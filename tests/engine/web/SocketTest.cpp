@@ -128,6 +128,16 @@ TEST_F(Socket, AFailedOpeningIsOneError) {
     }
 }
 
+TEST_F(Socket, ABrokenHandshakeIsAnErrorToo) {
+    using gameserver::Trouble;
+    for (const Trouble trouble : {Trouble::Garbage, Trouble::Close, Trouble::CloseInHeaders, Trouble::Reset,
+                                  Trouble::EndlessHeaders, Trouble::EndlessBody}) {
+        const std::string path = "/" + std::string(NameOf(trouble));
+        server.Disturb(path, trouble);
+        EXPECT_EQ(Hear(path), "error") << path;
+    }
+}
+
 TEST_F(Socket, ASilentServerTimesOut) {
     server.Disturb("/silent", gameserver::Trouble::Silence);
     const auto socket = Make<WebSocket>(server.SocketUrl("/silent"));
