@@ -7,6 +7,7 @@
 #include "app/core/CoroutineService.h"
 #include "engine/Json.h"
 #include "engine/Resources.h"
+#include "foundation/DebugLog.h"
 #include "foundation/Foundation.h"
 #include "foundation/ITaskScheduler.h"
 #include "support/ContentFolder.h"
@@ -20,6 +21,11 @@ constexpr auto Record = &SteppedEngine::Record;
 struct Signpost : Object {};
 struct Tent final : Object {};
 
+struct Herald final : Object, engine::IInitializable {
+    Herald() { DebugLog::Warning("made early"); }
+    void Initialize() override {}
+};
+
 struct RootSubset final : InstallerSubset {
     using InstallerSubset::InstallerSubset;
     void PreBind() override { Record("PreBind"); }
@@ -29,6 +35,7 @@ struct RootSubset final : InstallerSubset {
     void BindServices() override {
         Record("BindServices");
         Container().Bind<Signpost>().Single();
+        Container().Bind<Herald>().Single();
     }
     void BindProviders() override { Record("BindProviders"); }
     void BindMediators() override { Record("BindMediators"); }
@@ -90,6 +97,7 @@ TEST_F(CompositionTest, TheFirstSceneFillsTheRootContainer) {
         "PreBind, DeclareSignals, BindCommands, BindModels, BindServices, BindProviders, BindMediators, PostBind");
     EXPECT_EQ(MainGameInstaller::Resolve<MetaData>().BuildNumber, 7);
     EXPECT_EQ(foundation.logRoute, LogRoute::CoreLogger);
+    EXPECT_THAT(engine.Notices(), testing::Contains(testing::HasSubstr("made early")));
     MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(0, [] { Record("timer"); });
     engine.Step(4);
     EXPECT_EQ(engine.Recorded(), "timer");

@@ -9,6 +9,20 @@
 
 namespace Diza {
 
+namespace {
+
+/// Before the container is complete the core logger has no sink: until then the game's lines go to the engine's log.
+class LogStart final : public Object, public engine::IInitializable {
+public:
+    explicit LogStart(MetaData& metaData) : _metaData(metaData) {}
+    void Initialize() override { DebugLog::SetMetaData(_metaData); }
+
+private:
+    MetaData& _metaData;
+};
+
+}  // namespace
+
 void MainGameInstaller::InstallBindings(engine::Container& container) {
     _instance = this;
     container.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
@@ -16,9 +30,9 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
 
     container.Bind<ICoroutineService>().FromScene<CoroutineService>().Single();
     container.Bind<MetaData>().FromResource("Bundled/MetaData").AtOnce();
+    container.Bind<LogStart>().Single();
     container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
     container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
-    DebugLog::SetMetaData(container.Resolve<MetaData>());
 
     InstallSubsets(subsets, container);
 }
