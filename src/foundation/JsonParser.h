@@ -9,9 +9,11 @@ struct RecordClass {
     const Kind* pointer = nullptr;  // of a Ptr to it
     Value (*wrap)(const void* pointer) = nullptr;
 
-    template <class T>
+    /// The record is handed out as a TBase, for whoever does not know its class.
+    template <class T, class TBase = T>
     static RecordClass Of() {
-        return {&KindOf<Ptr<T>>(), [](const void* pointer) { return Value(*static_cast<const Ptr<T>*>(pointer)); }};
+        return {&KindOf<Ptr<T>>(),
+                [](const void* pointer) { return Value(Ptr<TBase>(*static_cast<const Ptr<T>*>(pointer))); }};
     }
 };
 
@@ -26,7 +28,7 @@ public:
         Read(json, name, KindOf<JsonResult<T>>(), &result);
         return result;
     }
-    /// The value holds a Ptr to the record, or none.
+    /// The value holds a Ptr to the record, or nothing.
     static Value Deserialize(std::string_view json, std::string_view name, const RecordClass& type);
 
     static Diza::PolymorphicTypeMapper& PolymorphicTypeMapper();

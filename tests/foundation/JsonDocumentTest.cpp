@@ -1,4 +1,6 @@
 #include "foundation/JSON.h"
+
+#include "foundation/FaultOf.h"
 #include "foundation/JsonException.h"
 #include "foundation/JsonWriter.h"
 #include "foundation/SObject.h"
@@ -15,16 +17,6 @@ std::string Compact(const Ptr<SToken>& token) { return token->ToString(Formattin
 Ptr<SToken> Load(std::string_view json) {
     JsonTextReader reader(json);
     return SToken::Load(reader);
-}
-
-template <class T>
-std::string FaultOf(T action) {
-    try {
-        action();
-    } catch (const GameError& error) {
-        return error.Message();
-    }
-    return "none";
 }
 
 /// Every token knows its neighbours and its parent.

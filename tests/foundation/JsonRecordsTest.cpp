@@ -1,4 +1,5 @@
 #include "foundation/CoreLogger.h"
+#include "foundation/FaultOf.h"
 #include "foundation/Fixture.h"
 #include "foundation/JsonMapper.h"
 #include "foundation/JsonParser.h"
@@ -69,16 +70,6 @@ struct Credentials {
     FIELDS(deviceKey)
 };
 
-template <class T>
-std::string FaultOf(T action) {
-    try {
-        action();
-    } catch (const GameError& error) {
-        return error.Message();
-    }
-    return "none";
-}
-
 class JsonParserTest : public FoundationTest {
 protected:
     JsonParserTest() {
@@ -120,6 +111,9 @@ TEST_F(JsonParserTest, RecordsAreReadByTheirFields) {
     EXPECT_EQ((Read<OrderedMap<std::string, std::string>>(R"({"key": "Tür"})").At("key")), "Tür");
     const Value payload = JsonParser::Deserialize(R"({"amount": 5})", "message", RecordClass::Of<Price>());
     EXPECT_EQ(payload.FindShared<Price>()->amount, 5);
+    const auto anyOf = RecordClass::Of<AnyOf, Condition>();
+    EXPECT_TRUE(JsonParser::Deserialize(R"({"x": 1})", "message", anyOf).FindShared<Condition>().As<AnyOf>());
+    EXPECT_TRUE(JsonParser::Deserialize("null", "message", anyOf).IsNone());
 }
 
 TEST_F(JsonParserTest, AnObjectMayNameItsClass) {
