@@ -1,5 +1,10 @@
 #pragma once
-#include "engine/SceneObject.h"
+#include <memory>
+#include <string>
+
+namespace engine {
+class SceneObject;
+}
 
 namespace Diza {
 

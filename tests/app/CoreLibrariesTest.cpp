@@ -8,22 +8,13 @@
 #include "engine/services/StandIns.h"
 #include "foundation/Foundation.h"
 #include "support/ContentFolder.h"
+#include "support/ErrorOf.h"
 #include "support/SteppedEngine.h"
 
 namespace Diza {
 namespace {
 
 constexpr auto Record = &SteppedEngine::Record;
-
-template <class F>
-std::string ErrorOf(F action) {
-    try {
-        action();
-        return "none";
-    } catch (const GameError& error) {
-        return error.Message();
-    }
-}
 
 }  // namespace
 

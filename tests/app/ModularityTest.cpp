@@ -4,6 +4,7 @@
 #include "app/core/ModularityUtils.h"
 #include "engine/native/NativeStandIns.h"
 #include "foundation/CoreLoggerNativeBridge.h"
+#include "support/ErrorOf.h"
 #include "support/SteppedEngine.h"
 
 namespace Diza {
@@ -32,21 +33,22 @@ struct OldModule final : BaseModule {
     ModuleVersion version{"DonkeyKong-1.0.0", "old"};
 };
 
+/// Stands on a scene object, so nobody else can make it.
+struct SceneModule final : engine::Component, IModule {
+    const ModuleVersion& Version() const override { return version; }
+    const std::vector<ModuleType>& dependencyTypes() const override { return none; }
+    void Install() override {}
+    void VerifyDependencies(const IModuleGetter&) override {}
+    void Uninstall() override {}
+    ModuleVersion version;
+    std::vector<ModuleType> none;
+};
+
 class ModularityTest : public testing::Test {
 protected:
     SteppedEngine engine;
     Ptr<ModularityService> service = ModularityService::Instance();
 };
-
-template <class F>
-std::string ErrorOf(F action) {
-    try {
-        action();
-        return "none";
-    } catch (const GameError& error) {
-        return error.Message();
-    }
-}
 
 }  // namespace
 
@@ -78,6 +80,8 @@ TEST_F(ModularityTest, ForgetsModulesAndBeginsAnew) {
     EXPECT_TRUE(service->Contains<Payment>());
     EXPECT_THAT(ErrorOf([&] { service->Get<Sign>(); }), testing::StartsWith("No module of this Diza::"));
     EXPECT_THAT(ErrorOf([&] { service->Uninstall<Sign>(); }), testing::StartsWith("No Module of type Diza::"));
+
+    EXPECT_THAT(ErrorOf([&] { service->Install<SceneModule>(); }), testing::HasSubstr("SceneModule is a component"));
 
     service->TearDown();
     EXPECT_EQ(engine::SceneObject::Find("(singleton) Modularity"), nullptr);

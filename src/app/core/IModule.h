@@ -41,7 +41,7 @@ private:
     Ptr<IModule> (*_make)();
 };
 
-/// A native library with its service: built when it is installed, after which others are asked whether they miss it.
+/// A native library and its service, which Install builds.
 class IModule {
 public:
     virtual ~IModule() = default;
