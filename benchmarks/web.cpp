@@ -7,7 +7,10 @@
 #include "gameserver/Server.h"
 #include <benchmark/benchmark.h>
 #include <curl/curl.h>
+#include <fstream>
 #include <malloc.h>
+#include <random>
+#include <thread>
 #include <unistd.h>
 
 using namespace engine;
