@@ -12,7 +12,7 @@ class RenderTexture;
 class Texture;
 
 /// What a camera wipes before it draws.
-enum class CameraClear { Color, Depth, Nothing }; // Color: and depth
+enum class CameraClear { Color, Depth, Nothing };  // Color: and depth
 ENUM_NAMES(CameraClear, Color, Depth, Nothing)
 
 /// An eye. It looks along its +z; those with a lower depth draw first. Screen points count pixels from the bottom left,
@@ -87,7 +87,7 @@ public:
 private:
     bool isMain = false;
     float depth = 0;
-    std::vector<std::string> layers; // by name; none: all
+    std::vector<std::string> layers;  // by name; none: all
     float fieldOfView = 60;
     bool isOrthographic = false;
     float orthographicSize = 5;
@@ -113,4 +113,4 @@ private:
 };
 DESCRIBED_ONCE(ColorCorrection)
 
-} // namespace engine
+}  // namespace engine

@@ -21,8 +21,7 @@ float Form::Polygon(Vec2 p, std::span<const Vec2> corners) {
     for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
         const Vec2 a = corners[last], b = corners[i];
         nearest = std::min(nearest, Line(p, a, b, 0));
-        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x)
-            isInside = !isInside;
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) isInside = !isInside;
     }
     return isInside ? -nearest : nearest;
 }
@@ -32,7 +31,8 @@ float Form::Star(Vec2 p, Vec2 center, int points, float outer, float inner) {
     for (int i = 0; i < points * 2; ++i) {
         const double angle = Pi * i / points;
         const float radius = i % 2 ? inner : outer;
-        corners.push_back(center + Vec2(static_cast<float>(std::sin(angle)), static_cast<float>(std::cos(angle))) * radius);
+        corners.push_back(center +
+                          Vec2(static_cast<float>(std::sin(angle)), static_cast<float>(std::cos(angle))) * radius);
     }
     return Polygon(p, corners);
 }
@@ -50,10 +50,9 @@ void Canvas::Blend(size_t at, const Color& color, float cover) {
 void Canvas::Write(std::string_view text, const Font& font, int size, Vec2 center, const Color& color) {
     const std::u32string letters = ToCharacters(text);
     float width = 0;
-    for (const char32_t letter : letters)
-        width += font.Advance(letter, size);
+    for (const char32_t letter : letters) width += font.Advance(letter, size);
     float pen = std::round(center.x - width / 2);
-    const float base = std::round(center.y - static_cast<float>(size) * 0.36f); // half the height of a capital
+    const float base = std::round(center.y - static_cast<float>(size) * 0.36f);  // half the height of a capital
     for (const char32_t letter : letters) {
         const Glyph& glyph = font.GlyphOf(letter, size);
         if (glyph.page) {
@@ -61,9 +60,11 @@ void Canvas::Write(std::string_view text, const Font& font, int size, Vec2 cente
             const int fromY = static_cast<int>(std::lround(glyph.v0 * static_cast<float>(glyph.page->Height())));
             for (int y = 0; y < static_cast<int>(glyph.height); ++y)
                 for (int x = 0; x < static_cast<int>(glyph.width); ++x) {
-                    const int toX = static_cast<int>(pen + glyph.left) + x, toY = static_cast<int>(base + glyph.bottom) + y;
+                    const int toX = static_cast<int>(pen + glyph.left) + x,
+                              toY = static_cast<int>(base + glyph.bottom) + y;
                     if (toX >= 0 && toY >= 0 && toX < _width && toY < _height)
-                        Blend(static_cast<size_t>(toY) * _width + toX, color, glyph.page->PixelAt(fromX + x, fromY + y).a);
+                        Blend(static_cast<size_t>(toY) * _width + toX, color,
+                              glyph.page->PixelAt(fromX + x, fromY + y).a);
                 }
         }
         pen += font.Advance(letter, size);
@@ -82,12 +83,10 @@ std::vector<Texture::Pixel> Canvas::Pixels() const {
     for (int y = 0; y < _height; ++y)
         for (int x = 0; x < _width; ++x) {
             Texture::Pixel& pixel = pixels[static_cast<size_t>(y) * _width + x];
-            if (pixel[3])
-                continue;
+            if (pixel[3]) continue;
             for (const auto& [dx, dy] : Around) {
                 const int nx = x + dx, ny = y + dy;
-                if (nx < 0 || ny < 0 || nx >= _width || ny >= _height)
-                    continue;
+                if (nx < 0 || ny < 0 || nx >= _width || ny >= _height) continue;
                 if (const Texture::Pixel& near = before[static_cast<size_t>(ny) * _width + nx]; near[3]) {
                     pixel = {near[0], near[1], near[2], 0};
                     break;
@@ -97,4 +96,4 @@ std::vector<Texture::Pixel> Canvas::Pixels() const {
     return pixels;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -11,9 +11,7 @@ class Font;
 /// Distances from a point to the edge of a shape: below 0 inside. They combine: min joins, max cuts, minus grows.
 namespace Form {
 
-inline float Circle(Vec2 p, Vec2 center, float radius) {
-    return (p - center).Length() - radius;
-}
+inline float Circle(Vec2 p, Vec2 center, float radius) { return (p - center).Length() - radius; }
 /// A line with round ends.
 float Line(Vec2 p, Vec2 a, Vec2 b, float radius);
 float Box(Vec2 p, Vec2 center, Vec2 half, float radius = 0);
@@ -24,12 +22,13 @@ inline float Polygon(Vec2 p, std::initializer_list<Vec2> corners) {
 /// Points upwards.
 float Star(Vec2 p, Vec2 center, int points, float outer, float inner);
 
-} // namespace Form
+}  // namespace Form
 
 /// A small picture that shapes are painted on, with soft edges. Points count pixels from the bottom left.
 class Canvas {
 public:
-    Canvas(int width, int height) : _width(width), _height(height), _pixels(static_cast<size_t>(width) * height, Color::Clear) {}
+    Canvas(int width, int height)
+        : _width(width), _height(height), _pixels(static_cast<size_t>(width) * height, Color::Clear) {}
 
     int Width() const { return _width; }
     int Height() const { return _height; }
@@ -42,8 +41,7 @@ public:
             for (int x = 0; x < _width; ++x) {
                 const Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
                 const float cover = Clamp01(0.5f - shape(p));
-                if (cover > 0)
-                    Blend(static_cast<size_t>(y) * _width + x, paint(p), cover);
+                if (cover > 0) Blend(static_cast<size_t>(y) * _width + x, paint(p), cover);
             }
     }
     template <class Shape>
@@ -60,7 +58,7 @@ private:
 
     int _width;
     int _height;
-    std::vector<Color> _pixels; // multiplied by their alpha
+    std::vector<Color> _pixels;  // multiplied by their alpha
 };
 
-} // namespace engine
+}  // namespace engine

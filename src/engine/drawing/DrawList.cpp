@@ -19,30 +19,26 @@ const Material& PlainMaterial() {
     return plain;
 }
 
-uint8_t Faded(uint8_t value, float alpha) {
-    return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f);
-}
+uint8_t Faded(uint8_t value, float alpha) { return static_cast<uint8_t>(static_cast<float>(value) * alpha + 0.5f); }
 
-} // namespace
+}  // namespace
 
 // PanelQuads
 
 void PanelQuads::Update(UIPanel& panel) {
-    if (IsOf(panel) && _version == panel.Version())
-        return;
+    if (IsOf(panel) && _version == panel.Version()) return;
     _panel = &panel;
     _version = panel.Version();
     _pieces.clear();
-    static std::vector<QuadVertex> corners; // keeps its memory
+    static std::vector<QuadVertex> corners;  // keeps its memory
     corners.clear();
     const Matrix toPanel = panel.Transform().WorldToLocal();
     for (UIWidget* widget : panel.ShownWidgets()) {
         const UIGeometry& geometry = widget->Geometry();
-        if (geometry.IsEmpty())
-            continue;
+        if (geometry.IsEmpty()) continue;
         const Matrix place = toPanel * widget->Transform().LocalToWorld();
         const float* m = place.m;
-        const float alpha = widget->FinalAlpha() / std::max(widget->Alpha(), 1e-6f); // its own is in its colours
+        const float alpha = widget->FinalAlpha() / std::max(widget->Alpha(), 1e-6f);  // its own is in its colours
         for (const UIGeometry::Piece& piece : geometry.Pieces()) {
             const size_t first = corners.size() / 4;
             if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||
@@ -53,26 +49,24 @@ void PanelQuads::Update(UIPanel& panel) {
             for (size_t i = 0; i < static_cast<size_t>(piece.quads) * 4; ++i, ++vertex) {
                 auto color = vertex->color;
                 color[3] = Faded(color[3], alpha);
-                corners.push_back({m[0] * vertex->x + m[4] * vertex->y + m[12], m[1] * vertex->x + m[5] * vertex->y + m[13],
+                corners.push_back({m[0] * vertex->x + m[4] * vertex->y + m[12],
+                                   m[1] * vertex->x + m[5] * vertex->y + m[13],
                                    m[2] * vertex->x + m[6] * vertex->y + m[14], vertex->u, vertex->v, color});
             }
         }
     }
-    if (!corners.empty())
-        _quads.Fill(corners);
+    if (!corners.empty()) _quads.Fill(corners);
 }
 
 void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
-    if (_pieces.empty())
-        return;
+    if (_pieces.empty()) return;
     if (const auto window = panel.FinalWindow())
         Gpu::SetWindow(window->left, window->bottom, window->right, window->top, panel.Softness());
     else
         Gpu::SetNoWindow();
     for (const Piece& piece : _pieces) {
         const Material& material = piece.material ? *piece.material : PlainMaterial();
-        if (!piece.texture && !material.Texture())
-            continue;
+        if (!piece.texture && !material.Texture()) continue;
         Gpu::Use(material, piece.texture.Get());
         Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
         Gpu::SetDepth(isInScene, false);
@@ -84,19 +78,13 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
 // DrawList
 
 bool DrawList::Item::operator<(const Item& other) const {
-    if (sortingOrder != other.sortingOrder)
-        return sortingOrder < other.sortingOrder;
-    if (queue != other.queue)
-        return queue < other.queue;
-    if (depth != other.depth)
-        return depth < other.depth;
+    if (sortingOrder != other.sortingOrder) return sortingOrder < other.sortingOrder;
+    if (queue != other.queue) return queue < other.queue;
+    if (depth != other.depth) return depth < other.depth;
     if (IsOpaque()) {
-        if (material != other.material)
-            return std::less<>()(material, other.material);
-        if (mesh != other.mesh)
-            return std::less<>()(mesh, other.mesh);
-        if (part != other.part)
-            return part < other.part;
+        if (material != other.material) return std::less<>()(material, other.material);
+        if (mesh != other.mesh) return std::less<>()(mesh, other.mesh);
+        if (part != other.part) return part < other.part;
     } else if (distance != other.distance) {
         return distance > other.distance;
     }
@@ -138,7 +126,8 @@ DrawList::Item& DrawList::Add(int sortingOrder, const Material& material, const 
     return item;
 }
 
-void DrawList::Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material, const Matrix& place) {
+void DrawList::Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material,
+                   const Matrix& place) {
     Item& item = Add(renderer.SortingOrder(), material, place.Position());
     item.mesh = &mesh;
     item.part = part;
@@ -166,7 +155,8 @@ void DrawList::AddQuad(const Renderer& renderer, const Material& material, const
     _corners.insert(_corners.end(), corners, corners + 4);
 }
 
-void DrawList::Add(const Renderer& renderer, const Material& material, const UIGeometry& geometry, const Matrix& place) {
+void DrawList::Add(const Renderer& renderer, const Material& material, const UIGeometry& geometry,
+                   const Matrix& place) {
     for (const UIGeometry::Piece& piece : geometry.Pieces())
         for (size_t quad = piece.firstQuad; quad < piece.firstQuad + piece.quads; ++quad) {
             QuadVertex corners[4];
@@ -219,8 +209,7 @@ void DrawList::Draw() {
         glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(_places.size() * sizeof(Matrix)), _places.data(),
                      GL_STREAM_DRAW);
     }
-    if (!_sorted.empty())
-        _quads.Fill(_sorted);
+    if (!_sorted.empty()) _quads.Fill(_sorted);
 
     Gpu::SetView(_view);
     size_t instance = 0;
@@ -236,8 +225,7 @@ void DrawList::Draw() {
             next += count;
         } else {
             const size_t count = DrawQuads(next, quad);
-            for (size_t i = next; i < next + count; ++i)
-                quad += _items[_order[i]].quads;
+            for (size_t i = next; i < next + count; ++i) quad += _items[_order[i]].quads;
             next += count;
         }
     }
@@ -249,8 +237,7 @@ size_t DrawList::DrawMeshes(size_t first, size_t instance) {
     size_t end = first + 1;
     while (end < _order.size()) {
         const Item& next = _items[_order[end]];
-        if (next.mesh != item.mesh || next.material != item.material || next.part != item.part)
-            break;
+        if (next.mesh != item.mesh || next.material != item.material || next.part != item.part) break;
         ++end;
     }
     if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
@@ -267,8 +254,7 @@ size_t DrawList::DrawQuads(size_t first, size_t quad) {
     size_t quads = 0;
     while (end < _order.size()) {
         const Item& next = _items[_order[end]];
-        if (next.mesh || next.panel || next.material != item.material || next.texture != item.texture)
-            break;
+        if (next.mesh || next.panel || next.material != item.material || next.texture != item.texture) break;
         quads += next.quads;
         ++end;
     }
@@ -278,4 +264,4 @@ size_t DrawList::DrawQuads(size_t first, size_t quad) {
     return end - first;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -36,8 +36,8 @@ private:
     GpuQuads _quads;
 };
 
-/// What one camera sees, in the order in which it is drawn: sorting order, render queue, panel depth; then opaque things
-/// by material and mesh, see-through ones from the back to the front.
+/// What one camera sees, in the order in which it is drawn: sorting order, render queue, panel depth; then opaque
+/// things by material and mesh, see-through ones from the back to the front.
 class DrawList {
 public:
     void Begin(const Camera& camera, const ViewValues& view);
@@ -49,7 +49,8 @@ public:
     bool Sees(const Bounds& world) const;
     void Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material, const Matrix& place);
     /// Corners in the world, in the order bottom left, top left, top right, bottom right. Null: the material's texture.
-    void AddQuad(const Renderer& renderer, const Material& material, const Texture* texture, const QuadVertex (&corners)[4]);
+    void AddQuad(const Renderer& renderer, const Material& material, const Texture* texture,
+                 const QuadVertex (&corners)[4]);
     void Add(const Renderer& renderer, const Material& material, const UIGeometry& geometry, const Matrix& place);
     /// Without a renderer.
     void Add(const Mesh& mesh, const Material& material, const Matrix& place);
@@ -61,8 +62,8 @@ private:
     struct Item {
         int sortingOrder = 0;
         int queue = 0;
-        int depth = 0;      // of a panel
-        float distance = 0; // along the camera's view
+        int depth = 0;       // of a panel
+        float distance = 0;  // along the camera's view
         uint32_t number = 0;
         const Material* material = nullptr;
         const Mesh* mesh = nullptr;
@@ -86,14 +87,14 @@ private:
     ViewValues _view;
     Vec3 _eye;
     Vec3 _forward;
-    std::array<Plane, 5> _sides; // what lies behind any of them is not seen
+    std::array<Plane, 5> _sides;  // what lies behind any of them is not seen
     std::vector<Item> _items;
     std::vector<uint32_t> _order;
-    std::vector<QuadVertex> _corners; // as they were added
+    std::vector<QuadVertex> _corners;  // as they were added
     std::vector<QuadVertex> _sorted;
     std::vector<Matrix> _places;
     GpuQuads _quads;
     GpuThing _matrices{GpuThing::Kind::Buffer};
 };
 
-} // namespace engine
+}  // namespace engine

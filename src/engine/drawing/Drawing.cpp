@@ -19,9 +19,7 @@
 namespace engine {
 namespace {
 
-double Now() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-}
+double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 void Wipe(const Color& color) {
     const InDriver driver;
@@ -30,21 +28,18 @@ void Wipe(const Color& color) {
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 }
 
-} // namespace
+}  // namespace
 
-Drawing& Drawing::Current() {
-    return Player::Current().Part<Drawing>();
-}
+Drawing& Drawing::Current() { return Player::Current().Part<Drawing>(); }
 
 Drawing::Drawing() {
-    Window::Current(); // ends after this
+    Window::Current();  // ends after this
 }
 
 Drawing::~Drawing() = default;
 
 DrawList& Drawing::List() {
-    if (!_list)
-        _list = std::make_unique<DrawList>();
+    if (!_list) _list = std::make_unique<DrawList>();
     return *_list;
 }
 
@@ -67,16 +62,14 @@ void Drawing::Frame() {
     // Nobody looks at an off-screen picture until one is taken: it is drawn then.
     const PlayerSettings& settings = Player::Current().Settings();
     _isOwed = settings.display == Display::OffScreen && !drawsEachFrame;
-    if (!_isOwed)
-        BeginPicture();
+    if (!_isOwed) BeginPicture();
     SortCameras();
-    for (size_t i = 0; i < _cameras.size(); ++i) // a listener may end or add some
+    for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may end or add some
         if (Camera* camera = _cameras[i].Get(); camera && camera->IsActiveAndEnabled())
             Errors::Try(camera, [&] { Draw(*camera, _isOwed); });
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    if (!_isOwed)
-        EndPicture();
+    if (!_isOwed) EndPicture();
     _figures.seconds = Now() - start;
 }
 
@@ -84,14 +77,14 @@ void Drawing::Frame() {
 void Drawing::SortCameras() {
     _cameras.clear();
     for (Camera* camera : Stage::Current().cameras) {
-        const auto place = std::ranges::upper_bound(_cameras, camera->Depth(), {}, [](const Ref<Camera>& one) { return one->Depth(); });
+        const auto place = std::ranges::upper_bound(_cameras, camera->Depth(), {},
+                                                    [](const Ref<Camera>& one) { return one->Depth(); });
         _cameras.insert(place, camera);
     }
 }
 
 void Drawing::BeginPicture() {
-    if (!Window::Current().CanDraw())
-        return;
+    if (!Window::Current().CanDraw()) return;
     Gpu::drawCalls = 0;
     Gpu::driverSeconds = 0;
     Gpu::Forget();
@@ -104,8 +97,7 @@ void Drawing::BeginPicture() {
 }
 
 void Drawing::EndPicture() {
-    if (!Window::Current().CanDraw())
-        return;
+    if (!Window::Current().CanDraw()) return;
     Resolve();
     if (Player::Current().Settings().display == Display::Window) {
         const InDriver driver;
@@ -127,7 +119,7 @@ void Drawing::PreparePanels() {
         UIPanel& panel = *panels[i];
         TryOnce(panel, [&] {
             panel.Refresh();
-            if (i >= _panels.size() || !_panels[i]->IsOf(panel)) { // they stand in the same order, but for a moment
+            if (i >= _panels.size() || !_panels[i]->IsOf(panel)) {  // they stand in the same order, but for a moment
                 const auto known = std::ranges::find_if(_panels, [&](const auto& quads) { return quads->IsOf(panel); });
                 if (known == _panels.end())
                     _panels.insert(_panels.begin() + static_cast<ptrdiff_t>(std::min(i, _panels.size())),
@@ -165,8 +157,7 @@ void Drawing::Draw(Camera& camera, bool isLater) {
 }
 
 void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
-    if (!Window::Current().CanDraw() || _isDrawing)
-        return;
+    if (!Window::Current().CanDraw() || _isDrawing) return;
     const Scope drawn([this] { _isDrawing = false; });
     _isDrawing = true;
     const double start = Now();
@@ -179,8 +170,7 @@ void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
     list.Begin(camera, view);
     const Stage& stage = Stage::Current();
     for (Renderer* renderer : stage.renderers)
-        if (camera.Draws(renderer->Object().Layer()))
-            TryOnce(*renderer, [&] { renderer->Draw(list, camera); });
+        if (camera.Draws(renderer->Object().Layer())) TryOnce(*renderer, [&] { renderer->Draw(list, camera); });
     for (const Queued& queued : queue)
         if (camera.Draws(queued.layer) && queued.mesh && queued.material)
             list.Add(*queued.mesh, *queued.material, queued.place);
@@ -205,8 +195,7 @@ void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
 
 void Drawing::ApplyRamp(Camera& camera) {
     const ColorCorrection* correction = camera.Get<ColorCorrection>();
-    if (!correction || !correction->IsEnabled() || !correction->Ramp() || camera.TargetTexture())
-        return;
+    if (!correction || !correction->IsEnabled() || !correction->Ramp() || camera.TargetTexture()) return;
     static Material& material = *new Material(Shader::ColorRamp);
     material.SetTexture("_RampTex", Ref<Texture>(correction->Ramp()));
     Resolve();
@@ -220,8 +209,7 @@ void Drawing::DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, in
 }
 
 void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
-    if (!Window::Current().CanDraw())
-        return;
+    if (!Window::Current().CanDraw()) return;
     static const Material& plain = *new Material(Shader::Unlit);
     glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(target));
     glViewport(0, 0, target.Width(), target.Height());
@@ -231,8 +219,7 @@ void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
 
 void Drawing::PrepareScreen() {
     const int width = Window::Current().Width(), height = Window::Current().Height();
-    if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height)
-        return;
+    if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height) return;
     _screen.picture = Make<RenderTexture>(width, height);
     _screen.frame = GpuThing(GpuThing::Kind::Frame);
     _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
@@ -263,21 +250,18 @@ void Drawing::Resolve() {
 }
 
 bool Drawing::TakePicture(const std::filesystem::path& file) {
-    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed))
-        return false;
+    if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return false;
     if (std::exchange(_isOwed, false)) {
         BeginPicture();
         SortCameras();
         for (const Ref<Camera>& camera : _cameras)
-            if (!camera->TargetTexture())
-                Errors::Try(camera.Get(), [&] { DrawSeen(*camera, _shownQueue); });
+            if (!camera->TargetTexture()) Errors::Try(camera.Get(), [&] { DrawSeen(*camera, _shownQueue); });
         EndPicture();
     }
     const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
-    for (Texture::Pixel& pixel : picture->Write())
-        pixel[3] = 255;
+    for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
     WriteFile(file.string(), Graphics::EncodePng(*picture));
     return true;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -28,10 +28,10 @@ public:
     /// Of the last frame, for measuring.
     struct Figures {
         int drawCalls = 0;
-        double seconds = 0; // all of the drawing
-        double driver = 0;  // of it inside the graphics driver
-        double panels = 0;  // of it for bringing panels up to date
-        double lists = 0;   // and for finding and sorting what is seen
+        double seconds = 0;  // all of the drawing
+        double driver = 0;   // of it inside the graphics driver
+        double panels = 0;   // of it for bringing panels up to date
+        double lists = 0;    // and for finding and sorting what is seen
     };
     const Figures& LastFigures() const { return _figures; }
 
@@ -64,12 +64,12 @@ private:
     std::vector<std::unique_ptr<PanelQuads>> _panels;
     std::vector<Ref<Camera>> _cameras;
     std::vector<Queued> _queued;
-    std::vector<Queued> _shownQueue; // of the last frame
+    std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
     Screen _screen;
-    bool _isOwed = false; // the last frame has not been drawn yet
+    bool _isOwed = false;  // the last frame has not been drawn yet
     bool _isDrawing = false;
     Figures _figures;
 };
 
-} // namespace engine
+}  // namespace engine

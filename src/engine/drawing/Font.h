@@ -12,7 +12,7 @@ class Texture;
 struct Glyph {
     float left = 0;
     float bottom = 0;
-    float width = 0; // 0: nothing to draw
+    float width = 0;  // 0: nothing to draw
     float height = 0;
     Texture* page = nullptr;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
@@ -50,7 +50,7 @@ private:
 
     std::string _bytes;
     Ptr<Font> _bold;
-    mutable std::unordered_map<int, std::unique_ptr<Face>> _faces; // by size
+    mutable std::unordered_map<int, std::unique_ptr<Face>> _faces;  // by size
 };
 
-} // namespace engine
+}  // namespace engine

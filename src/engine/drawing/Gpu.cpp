@@ -22,8 +22,8 @@ struct Program {
     GLuint id = 0;
     GLint viewProjection = -1, eye = -1, ambient = -1, time = -1;
     GLint window = -1, softness = -1, mainTexturePlace = -1;
-    std::vector<GLint> properties; // beside PropertiesOf
-    uint64_t view = 0;             // which view it has
+    std::vector<GLint> properties;  // beside PropertiesOf
+    uint64_t view = 0;              // which view it has
     uint64_t windowShown = 0;
 };
 
@@ -45,7 +45,7 @@ struct State {
     Ptr<Texture> white;
     GpuThing quadIndices{GpuThing::Kind::Buffer};
     size_t indexedQuads = 0;
-    std::unique_ptr<GpuQuads> whole; // covers the picture
+    std::unique_ptr<GpuQuads> whole;  // covers the picture
 };
 
 std::unique_ptr<State> state;
@@ -90,15 +90,13 @@ Program Build(Shader shader) {
     for (const ShaderProperty& property : PropertiesOf(shader)) {
         const GLint location = find(std::string(property.name).c_str());
         program.properties.push_back(location);
-        if (property.type == ShaderProperty::Type::Texture)
-            glUniform1i(location, unit++);
+        if (property.type == ShaderProperty::Type::Texture) glUniform1i(location, unit++);
     }
     return program;
 }
 
 void Bind(int unit, GLuint texture) {
-    if (state->textures[unit] == texture)
-        return;
+    if (state->textures[unit] == texture) return;
     glActiveTexture(GL_TEXTURE0 + unit);
     glBindTexture(GL_TEXTURE_2D, texture);
     state->textures[unit] = texture;
@@ -121,8 +119,7 @@ void Set(GLenum what, bool isOn) {
 
 /// One matrix for all vertices of the next call.
 void SetPlace(const Matrix& place) {
-    for (GLuint column = 0; column < 4; ++column)
-        glVertexAttrib4fv(Place + column, place.m + column * 4);
+    for (GLuint column = 0; column < 4; ++column) glVertexAttrib4fv(Place + column, place.m + column * 4);
 }
 
 void FlushView() {
@@ -142,7 +139,7 @@ void FlushView() {
     }
 }
 
-} // namespace
+}  // namespace
 
 int Gpu::drawCalls = 0;
 double Gpu::driverSeconds = 0;
@@ -155,11 +152,21 @@ InDriver::~InDriver() {
 
 GpuThing::GpuThing(Kind kind) : _kind(kind), _context(context) {
     switch (kind) {
-    case Kind::Texture: glGenTextures(1, &_id); break;
-    case Kind::Buffer: glGenBuffers(1, &_id); break;
-    case Kind::VertexArray: glGenVertexArrays(1, &_id); break;
-    case Kind::Frame: glGenFramebuffers(1, &_id); break;
-    case Kind::RenderBuffer: glGenRenderbuffers(1, &_id); break;
+    case Kind::Texture:
+        glGenTextures(1, &_id);
+        break;
+    case Kind::Buffer:
+        glGenBuffers(1, &_id);
+        break;
+    case Kind::VertexArray:
+        glGenVertexArrays(1, &_id);
+        break;
+    case Kind::Frame:
+        glGenFramebuffers(1, &_id);
+        break;
+    case Kind::RenderBuffer:
+        glGenRenderbuffers(1, &_id);
+        break;
     }
 }
 
@@ -172,16 +179,23 @@ GpuThing& GpuThing::operator=(GpuThing&& other) noexcept {
 }
 
 void GpuThing::Free() {
-    if (_id && _context == context)
-        switch (_kind) {
+    if (_id && _context == context) switch (_kind) {
         case Kind::Texture:
             glDeleteTextures(1, &_id);
             std::ranges::replace(state->textures, _id, GLuint(0));
             break;
-        case Kind::Buffer: glDeleteBuffers(1, &_id); break;
-        case Kind::VertexArray: glDeleteVertexArrays(1, &_id); break;
-        case Kind::Frame: glDeleteFramebuffers(1, &_id); break;
-        case Kind::RenderBuffer: glDeleteRenderbuffers(1, &_id); break;
+        case Kind::Buffer:
+            glDeleteBuffers(1, &_id);
+            break;
+        case Kind::VertexArray:
+            glDeleteVertexArrays(1, &_id);
+            break;
+        case Kind::Frame:
+            glDeleteFramebuffers(1, &_id);
+            break;
+        case Kind::RenderBuffer:
+            glDeleteRenderbuffers(1, &_id);
+            break;
         }
     _id = 0;
 }
@@ -189,10 +203,9 @@ void GpuThing::Free() {
 void Gpu::Begin() {
     context = ++contexts;
     state = std::make_unique<State>();
-    for (size_t shader = 0; shader < Shaders; ++shader)
-        state->programs[shader] = Build(static_cast<Shader>(shader));
+    for (size_t shader = 0; shader < Shaders; ++shader) state->programs[shader] = Build(static_cast<Shader>(shader));
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
-    glFrontFace(GL_CW); // our z runs away from the eye
+    glFrontFace(GL_CW);  // our z runs away from the eye
     glCullFace(GL_BACK);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -204,9 +217,7 @@ void Gpu::End() {
     context = 0;
 }
 
-int Gpu::Context() {
-    return context;
-}
+int Gpu::Context() { return context; }
 
 void Gpu::Forget() {
     state->program = nullptr;
@@ -247,13 +258,10 @@ unsigned Gpu::Upload(const Texture& texture) {
 }
 
 const GpuMesh* Gpu::Upload(const Mesh& mesh) {
-    if (mesh.Version() == 0 || mesh.triangles.empty())
-        return nullptr;
+    if (mesh.Version() == 0 || mesh.triangles.empty()) return nullptr;
     const std::shared_ptr<GpuMesh>& known = mesh.Gpu();
-    if (known && known->version == mesh.Version() && known->array)
-        return known.get();
-    if (!known || !known->array)
-        mesh.SetGpu(std::make_shared<GpuMesh>());
+    if (known && known->version == mesh.Version() && known->array) return known.get();
+    if (!known || !known->array) mesh.SetGpu(std::make_shared<GpuMesh>());
     GpuMesh& gpu = *mesh.Gpu();
     gpu.version = mesh.Version();
 
@@ -327,7 +335,9 @@ void Gpu::Use(const Material& material, const Texture* mainTexture) {
         const Material::Slot& slot = material.Slots()[place];
         const GLint location = program.properties[place];
         switch (properties[place].type) {
-        case ShaderProperty::Type::Float: glUniform1f(location, slot.value.r); break;
+        case ShaderProperty::Type::Float:
+            glUniform1f(location, slot.value.r);
+            break;
         case ShaderProperty::Type::Color:
             glUniform4f(location, slot.value.r, slot.value.g, slot.value.b, slot.value.a);
             break;
@@ -344,8 +354,7 @@ void Gpu::Use(const Material& material, const Texture* mainTexture) {
 }
 
 void Gpu::SetBlend(Blend blend) {
-    if (state->blend == static_cast<int>(blend))
-        return;
+    if (state->blend == static_cast<int>(blend)) return;
     state->blend = static_cast<int>(blend);
     Set(GL_BLEND, blend != Blend::None);
     glBlendFuncSeparate(blend == Blend::Glow ? GL_ONE : GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
@@ -353,11 +362,10 @@ void Gpu::SetBlend(Blend blend) {
 }
 
 void Gpu::SetDepth(bool tests, bool writes) {
-    if (state->depthTest != tests)
-        Set(GL_DEPTH_TEST, tests);
+    if (state->depthTest != tests) Set(GL_DEPTH_TEST, tests);
     if (state->depthWrite != writes) {
         glDepthMask(writes);
-        Set(GL_CULL_FACE, writes); // see-through things have two sides
+        Set(GL_CULL_FACE, writes);  // see-through things have two sides
     }
     state->depthTest = tests;
     state->depthWrite = writes;
@@ -373,13 +381,10 @@ void Gpu::SetWindow(float left, float bottom, float right, float top, Vec2 softn
     ++state->windowNumber;
 }
 
-void Gpu::SetNoWindow() {
-    SetWindow(-1e9f, -1e9f, 1e9f, 1e9f, Vec2::One);
-}
+void Gpu::SetNoWindow() { SetWindow(-1e9f, -1e9f, 1e9f, 1e9f, Vec2::One); }
 
 void Gpu::Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset) {
-    if (part < 0 || static_cast<size_t>(part) >= mesh.parts.size() || mesh.parts[part].second == 0)
-        return;
+    if (part < 0 || static_cast<size_t>(part) >= mesh.parts.size() || mesh.parts[part].second == 0) return;
     FlushView();
     const InDriver driver;
     glBindVertexArray(mesh.array.Id());
@@ -398,16 +403,15 @@ void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
     glBindVertexArray(array.Id());
     glBindBuffer(GL_ARRAY_BUFFER, vertices.Id());
     const size_t needed = quads.size() / 4;
-    if (state->indexedQuads < needed) { // all quads share their indices
+    if (state->indexedQuads < needed) {  // all quads share their indices
         state->indexedQuads = std::max<size_t>(needed * 2, 4096);
         std::vector<uint32_t> indices;
         indices.reserve(state->indexedQuads * 6);
         for (uint32_t corner = 0; corner < state->indexedQuads * 4; corner += 4)
-            for (const uint32_t next : {0u, 1u, 2u, 0u, 2u, 3u})
-                indices.push_back(corner + next);
+            for (const uint32_t next : {0u, 1u, 2u, 0u, 2u, 3u}) indices.push_back(corner + next);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state->quadIndices.Id());
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)), indices.data(),
-                     GL_STATIC_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(indices.size() * sizeof(uint32_t)),
+                     indices.data(), GL_STATIC_DRAW);
     }
     if (capacity < quads.size()) {
         capacity = quads.size() + quads.size() / 2;
@@ -426,8 +430,7 @@ void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
 }
 
 void Gpu::Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matrix& place) {
-    if (count == 0)
-        return;
+    if (count == 0) return;
     FlushView();
     const InDriver driver;
     glBindVertexArray(quads.array.Id());
@@ -442,7 +445,8 @@ void Gpu::DrawWhole(const Material& material, const Texture& source) {
     constexpr std::array<uint8_t, 4> white{255, 255, 255, 255};
     if (!state->whole) {
         state->whole = std::make_unique<GpuQuads>();
-        state->whole->Fill({{-1, -1, 0, 0, 0, white}, {-1, 1, 0, 0, 1, white}, {1, 1, 0, 1, 1, white}, {1, -1, 0, 1, 0, white}});
+        state->whole->Fill(
+            {{-1, -1, 0, 0, 0, white}, {-1, 1, 0, 0, 1, white}, {1, 1, 0, 1, 1, white}, {1, -1, 0, 1, 0, white}});
     }
     SetView({});
     SetNoWindow();
@@ -452,4 +456,4 @@ void Gpu::DrawWhole(const Material& material, const Texture& source) {
     Draw(*state->whole, 0, 1, Matrix());
 }
 
-} // namespace engine
+}  // namespace engine

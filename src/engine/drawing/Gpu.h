@@ -48,7 +48,7 @@ struct GpuMesh {
     GpuThing vertices{GpuThing::Kind::Buffer};
     GpuThing indices{GpuThing::Kind::Buffer};
     uint32_t version = 0;
-    std::vector<std::pair<int, int>> parts; // first index and count
+    std::vector<std::pair<int, int>> parts;  // first index and count
 };
 
 /// Counts the time until its end as the driver's.
@@ -91,7 +91,7 @@ public:
     /// With each new context.
     static void Begin();
     static void End();
-    static int Context(); // 0: none
+    static int Context();  // 0: none
 
     /// Textures and meshes that can't be uploaded are white or nothing.
     static unsigned Upload(const Texture& texture);
@@ -123,7 +123,7 @@ public:
     // Since somebody set them to 0
 
     static int drawCalls;
-    static double driverSeconds; // inside the driver; with a driver in software that is the whole picture
+    static double driverSeconds;  // inside the driver; with a driver in software that is the whole picture
 };
 
-} // namespace engine
+}  // namespace engine

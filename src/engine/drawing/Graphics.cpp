@@ -9,13 +9,9 @@
 
 namespace engine {
 
-int Graphics::ScreenWidth() {
-    return Window::Current().Width();
-}
+int Graphics::ScreenWidth() { return Window::Current().Width(); }
 
-int Graphics::ScreenHeight() {
-    return Window::Current().Height();
-}
+int Graphics::ScreenHeight() { return Window::Current().Height(); }
 
 void Graphics::DrawMesh(Mesh& mesh, const Matrix& matrix, Material& material, int layer) {
     Drawing::Current().DrawLater(mesh, matrix, material, layer);
@@ -38,20 +34,18 @@ Ptr<Texture> Graphics::ReadPixels(const RenderTexture& source) {
 std::string Graphics::EncodePng(const Texture& texture) {
     const int width = texture.Width(), height = texture.Height();
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
-    if (!surface)
-        throw GameError(std::string("no picture can be written: ") + SDL_GetError());
+    if (!surface) throw GameError(std::string("no picture can be written: ") + SDL_GetError());
     if (!texture.Pixels().empty())
         for (int y = 0; y < height; ++y)
             std::memcpy(static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(height - 1 - y) * surface->pitch,
                         &texture.Pixels()[static_cast<size_t>(y) * width], static_cast<size_t>(width) * 4);
-    std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0'); // more than the worst case
+    std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0');  // more than the worst case
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     const bool isGood = IMG_SavePNG_RW(surface, file, 0) == 0;
     bytes.resize(isGood ? static_cast<size_t>(SDL_RWtell(file)) : 0);
     SDL_RWclose(file);
     SDL_FreeSurface(surface);
-    if (!isGood)
-        throw GameError(std::string("no picture can be written: ") + SDL_GetError());
+    if (!isGood) throw GameError(std::string("no picture can be written: ") + SDL_GetError());
     return bytes;
 }
 
@@ -59,4 +53,4 @@ void StaticBatch::SetStatic(SceneObject&, bool) {}
 
 void StaticBatch::Combine(const std::vector<SceneObject*>&, SceneObject&) {}
 
-} // namespace engine
+}  // namespace engine

@@ -33,4 +33,4 @@ struct StaticBatch {
     static void Combine(const std::vector<SceneObject*>& objects, SceneObject& root);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -12,17 +12,14 @@ constexpr std::pair<std::string_view, int> Names[] = {
     {"Models", Layers::Models},
 };
 
-} // namespace
+}  // namespace
 
 int Layers::Index(std::string_view name) {
     for (const auto& [known, layer] : Names)
-        if (known == name)
-            return layer;
+        if (known == name) return layer;
     return -1;
 }
 
-uint32_t Layers::Mask(std::string_view name) {
-    return MaskOf(Index(name));
-}
+uint32_t Layers::Mask(std::string_view name) { return MaskOf(Index(name)); }
 
-} // namespace engine
+}  // namespace engine

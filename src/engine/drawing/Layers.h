@@ -6,11 +6,11 @@ namespace engine {
 
 /// The layers of the game. A camera draws some of them; a ray meets some of them.
 struct Layers {
-    static constexpr int Default = 0; // the tiles and the 3D scene
+    static constexpr int Default = 0;  // the tiles and the 3D scene
     static constexpr int UI = 8;
     static constexpr int BattleParticleOverlay = 9;
     static constexpr int GroundGeometry = 10;
-    static constexpr int Models = 12; // models in screens
+    static constexpr int Models = 12;  // models in screens
 
     static constexpr uint32_t All = ~0u;
 
@@ -21,4 +21,4 @@ struct Layers {
     static constexpr uint32_t MaskOf(int layer) { return layer >= 0 && layer < 32 ? 1u << layer : 0; }
 };
 
-} // namespace engine
+}  // namespace engine

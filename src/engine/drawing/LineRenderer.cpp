@@ -22,7 +22,7 @@ struct Band {
         Vec3 place;
         float width;
         Color color;
-        float share; // of the whole length, for the texture
+        float share;  // of the whole length, for the texture
     };
 
     template <class At>
@@ -31,10 +31,11 @@ struct Band {
         Vec3 side;
         for (size_t i = 0; i + 1 < count; ++i) {
             const Point a = at(i), b = at(i + 1);
-            const auto sideOf = [&](const Vec3& along, const Vec3& place) { return Cross(along, eye - place).Normalized(); };
-            if (i == 0)
-                side = sideOf(b.place - a.place, a.place);
-            const Vec3 ahead = i + 2 < count ? at(i + 2).place - a.place : b.place - a.place; // corners are shared
+            const auto sideOf = [&](const Vec3& along, const Vec3& place) {
+                return Cross(along, eye - place).Normalized();
+            };
+            if (i == 0) side = sideOf(b.place - a.place, a.place);
+            const Vec3 ahead = i + 2 < count ? at(i + 2).place - a.place : b.place - a.place;  // corners are shared
             const Vec3 next = sideOf(ahead, b.place);
             const Vec3 aSide = side * (a.width * 0.5f), bSide = next * (b.width * 0.5f);
             const auto corner = [](const Vec3& place, float u, float v, const Color& color) {
@@ -48,66 +49,57 @@ struct Band {
     }
 };
 
-Bounds BoundsAround(const Vec3& first, float width) {
-    return {first, Vec3(width, width, width)};
-}
+Bounds BoundsAround(const Vec3& first, float width) { return {first, Vec3(width, width, width)}; }
 
-} // namespace
+}  // namespace
 
-void LineRenderer::SetPoints(std::vector<Vec3> all) {
-    points = std::move(all);
-}
+void LineRenderer::SetPoints(std::vector<Vec3> all) { points = std::move(all); }
 
-void LineRenderer::SetPoint(int index, const Vec3& point) {
-    At(points, index) = point;
-}
+void LineRenderer::SetPoint(int index, const Vec3& point) { At(points, index) = point; }
 
-void LineRenderer::Add(const Vec3& point) {
-    points.push_back(point);
-}
+void LineRenderer::Add(const Vec3& point) { points.push_back(point); }
 
-void LineRenderer::Clear() {
-    points.clear();
-}
+void LineRenderer::Clear() { points.clear(); }
 
 Bounds LineRenderer::Bounds() const {
     const auto world = [this](const Vec3& point) { return inWorld ? point : Transform().PointToWorld(point); };
     const float width = std::max(startWidth, endWidth);
-    if (points.empty())
-        return BoundsAround(Transform().Position(), 0);
+    if (points.empty()) return BoundsAround(Transform().Position(), 0);
     base::Bounds bounds = BoundsAround(world(points[0]), width);
-    for (const Vec3& point : points)
-        bounds.Include(BoundsAround(world(point), width));
+    for (const Vec3& point : points) bounds.Include(BoundsAround(world(point), width));
     return bounds;
 }
 
 void LineRenderer::Draw(DrawList& list, const Camera&) {
-    if (points.size() < 2 || !list.Sees(Bounds()))
-        return;
+    if (points.size() < 2 || !list.Sees(Bounds())) return;
     const float steps = static_cast<float>(points.size() - 1);
-    Band::Draw(list, *this, SharedMaterial() ? MaterialAt(0) : PlainLine(), points.size(), [&](size_t i) {
-        const float share = static_cast<float>(i) / steps;
-        return Band::Point{inWorld ? points[i] : Transform().PointToWorld(points[i]), Lerp(startWidth, endWidth, share),
-                           Lerp(startColor, endColor, share), share};
-    }, list.Eye());
+    Band::Draw(
+        list, *this, SharedMaterial() ? MaterialAt(0) : PlainLine(), points.size(),
+        [&](size_t i) {
+            const float share = static_cast<float>(i) / steps;
+            return Band::Point{inWorld ? points[i] : Transform().PointToWorld(points[i]),
+                               Lerp(startWidth, endWidth, share), Lerp(startColor, endColor, share), share};
+        },
+        list.Eye());
 }
 
 Bounds TrailRenderer::Bounds() const {
     base::Bounds bounds = BoundsAround(Transform().Position(), startWidth);
-    for (const Point& point : _points)
-        bounds.Include(BoundsAround(point.place, startWidth));
+    for (const Point& point : _points) bounds.Include(BoundsAround(point.place, startWidth));
     return bounds;
 }
 
 void TrailRenderer::Draw(DrawList& list, const Camera&) {
-    if (_points.size() < 2 || !list.Sees(Bounds()))
-        return;
+    if (_points.size() < 2 || !list.Sees(Bounds())) return;
     const double now = Player::Clock().Time();
-    Band::Draw(list, *this, SharedMaterial() ? MaterialAt(0) : PlainLine(), _points.size(), [&](size_t i) {
-        const Point& point = _points[_points.size() - 1 - i];
-        const float age = static_cast<float>((now - point.time) / std::max(duration, 0.001f));
-        return Band::Point{point.place, Lerp(startWidth, endWidth, age), Lerp(startColor, endColor, age), age};
-    }, list.Eye());
+    Band::Draw(
+        list, *this, SharedMaterial() ? MaterialAt(0) : PlainLine(), _points.size(),
+        [&](size_t i) {
+            const Point& point = _points[_points.size() - 1 - i];
+            const float age = static_cast<float>((now - point.time) / std::max(duration, 0.001f));
+            return Band::Point{point.place, Lerp(startWidth, endWidth, age), Lerp(startColor, endColor, age), age};
+        },
+        list.Eye());
 }
 
 void TrailRenderer::OnEnabled() {
@@ -123,4 +115,4 @@ void TrailRenderer::OnLateFrame() {
         _points.push_back({place, now});
 }
 
-} // namespace engine
+}  // namespace engine

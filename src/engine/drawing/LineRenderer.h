@@ -66,8 +66,8 @@ private:
     float endWidth = 0;
     Color startColor;
     Color endColor = {1, 1, 1, 0};
-    std::vector<Point> _points; // the newest last
+    std::vector<Point> _points;  // the newest last
 };
 DESCRIBED_ONCE(TrailRenderer)
 
-} // namespace engine
+}  // namespace engine

@@ -20,9 +20,8 @@ void Material::SetShader(engine::Shader shader) {
     std::vector<Slot> slots;
     for (const ShaderProperty& property : PropertiesOf(shader)) {
         Slot& slot = slots.emplace_back(Slot{property.initial});
-        for (size_t place = 0; place < _slots.size(); ++place) // what both have keeps its value
-            if (old[place].name == property.name)
-                slot = _slots[place];
+        for (size_t place = 0; place < _slots.size(); ++place)  // what both have keeps its value
+            if (old[place].name == property.name) slot = _slots[place];
     }
     _shader = shader;
     _renderQueue = RenderQueueOf(shader);
@@ -32,8 +31,7 @@ void Material::SetShader(engine::Shader shader) {
 int Material::Find(NameKey property) const {
     const auto all = PropertiesOf(_shader);
     for (size_t place = 0; place < all.size(); ++place)
-        if (NameHash(all[place].name) == property.Hash())
-            return static_cast<int>(place);
+        if (NameHash(all[place].name) == property.Hash()) return static_cast<int>(place);
     return -1;
 }
 
@@ -43,8 +41,7 @@ float Material::Float(NameKey property) const {
 }
 
 void Material::SetFloat(NameKey property, float value) {
-    if (const int place = Find(property); place >= 0)
-        _slots[place].value.r = value;
+    if (const int place = Find(property); place >= 0) _slots[place].value.r = value;
 }
 
 base::Color Material::Color(NameKey property) const {
@@ -53,8 +50,7 @@ base::Color Material::Color(NameKey property) const {
 }
 
 void Material::SetColor(NameKey property, const base::Color& value) {
-    if (const int place = Find(property); place >= 0)
-        _slots[place].value = value;
+    if (const int place = Find(property); place >= 0) _slots[place].value = value;
 }
 
 Texture* Material::Texture(NameKey property) const {
@@ -82,8 +78,7 @@ Vec2 Material::TextureScale(NameKey property) const {
 }
 
 void Material::SetTextureScale(NameKey property, Vec2 scale) {
-    if (const int place = Find(property); place >= 0)
-        _slots[place].scale = scale;
+    if (const int place = Find(property); place >= 0) _slots[place].scale = scale;
 }
 
 Vec2 Material::TextureOffset(NameKey property) const {
@@ -92,8 +87,7 @@ Vec2 Material::TextureOffset(NameKey property) const {
 }
 
 void Material::SetTextureOffset(NameKey property, Vec2 offset) {
-    if (const int place = Find(property); place >= 0)
-        _slots[place].offset = offset;
+    if (const int place = Find(property); place >= 0) _slots[place].offset = offset;
 }
 
-} // namespace engine
+}  // namespace engine

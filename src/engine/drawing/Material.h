@@ -42,7 +42,7 @@ public:
     void SetRenderQueue(int queue) { _renderQueue = queue; }
 
     struct Slot {
-        base::Color value; // a float stands in r
+        base::Color value;  // a float stands in r
         Ref<engine::Texture> texture;
         Ptr<engine::Texture> keep;
         Vec2 scale = Vec2::One;
@@ -52,11 +52,11 @@ public:
     const std::vector<Slot>& Slots() const { return _slots; }
 
 private:
-    int Find(NameKey property) const; // -1: the shader lacks it
+    int Find(NameKey property) const;  // -1: the shader lacks it
 
     engine::Shader _shader;
     int _renderQueue;
     std::vector<Slot> _slots;
 };
 
-} // namespace engine
+}  // namespace engine

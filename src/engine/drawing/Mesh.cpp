@@ -28,19 +28,16 @@ void Mesh::Upload() {
         for (size_t i = 0; i < triangles.size(); i += 3) {
             const Vec3& a = vertices[triangles[i]];
             const Vec3 normal = Cross(vertices[triangles[i + 1]] - a, vertices[triangles[i + 2]] - a);
-            for (size_t corner = i; corner < i + 3; ++corner)
-                normals[triangles[corner]] += normal;
+            for (size_t corner = i; corner < i + 3; ++corner) normals[triangles[corner]] += normal;
         }
-        for (Vec3& normal : normals)
-            normal = normal.Normalized();
+        for (Vec3& normal : normals) normal = normal.Normalized();
     }
     uvs.resize(vertices.size());
     colors.resize(vertices.size(), base::Color::White);
 
     _bounds = vertices.empty() ? base::Bounds() : base::Bounds(vertices[0], Vec3::Zero);
-    for (const Vec3& vertex : vertices)
-        _bounds.Include(vertex);
+    for (const Vec3& vertex : vertices) _bounds.Include(vertex);
     ++_version;
 }
 
-} // namespace engine
+}  // namespace engine

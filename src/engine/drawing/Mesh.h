@@ -16,10 +16,10 @@ public:
     explicit Mesh(std::string name) { SetName(std::move(name)); }
 
     std::vector<Vec3> vertices;
-    std::vector<Vec3> normals;       // none: Upload makes flat ones
-    std::vector<Vec2> uvs;           // none: all 0
-    std::vector<base::Color> colors; // none: all white
-    std::vector<int> triangles;      // three places in vertices each; seen from the side on which they run clockwise
+    std::vector<Vec3> normals;        // none: Upload makes flat ones
+    std::vector<Vec2> uvs;            // none: all 0
+    std::vector<base::Color> colors;  // none: all white
+    std::vector<int> triangles;       // three places in vertices each; seen from the side on which they run clockwise
     /// One more for each further material: where its triangles begin.
     std::vector<int> parts;
 
@@ -37,7 +37,7 @@ public:
 private:
     base::Bounds _bounds;
     mutable std::shared_ptr<GpuMesh> _gpu;
-    uint32_t _version = 0; // 0: never uploaded, and not drawn
+    uint32_t _version = 0;  // 0: never uploaded, and not drawn
 };
 
-} // namespace engine
+}  // namespace engine

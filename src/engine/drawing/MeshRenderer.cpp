@@ -23,7 +23,7 @@ Bounds ToWorld(const Bounds& local, const Matrix& place) {
     return world;
 }
 
-} // namespace
+}  // namespace
 
 void MeshFilter::SetMesh(Ptr<Mesh> own) {
     mesh = own;
@@ -38,31 +38,29 @@ void MeshRenderer::OnEnabled() {
 Bounds MeshRenderer::Bounds() const {
     const MeshFilter* filter = _filter ? _filter.Get() : Get<MeshFilter>();
     const Mesh* mesh = filter ? filter->SharedMesh() : nullptr;
-    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld()) : base::Bounds(Transform().Position(), Vec3::Zero);
+    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld())
+                : base::Bounds(Transform().Position(), Vec3::Zero);
 }
 
 void MeshRenderer::Draw(DrawList& list, const Camera&) {
-    if (!_filter && !(_filter = Get<MeshFilter>()))
-        return;
-    if (const Mesh* mesh = _filter->SharedMesh())
-        DrawMesh(list, *mesh);
+    if (!_filter && !(_filter = Get<MeshFilter>())) return;
+    if (const Mesh* mesh = _filter->SharedMesh()) DrawMesh(list, *mesh);
 }
 
 Bounds SkinnedMeshRenderer::Bounds() const {
-    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld()) : base::Bounds(Transform().Position(), Vec3::Zero);
+    return mesh ? ToWorld(mesh->Bounds(), Transform().LocalToWorld())
+                : base::Bounds(Transform().Position(), Vec3::Zero);
 }
 
 void SkinnedMeshRenderer::Draw(DrawList& list, const Camera&) {
-    if (mesh)
-        DrawMesh(list, *mesh);
+    if (mesh) DrawMesh(list, *mesh);
 }
 
 void Renderer::DrawMesh(DrawList& list, const Mesh& mesh) const {
     const Matrix& place = Transform().LocalToWorld();
-    if (!list.Sees(ToWorld(mesh.Bounds(), place)))
-        return;
+    if (!list.Sees(ToWorld(mesh.Bounds(), place))) return;
     for (size_t part = 0; part <= mesh.parts.size(); ++part)
         list.Add(*this, mesh, static_cast<int>(part), MaterialAt(part), place);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -52,4 +52,4 @@ private:
 };
 DESCRIBED_ONCE(SkinnedMeshRenderer)
 
-} // namespace engine
+}  // namespace engine

@@ -8,8 +8,7 @@ namespace engine {
 /// The number that stands for a name of a shader property, animator parameter or state. Never 0.
 constexpr int NameHash(std::string_view name) {
     uint32_t hash = 2166136261u;
-    for (const char c : name)
-        hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
+    for (const char c : name) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
     return hash ? static_cast<int>(hash) : 1;
 }
 
@@ -28,4 +27,4 @@ private:
     int _hash;
 };
 
-} // namespace engine
+}  // namespace engine

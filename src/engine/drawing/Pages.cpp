@@ -4,21 +4,20 @@
 namespace engine {
 namespace {
 
-constexpr int Gap = 2; // so that no picture shows its neighbour's edge
+constexpr int Gap = 2;  // so that no picture shows its neighbour's edge
 
-} // namespace
+}  // namespace
 
-Pages& Pages::Current() {
-    return Player::Current().Part<Pages>();
-}
+Pages& Pages::Current() { return Player::Current().Part<Pages>(); }
 
 Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> pixels) {
     Place place;
     const int size = std::max({Size, width, height});
     if (_pages.empty() || !Find(_pages.back(), width, height, place)) {
         Page& page = _pages.emplace_back();
-        page.texture = Make<Texture>(size, size, std::vector<Texture::Pixel>(static_cast<size_t>(size) * size,
-                                                                             Texture::Pixel{255, 255, 255, 0}));
+        page.texture = Make<Texture>(
+            size, size,
+            std::vector<Texture::Pixel>(static_cast<size_t>(size) * size, Texture::Pixel{255, 255, 255, 0}));
         page.texture->SetName("Page " + std::to_string(_pages.size()));
         Find(page, width, height, place);
     }
@@ -40,12 +39,11 @@ bool Pages::Find(Page& page, int width, int height, Place& place) {
             shelf.end += width + Gap;
             return true;
         }
-    if (page.top + height > size || width > size)
-        return false;
+    if (page.top + height > size || width > size) return false;
     place = {nullptr, 0, page.top};
     page.shelves.push_back({page.top, height, width + Gap});
     page.top += height + Gap;
     return true;
 }
 
-} // namespace engine
+}  // namespace engine

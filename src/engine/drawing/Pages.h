@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// Large common textures on which letters and made-up pictures stand side by side, so that much is drawn at once. A part
-/// of the player.
+/// Large common textures on which letters and made-up pictures stand side by side, so that much is drawn at once. A
+/// part of the player.
 class Pages {
 public:
     static constexpr int Size = 2048;
@@ -37,4 +37,4 @@ private:
     std::vector<Page> _pages;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -1,9 +1,9 @@
+#include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/pictures.h"
-#include "engine/Player.h"
 #include "engine/ui/UIAtlas.h"
 
 namespace engine {
@@ -18,7 +18,7 @@ struct Spark {
     Ptr<Material> material = Make<Material>(Shader::Particle, "Spark");
 };
 
-} // namespace
+}  // namespace
 
 void ParticleRenderer::OnEnabled() {
     Renderer::OnEnabled();
@@ -34,11 +34,9 @@ Bounds ParticleRenderer::Bounds() const {
 }
 
 void ParticleRenderer::Draw(DrawList& list, const Camera& camera) {
-    if (!_system && !(_system = Get<ParticleSystem>()))
-        return;
+    if (!_system && !(_system = Get<ParticleSystem>())) return;
     const std::vector<Particle>& particles = _system->Particles();
-    if (particles.empty())
-        return;
+    if (particles.empty()) return;
     const engine::Material* material = SharedMaterial();
     const Texture* texture = nullptr;
     Vec2 low(0, 0), high(1, 1);
@@ -46,8 +44,7 @@ void ParticleRenderer::Draw(DrawList& list, const Camera& camera) {
         Spark& spark = Player::Current().Part<Spark>();
         material = material ? material : spark.material.Get();
         texture = spark.picture.page.Get();
-        if (!texture)
-            return;
+        if (!texture) return;
         const float unit = 1.0f / static_cast<float>(texture->Width());
         low = Vec2(static_cast<float>(spark.picture.x), static_cast<float>(spark.picture.y)) * unit;
         high = low + Vec2(static_cast<float>(spark.picture.width), static_cast<float>(spark.picture.height)) * unit;
@@ -70,4 +67,4 @@ void ParticleRenderer::Draw(DrawList& list, const Camera& camera) {
     }
 }
 
-} // namespace engine
+}  // namespace engine

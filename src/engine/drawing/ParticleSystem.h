@@ -7,12 +7,12 @@
 namespace engine {
 
 struct Particle {
-    Vec3 position; // in the object or in the world, as the system says
+    Vec3 position;  // in the object or in the world, as the system says
     Vec3 velocity;
-    Color color;        // its own: the system's colours over a life come on top
-    float size = 1;     // the same
-    float rotation = 0; // degrees
-    float age = 0;      // seconds
+    Color color;         // its own: the system's colours over a life come on top
+    float size = 1;      // the same
+    float rotation = 0;  // degrees
+    float age = 0;       // seconds
     float lifetime = 1;
 };
 
@@ -78,17 +78,17 @@ private:
     bool playOnStart = true;
     float duration = 1;
     bool loop = true;
-    float rate = 10;     // a second
-    int burst = 0;       // at once, at each start
+    float rate = 10;  // a second
+    int burst = 0;    // at once, at each start
     float lifetime = 1;
     float speed = 1;
-    float spread = 0.3f; // share by which lifetime, speed and size differ
-    float gravity = 0;   // downwards, units a second squared
+    float spread = 0.3f;  // share by which lifetime, speed and size differ
+    float gravity = 0;    // downwards, units a second squared
     float startSize = 0.2f;
     float endSize = 0;
     Color startColor;
     float startRotation = 0;
-    float spin = 0; // degrees a second
+    float spin = 0;  // degrees a second
     int maximum = 200;
     bool inWorld = false;
     ParticleShape shape = ParticleShape::Cone;
@@ -98,7 +98,7 @@ private:
     std::vector<Particle> _particles;
     bool _isEmitting = false;
     float _time = 0;
-    float _owed = 0; // particles due by now
+    float _owed = 0;  // particles due by now
 };
 DESCRIBED_ONCE(ParticleSystem)
 
@@ -116,4 +116,4 @@ private:
 };
 DESCRIBED_ONCE(ParticleRenderer)
 
-} // namespace engine
+}  // namespace engine

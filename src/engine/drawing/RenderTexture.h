@@ -9,4 +9,4 @@ public:
     RenderTexture(int width, int height, TextureFilter filter = TextureFilter::Bilinear);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -8,7 +8,7 @@ Renderer::~Renderer() = default;
 
 void Renderer::SetSharedMaterials(std::vector<Ref<engine::Material>> shared) {
     materials = std::move(shared);
-    std::erase_if(_own, [this](const Ptr<engine::Material>& own) { // what is shown still, stays
+    std::erase_if(_own, [this](const Ptr<engine::Material>& own) {  // what is shown still, stays
         return std::ranges::none_of(materials, [&](const Ref<engine::Material>& one) { return one == own.Get(); });
     });
 }
@@ -41,8 +41,7 @@ std::vector<Material*> Renderer::Materials() {
 }
 
 void Renderer::SetMaterial(Ptr<engine::Material> own) {
-    if (own)
-        _own.push_back(own);
+    if (own) _own.push_back(own);
     SetSharedMaterial(own);
 }
 
@@ -61,12 +60,8 @@ const Material& Renderer::MaterialAt(size_t place) const {
     return shown ? *shown : plain;
 }
 
-void Renderer::OnEnabled() {
-    Stage::Enter(Stage::Current().renderers, this);
-}
+void Renderer::OnEnabled() { Stage::Enter(Stage::Current().renderers, this); }
 
-void Renderer::OnDisabled() {
-    Stage::Leave(Stage::Current().renderers, this);
-}
+void Renderer::OnDisabled() { Stage::Leave(Stage::Current().renderers, this); }
 
-} // namespace engine
+}  // namespace engine

@@ -72,7 +72,7 @@ private:
     bool _receivesShadows = true;
     bool _usesLightProbes = true;
     bool _usesReflectionProbes = true;
-    std::vector<Ptr<engine::Material>> _own; // beside materials; none where a shared one is shown
+    std::vector<Ptr<engine::Material>> _own;  // beside materials; none where a shared one is shown
 };
 
-} // namespace engine
+}  // namespace engine

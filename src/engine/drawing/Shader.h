@@ -8,25 +8,25 @@ namespace engine {
 
 /// The ways to draw a surface. Each reads its own set of properties.
 enum class Shader {
-    Lit,       // sun and ambient light
+    Lit,  // sun and ambient light
     Unlit,
-    /// The world map, tinted by a look-up texture with a pixel for each shire. In the mesh, u is the middle of the shire's
-    /// pixel, v runs from 0 inside a shire to 1 on its border, and the land has its colours in the corners.
+    /// The world map, tinted by a look-up texture with a pixel for each shire. In the mesh, u is the middle of the
+    /// shire's pixel, v runs from 0 inside a shire to 1 on its border, and the land has its colours in the corners.
     MapGround,
     Dissolve,  // lit, and eaten away by "_DisolveAmount"
     Particle,  // see-through, brightened by "_Overbright"
     Line,
     UI,
-    ColorRamp, // what has been drawn, through a ramp for each channel
+    ColorRamp,  // what has been drawn, through a ramp for each channel
 };
 ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI, ColorRamp)
 
 struct ShaderProperty {
     enum class Type { Float, Color, Texture };
 
-    std::string_view name; // "_Color"
+    std::string_view name;  // "_Color"
     Type type = Type::Float;
-    base::Color initial;   // a float's value stands in r
+    base::Color initial;  // a float's value stands in r
 };
 
 /// In the order of their places in a material.
@@ -34,4 +34,4 @@ std::span<const ShaderProperty> PropertiesOf(Shader shader);
 /// Opaque things are drawn from 2000 on, see-through ones from 3000 on.
 int RenderQueueOf(Shader shader);
 
-} // namespace engine
+}  // namespace engine

@@ -30,7 +30,8 @@ void Shape::Face(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, con
 void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, bool isRound) {
     const auto at = [&](const Vec2& point, int side) {
         const double angle = 2 * Pi * side / sides;
-        return Vec3(point.x * static_cast<float>(std::sin(angle)), point.y, point.x * static_cast<float>(std::cos(angle)));
+        return Vec3(point.x * static_cast<float>(std::sin(angle)), point.y,
+                    point.x * static_cast<float>(std::cos(angle)));
     };
     for (size_t ring = 0; ring + 1 < profile.size(); ++ring) {
         const Vec2 low = profile[ring], high = profile[ring + 1];
@@ -52,10 +53,8 @@ void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, b
             Add(b, normal(side + 1), color);
             Add(c, normal(side), color);
             Add(d, normal(side), color);
-            if (high.x > 0)
-                _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
-            if (low.x > 0)
-                _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 2, first + 3});
+            if (high.x > 0) _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
+            if (low.x > 0) _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 2, first + 3});
         }
     }
 }
@@ -74,10 +73,8 @@ void Shape::Ball(const Vec3& center, float radius, const Color& color, int sides
     for (int ring = 0; ring < rings; ++ring)
         for (int side = 0; side < sides; ++side) {
             const int a = static_cast<int>(start) + ring * (sides + 1) + side, b = a + sides + 1;
-            if (ring + 1 < rings)
-                _mesh->triangles.insert(_mesh->triangles.end(), {a, b + 1, b});
-            if (ring > 0)
-                _mesh->triangles.insert(_mesh->triangles.end(), {a, a + 1, b + 1});
+            if (ring + 1 < rings) _mesh->triangles.insert(_mesh->triangles.end(), {a, b + 1, b});
+            if (ring > 0) _mesh->triangles.insert(_mesh->triangles.end(), {a, a + 1, b + 1});
         }
 }
 
@@ -86,7 +83,7 @@ void Shape::Box(const Vec3& center, const Vec3& size, const Color& color) {
     const auto corner = [&](int x, int y, int z) {
         return center + Vec3(h.x * static_cast<float>(x), h.y * static_cast<float>(y), h.z * static_cast<float>(z));
     };
-    Face(corner(-1, -1, -1), corner(-1, 1, -1), corner(1, 1, -1), corner(1, -1, -1), color); // towards the eye
+    Face(corner(-1, -1, -1), corner(-1, 1, -1), corner(1, 1, -1), corner(1, -1, -1), color);  // towards the eye
     Face(corner(1, -1, 1), corner(1, 1, 1), corner(-1, 1, 1), corner(-1, -1, 1), color);
     Face(corner(-1, -1, 1), corner(-1, 1, 1), corner(-1, 1, -1), corner(-1, -1, -1), color);
     Face(corner(1, -1, -1), corner(1, 1, -1), corner(1, 1, 1), corner(1, -1, 1), color);
@@ -111,4 +108,4 @@ Ptr<Mesh> Shape::Finish(std::string name) {
     return std::exchange(_mesh, Make<Mesh>());
 }
 
-} // namespace engine
+}  // namespace engine

@@ -14,10 +14,19 @@ public:
 
     /// What follows is placed with this.
     void SetPlace(const Vec3& position, const Quat& rotation = {}, const Vec3& scale = Vec3::One) {
-        _place = Matrix::TRS(position, rotation, scale);
+        _place = _ground * Matrix::TRS(position, rotation, scale);
+    }
+    /// What `draw` adds stands there as a whole, with its own places.
+    template <class Draw>
+    void AddAt(const Vec3& position, const Quat& rotation, const Vec3& scale, const Draw& draw) {
+        const Matrix outer = _ground;
+        _place = _ground = outer * Matrix::TRS(position, rotation, scale);
+        draw();
+        _place = _ground = outer;
     }
 
-    /// A profile of radius and height, from below to above, turned around the y axis. With few sides its faces are flat.
+    /// A profile of radius and height, from below to above, turned around the y axis. With few sides its faces are
+    /// flat.
     void Turn(std::span<const Vec2> profile, int sides, const Color& color, bool isRound = true);
     void Turn(std::initializer_list<Vec2> profile, int sides, const Color& color, bool isRound = true) {
         Turn(std::span(profile.begin(), profile.size()), sides, color, isRound);
@@ -37,6 +46,7 @@ private:
 
     Ptr<Mesh> _mesh;
     Matrix _place;
+    Matrix _ground;
 };
 
-} // namespace engine
+}  // namespace engine

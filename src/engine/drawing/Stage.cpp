@@ -3,8 +3,6 @@
 
 namespace engine {
 
-Stage& Stage::Current() {
-    return Player::Current().Part<Stage>();
-}
+Stage& Stage::Current() { return Player::Current().Part<Stage>(); }
 
-} // namespace engine
+}  // namespace engine

@@ -21,7 +21,7 @@ public:
     std::vector<UIPanel*> panels;
     std::vector<UIRoot*> roots;
     std::vector<Collider*> colliders;
-    uint32_t atlasChanges = 0; // so often has one been told that its pictures have changed
+    uint32_t atlasChanges = 0;  // so often has one been told that its pictures have changed
 
     template <class T>
     static void Enter(std::vector<T*>& list, T* one) {
@@ -33,4 +33,4 @@ public:
     }
 };
 
-} // namespace engine
+}  // namespace engine

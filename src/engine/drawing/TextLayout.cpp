@@ -4,9 +4,7 @@
 namespace engine {
 namespace {
 
-bool IsBlank(char32_t character) {
-    return character == ' ' || character == '\t' || character == 0x3000;
-}
+bool IsBlank(char32_t character) { return character == ' ' || character == '\t' || character == 0x3000; }
 
 /// Reads "RRGGBB" or "RRGGBBAA".
 bool ReadColor(std::string_view text, Color& color) {
@@ -15,12 +13,11 @@ bool ReadColor(std::string_view text, Color& color) {
     return Color::TryParseHtml("#" + std::string(text), color);
 }
 
-} // namespace
+}  // namespace
 
 void TextLayout::Set(std::string_view text, const TextStyle& style, float width, float height, bool shrinks) {
     _style = style;
-    if (!_style.font)
-        _style.font = &Font::Text();
+    if (!_style.font) _style.font = &Font::Text();
     _style.pixels = std::max(_style.pixels, 0.01f);
     Read(text);
     SetSize(style.size);
@@ -68,8 +65,8 @@ void TextLayout::Read(std::string_view text) {
         }
         const char32_t character = NextCharacter(text, at);
         if (character != '\r')
-            _letters.push_back({character, static_cast<uint32_t>(place), colors.empty() ? Color() : colors.back(), bold > 0,
-                                !colors.empty()});
+            _letters.push_back({character, static_cast<uint32_t>(place), colors.empty() ? Color() : colors.back(),
+                                bold > 0, !colors.empty()});
     }
 }
 
@@ -90,20 +87,18 @@ float TextLayout::AdvanceOf(size_t letter, size_t lineStart) const {
     const Letter& one = _letters[letter];
     const Font& font = FontOf(one);
     float advance = font.Advance(one.character == '\t' ? ' ' : one.character, _pixelSize);
-    if (letter > lineStart)
-        advance += font.Kerning(_letters[letter - 1].character, one.character, _pixelSize);
+    if (letter > lineStart) advance += font.Kerning(_letters[letter - 1].character, one.character, _pixelSize);
     return advance * _scale;
 }
 
 void TextLayout::Break(float width) {
     _lines.clear();
     _width = 0;
-    if (_letters.empty())
-        return;
+    if (_letters.empty()) return;
     const float limit = width > 0 ? width + 0.01f : std::numeric_limits<float>::infinity();
     size_t first = 0;
     float pen = 0;
-    size_t breakAt = 0; // after the last blank of the line; `first` when there is none
+    size_t breakAt = 0;  // after the last blank of the line; `first` when there is none
     float widthAtBreak = 0;
     const auto end = [&](size_t at, float lineWidth) {
         _lines.push_back({first, at, lineWidth});
@@ -123,19 +118,17 @@ void TextLayout::Break(float width) {
             if (breakAt > first) {
                 const size_t at = breakAt;
                 end(at, widthAtBreak);
-                for (size_t again = at; again < i; ++again)
-                    pen += AdvanceOf(again, first);
+                for (size_t again = at; again < i; ++again) pen += AdvanceOf(again, first);
             } else {
                 end(i, pen);
             }
             pen += AdvanceOf(i, first);
         } else {
             if (IsBlank(character) && (i == first || !IsBlank(_letters[i - 1].character)))
-                widthAtBreak = pen; // the blanks at its end count for nothing
+                widthAtBreak = pen;  // the blanks at its end count for nothing
             pen += advance;
         }
-        if (IsBlank(character))
-            breakAt = i + 1;
+        if (IsBlank(character)) breakAt = i + 1;
     }
     end(_letters.size(), pen);
 }
@@ -149,7 +142,8 @@ float TextLayout::StartOf(const Line& line, float boxWidth) const {
 }
 
 void TextLayout::AddTo(UIGeometry& geometry, Vec2 corner, float boxWidth) const {
-    corner = {std::round(corner.x * _style.pixels) / _style.pixels, std::round(corner.y * _style.pixels) / _style.pixels};
+    corner = {std::round(corner.x * _style.pixels) / _style.pixels,
+              std::round(corner.y * _style.pixels) / _style.pixels};
     if (_style.hasShadow) {
         const float offset = std::max(1.0f, std::round(_size * _style.pixels / 16)) / _style.pixels;
         const Color shadow = _style.shadow.WithAlpha(_style.shadow.a * _style.color.a);
@@ -168,14 +162,12 @@ void TextLayout::AddLetters(UIGeometry& geometry, Vec2 corner, float boxWidth, c
         for (size_t i = line.first; i < line.end; ++i) {
             const Letter& letter = _letters[i];
             const Font& font = FontOf(letter);
-            if (i > line.first)
-                pen += font.Kerning(_letters[i - 1].character, letter.character, _pixelSize) * _scale;
+            if (i > line.first) pen += font.Kerning(_letters[i - 1].character, letter.character, _pixelSize) * _scale;
             const Glyph& glyph = font.GlyphOf(letter.character, _pixelSize);
             if (glyph.width > 0) {
                 const float left = pen + glyph.left * _scale, bottom = base + glyph.bottom * _scale;
                 Color color = all ? *all : letter.isColored ? letter.color : _style.color;
-                if (!all && letter.isColored)
-                    color.a *= _style.color.a;
+                if (!all && letter.isColored) color.a *= _style.color.a;
                 geometry.Use(glyph.page);
                 geometry.Quad({left, bottom, left + glyph.width * _scale, bottom + glyph.height * _scale},
                               {glyph.u0, glyph.v0, glyph.u1, glyph.v1}, color);
@@ -186,15 +178,14 @@ void TextLayout::AddLetters(UIGeometry& geometry, Vec2 corner, float boxWidth, c
 }
 
 size_t TextLayout::PlaceAt(Vec2 point) const {
-    if (_lines.empty())
-        return 0;
-    const auto number = std::clamp<ptrdiff_t>(static_cast<ptrdiff_t>(std::floor(-point.y / _lineHeight)), 0, Lines() - 1);
+    if (_lines.empty()) return 0;
+    const auto number =
+        std::clamp<ptrdiff_t>(static_cast<ptrdiff_t>(std::floor(-point.y / _lineHeight)), 0, Lines() - 1);
     const Line& line = _lines[static_cast<size_t>(number)];
     float pen = 0;
     for (size_t i = line.first; i < line.end; ++i) {
         const float advance = AdvanceOf(i, line.first);
-        if (point.x < pen + advance / 2)
-            return _letters[i].place;
+        if (point.x < pen + advance / 2) return _letters[i].place;
         pen += advance;
     }
     return line.end < _letters.size() ? _letters[line.end].place : _end;
@@ -204,14 +195,12 @@ Vec2 TextLayout::PointAt(size_t place) const {
     for (size_t number = 0; number < _lines.size(); ++number) {
         const Line& line = _lines[number];
         const bool isLast = number + 1 == _lines.size();
-        if (!isLast && _letters[_lines[number + 1].first].place <= place)
-            continue;
+        if (!isLast && _letters[_lines[number + 1].first].place <= place) continue;
         float pen = 0;
-        for (size_t i = line.first; i < line.end && _letters[i].place < place; ++i)
-            pen += AdvanceOf(i, line.first);
+        for (size_t i = line.first; i < line.end && _letters[i].place < place; ++i) pen += AdvanceOf(i, line.first);
         return {pen, -static_cast<float>(number + 1) * _lineHeight};
     }
     return {0, -_lineHeight};
 }
 
-} // namespace engine
+}  // namespace engine

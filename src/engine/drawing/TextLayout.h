@@ -10,15 +10,15 @@ enum class TextAlignment { Automatic, Left, Center, Right };
 ENUM_NAMES(TextAlignment, Automatic, Left, Center, Right)
 
 struct TextStyle {
-    const Font* font = nullptr; // null: Font::Text()
-    float size = 20;            // height of the letters, in units of the caller
-    float minSize = 6;          // shrinks no further
+    const Font* font = nullptr;  // null: Font::Text()
+    float size = 20;             // height of the letters, in units of the caller
+    float minSize = 6;           // shrinks no further
     TextAlignment alignment = TextAlignment::Left;
     Color color;
-    bool hasMarkup = true; // [RRGGBB]…[-], [b]…[/b]; "[[" is one bracket
+    bool hasMarkup = true;  // [RRGGBB]…[-], [b]…[/b]; "[[" is one bracket
     bool hasShadow = false;
     Color shadow = {0, 0, 0, 0.6f};
-    float pixels = 1; // of the screen for each unit, so that letters are sharp
+    float pixels = 1;  // of the screen for each unit, so that letters are sharp
 };
 
 /// Text broken into lines and set, measured without any display. Lines break at blanks and at line ends; a word longer
@@ -32,7 +32,7 @@ public:
     float Width() const { return _width; }
     float Height() const { return static_cast<float>(_lines.size()) * _lineHeight; }
     float LineHeight() const { return _lineHeight; }
-    float Size() const { return _size; } // after shrinking
+    float Size() const { return _size; }  // after shrinking
     int Lines() const { return static_cast<int>(_lines.size()); }
 
     /// Draws it with the top left corner of the box at `corner`; lines are aligned within `boxWidth`.
@@ -47,10 +47,10 @@ public:
 private:
     struct Letter {
         char32_t character;
-        uint32_t place; // in the text
+        uint32_t place;  // in the text
         Color color;
         bool isBold;
-        bool isColored; // else the style's colour
+        bool isColored;  // else the style's colour
     };
     struct Line {
         size_t first;
@@ -69,12 +69,12 @@ private:
     TextStyle _style;
     std::vector<Letter> _letters;
     std::vector<Line> _lines;
-    size_t _end = 0; // of the text
+    size_t _end = 0;  // of the text
     float _size = 0;
-    int _pixelSize = 1; // of the letters as they were drawn
-    float _scale = 1;   // from these pixels to units
+    int _pixelSize = 1;  // of the letters as they were drawn
+    float _scale = 1;    // from these pixels to units
     float _lineHeight = 0;
     float _width = 0;
 };
 
-} // namespace engine
+}  // namespace engine

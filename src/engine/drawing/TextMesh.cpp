@@ -23,14 +23,13 @@ void TextMesh::SetSize(float height) {
 }
 
 void TextMesh::Layout() const {
-    if (std::exchange(_isLaidOut, true))
-        return;
+    if (std::exchange(_isLaidOut, true)) return;
     TextStyle style;
     style.font = font.Get();
     style.size = size;
     style.alignment = TextAlignment::Center;
     style.color = color;
-    style.pixels = 48 / std::max(size, 0.001f); // it may come near
+    style.pixels = 48 / std::max(size, 0.001f);  // it may come near
     _layout.Set(text, style);
     _geometry.Clear();
 }
@@ -43,12 +42,10 @@ Bounds TextMesh::Bounds() const {
 }
 
 void TextMesh::Draw(DrawList& list, const Camera&) {
-    if (text.empty() || !list.Sees(Bounds()))
-        return;
-    if (_geometry.IsEmpty())
-        _layout.AddTo(_geometry, {-_layout.Width() / 2, _layout.Height() / 2}, _layout.Width());
+    if (text.empty() || !list.Sees(Bounds())) return;
+    if (_geometry.IsEmpty()) _layout.AddTo(_geometry, {-_layout.Width() / 2, _layout.Height() / 2}, _layout.Width());
     static const engine::Material& plain = *new engine::Material(Shader::UI, "Text");
     list.Add(*this, SharedMaterial() ? MaterialAt(0) : plain, _geometry, Transform().LocalToWorld());
 }
 
-} // namespace engine
+}  // namespace engine

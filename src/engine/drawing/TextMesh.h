@@ -35,4 +35,4 @@ private:
 };
 DESCRIBED_ONCE(TextMesh)
 
-} // namespace engine
+}  // namespace engine

@@ -15,15 +15,14 @@ int Checked(int size) {
     return size;
 }
 
-} // namespace
+}  // namespace
 
 Texture::Texture(int width, int height, TextureFilter filter)
     : Texture(width, height, std::vector<Pixel>(static_cast<size_t>(Checked(width)) * Checked(height)), filter) {}
 
 Texture::Texture(int width, int height, std::vector<Pixel> pixels, TextureFilter filter)
     : _width(Checked(width)), _height(Checked(height)), _filter(filter) {
-    if (!pixels.empty())
-        SetPixels(std::move(pixels));
+    if (!pixels.empty()) SetPixels(std::move(pixels));
 }
 
 Texture::~Texture() = default;
@@ -32,8 +31,7 @@ Ptr<Texture> Texture::Decode(std::string_view bytes) {
     SDL_Surface* loaded = IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1);
     SDL_Surface* surface = loaded ? SDL_ConvertSurfaceFormat(loaded, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(loaded);
-    if (!surface)
-        return nullptr;
+    if (!surface) return nullptr;
     Ptr<Texture> texture;
     if (surface->w <= Largest && surface->h <= Largest && surface->w > 0 && surface->h > 0) {
         std::vector<Pixel> pixels(static_cast<size_t>(surface->w) * surface->h);
@@ -58,8 +56,7 @@ void Texture::SetRepeated(bool repeated) {
 }
 
 base::Color Texture::PixelAt(int x, int y) const {
-    if (x < 0 || y < 0 || x >= _width || y >= _height || _pixels.empty())
-        return base::Color::Clear;
+    if (x < 0 || y < 0 || x >= _width || y >= _height || _pixels.empty()) return base::Color::Clear;
     const Pixel& pixel = _pixels[static_cast<size_t>(y) * _width + x];
     return base::Color::FromBytes(pixel[0], pixel[1], pixel[2], pixel[3]);
 }
@@ -84,4 +81,4 @@ std::pair<int, int> Texture::TakeChangedRows() const {
 
 RenderTexture::RenderTexture(int width, int height, TextureFilter filter) : Texture(width, height, {}, filter) {}
 
-} // namespace engine
+}  // namespace engine

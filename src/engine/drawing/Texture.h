@@ -58,11 +58,11 @@ private:
     int _height = 0;
     TextureFilter _filter = TextureFilter::Bilinear;
     bool _isRepeated = false;
-    std::vector<Pixel> _pixels; // none for what only the graphics card writes
+    std::vector<Pixel> _pixels;  // none for what only the graphics card writes
     mutable std::shared_ptr<GpuTexture> _gpu;
     uint32_t _version = 0;
     mutable int _firstChanged = 0;
     mutable int _endChanged = 0;
 };
 
-} // namespace engine
+}  // namespace engine

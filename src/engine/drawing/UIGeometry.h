@@ -30,7 +30,7 @@ public:
     };
     struct Piece {
         Ref<engine::Texture> texture;
-        Ref<engine::Material> material; // none: the plain one of the UI
+        Ref<engine::Material> material;  // none: the plain one of the UI
         uint32_t firstQuad = 0;
         uint32_t quads = 0;
     };
@@ -43,7 +43,7 @@ public:
     /// Corners in the order bottom left, top left, top right, bottom right.
     void Quad(const Vec2 (&place)[4], const Vec2 (&uv)[4], const Color (&colors)[4]);
 
-    const std::vector<Vertex>& Vertices() const { return _vertices; } // four a quad
+    const std::vector<Vertex>& Vertices() const { return _vertices; }  // four a quad
     const std::vector<Piece>& Pieces() const { return _pieces; }
     bool IsEmpty() const { return _vertices.empty(); }
 
@@ -52,4 +52,4 @@ private:
     std::vector<Piece> _pieces;
 };
 
-} // namespace engine
+}  // namespace engine

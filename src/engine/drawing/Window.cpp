@@ -3,61 +3,95 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/drawing/Gpu.h"
+#include "engine/ui/Style.h"
 #include <SDL2/SDL.h>
 #include <epoxy/gl.h>
 
 namespace engine {
 
-Window& Window::Current() {
-    return Player::Current().Part<Window>();
-}
+Window& Window::Current() { return Player::Current().Part<Window>(); }
 
 Window::Window() {
     const PlayerSettings& settings = Player::Current().Settings();
     _width = std::max(settings.width, 1);
     _height = std::max(settings.height, 1);
-    if (settings.display != Display::None)
-        Errors::Try(nullptr, [this] { Open(); });
+    if (settings.display == Display::None) return;
+    try {
+        Open();
+    } catch (...) {
+        Close();
+        if (settings.display == Display::Window) throw;  // a game that nobody sees must not go on
+        Errors::ReportCurrent();
+    }
 }
 
 Window::~Window() {
-    if (_context) {
-        Gpu::End();
-        SDL_GL_DeleteContext(_context);
-    }
-    if (_window)
-        SDL_DestroyWindow(_window);
-    if (Player::Current().Settings().display != Display::None)
-        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    if (Player::Current().Settings().display != Display::None) Close();
 }
 
 void Window::Open() {
     const bool isOffScreen = Player::Current().Settings().display == Display::OffScreen;
-    if (isOffScreen)
-        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const auto check = [](bool isGood, const char* what) {
-        if (!isGood)
-            throw GameError(std::string(what) + ": " + SDL_GetError() + ". Nothing is drawn");
+        if (!isGood) throw GameError(std::string(what) + " (" + SDL_GetError() + ")");
     };
-    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "there is no display");
+    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0,
+          "there is no display to open a window on; with SDL_VIDEODRIVER=offscreen the game runs without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    const Uint32 flags = SDL_WINDOW_OPENGL | (isOffScreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE);
+    constexpr const char* NoDriver = "the graphics driver has no OpenGL ES 3; LIBGL_ALWAYS_SOFTWARE=1 draws without it";
+    const Uint32 flags =
+        SDL_WINDOW_OPENGL | (isOffScreen ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     _window = SDL_CreateWindow("Diza", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, _width, _height, flags);
-    check(_window, "no window could be opened");
+    check(_window, NoDriver);
     _context = SDL_GL_CreateContext(_window);
-    check(_context, "the graphics driver has no OpenGL ES 3");
+    check(_context, NoDriver);
     SDL_GL_SetSwapInterval(isOffScreen ? 0 : 1);
-    if (!isOffScreen)
-        SDL_GL_GetDrawableSize(_window, &_width, &_height);
+    if (!isOffScreen) {
+        SDL_SetWindowMinimumSize(_window, 480, 320);
+        TakeSize();
+        glClearColor(Style::Night.r, Style::Night.g, Style::Night.b, 1);  // until the first scene is made
+        glClear(GL_COLOR_BUFFER_BIT);
+        Present();
+    }
     Gpu::Begin();
 }
 
+void Window::Close() {
+    if (_context) {
+        Gpu::End();
+        SDL_GL_DeleteContext(std::exchange(_context, nullptr));
+    }
+    if (_window) SDL_DestroyWindow(std::exchange(_window, nullptr));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::TakeSize() {
+    SDL_GL_GetDrawableSize(_window, &_width, &_height);
+    _width = std::max(_width, 1);
+    _height = std::max(_height, 1);
+}
+
+/// Fine displays have several pixels for each of the points that the system counts a mouse in.
+void Window::ToPixels(SDL_Event& event) const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(_window, &width, &height);
+    const auto scale = [&](Sint32& x, Sint32& y) {
+        x = x * _width / std::max(width, 1);
+        y = y * _height / std::max(height, 1);
+    };
+    if (event.type == SDL_MOUSEMOTION) {
+        scale(event.motion.x, event.motion.y);
+        scale(event.motion.xrel, event.motion.yrel);
+    } else if (event.type == SDL_MOUSEBUTTONDOWN || event.type == SDL_MOUSEBUTTONUP) {
+        scale(event.button.x, event.button.y);
+    }
+}
+
 void Window::ReadEvents() {
-    if (!_window)
-        return;
+    if (!_window) return;
     for (SDL_Event event; SDL_PollEvent(&event);) {
         Player& player = Player::Current();
         if (event.type == SDL_QUIT)
@@ -69,14 +103,14 @@ void Window::ReadEvents() {
         else if (event.type == SDL_APP_LOWMEMORY)
             player.Post([] { Application::OnLowMemory().Raise(); });
         else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
-            SDL_GL_GetDrawableSize(_window, &_width, &_height);
+            TakeSize();
+        ToPixels(event);
         Errors::Try(nullptr, [&] { events.Raise(event); });
     }
 }
 
 void Window::Present() {
-    if (_context && Player::Current().Settings().display == Display::Window)
-        SDL_GL_SwapWindow(_window);
+    if (_context && Player::Current().Settings().display == Display::Window) SDL_GL_SwapWindow(_window);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -6,8 +6,8 @@ struct SDL_Window;
 
 namespace engine {
 
-/// The game's window, or an off-screen picture of the same size, with the context that everything is drawn in. A part of
-/// the player; without a display there is neither.
+/// The game's window, or an off-screen picture of the same size, with the context that everything is drawn in. A part
+/// of the player; without a display there is neither.
 class Window {
 public:
     static Window& Current();
@@ -16,13 +16,15 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    /// False without a display, and when none could be opened: then nothing is drawn and the game goes on.
+    /// False without a display, and where no off-screen picture could be opened: then nothing is drawn and the game
+    /// goes on. A window that can't be opened is an error.
     bool CanDraw() const { return _context != nullptr; }
+    /// In pixels, as all places in the picture.
     int Width() const { return _width; }
     int Height() const { return _height; }
     SDL_Window* Handle() const { return _window; }
 
-    /// Everything that the system tells: fingers, mouse, keys, text. Raised in the frame's News step.
+    /// Everything that the system tells: fingers, mouse (in pixels), keys, text. Raised in the frame's News step.
     Event<const SDL_Event&> events;
 
     void ReadEvents();
@@ -31,6 +33,9 @@ public:
 
 private:
     void Open();
+    void Close();
+    void TakeSize();
+    void ToPixels(SDL_Event& event) const;
 
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
@@ -38,4 +43,4 @@ private:
     int _height = 0;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -11,7 +11,7 @@ namespace {
 
 struct Row {
     std::initializer_list<std::string_view> words;
-    const char* fields; // of the particle system, as content would write them
+    const char* fields;  // of the particle system, as content would write them
 };
 
 /// The first row with a word that the name contains. Without a start colour it takes the one that the name stands for.
@@ -36,12 +36,13 @@ constexpr Row Rows[] = {
     {{""}, R"({"rate": 20, "lifetime": 1, "speed": 0.9, "startSize": 0.25, "endSize": 0.03, "radius": 0.3})"},
 };
 
-} // namespace
+}  // namespace
 
 bool Effects::IsEffect(std::string_view name) {
     const std::string lower = ToLower(name);
-    return std::ranges::any_of(std::initializer_list<std::string_view>{"effect", "fx/", "vfx", "particle", "_fx", "fx_"},
-                               [&](std::string_view word) { return Contains(lower, word); });
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"effect", "fx/", "vfx", "particle", "_fx", "fx_"},
+        [&](std::string_view word) { return Contains(lower, word); });
 }
 
 Ptr<Template> Effects::MakeEffect(std::string_view name) {
@@ -61,4 +62,4 @@ Ptr<Template> Effects::MakeEffect(std::string_view name) {
     return Make<Template>(root);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -13,4 +13,4 @@ struct Effects {
     static bool IsEffect(std::string_view name);
 };
 
-} // namespace engine
+}  // namespace engine

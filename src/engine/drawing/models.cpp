@@ -12,9 +12,7 @@
 namespace engine {
 namespace {
 
-constexpr Color Rgb(uint32_t rgb) {
-    return Color::FromPacked(rgb << 8 | 0xFF);
-}
+constexpr Color Rgb(uint32_t rgb) { return Color::FromPacked(rgb << 8 | 0xFF); }
 
 constexpr Color Wood = Rgb(0x8A5A34), DarkWood = Rgb(0x5E3B24), Stone = Rgb(0x9AA1AD), DarkStone = Rgb(0x6C7482);
 constexpr Color Steel = Rgb(0xC3CCD8), Skin = Rgb(0xEBBD96), Leather = Rgb(0x6A4630), Leaf = Rgb(0x4E9A4C);
@@ -22,6 +20,10 @@ constexpr Color Grass = Rgb(0x7DB457), Earth = Rgb(0x8B6A49), Plaster = Rgb(0xE9
 
 Color Darker(const Color& color, float share = 0.75f) {
     return {color.r * share, color.g * share, color.b * share, color.a};
+}
+
+bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
+    return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
 }
 
 struct Drawer {
@@ -58,19 +60,20 @@ void Mountain(Shape& shape, const Color&, std::string_view) {
 
 void House(Shape& shape, const Color& color, std::string_view) {
     shape.Box({0, 0.26f, 0}, {0.8f, 0.52f, 0.62f}, Plaster);
-    for (const float x : {-0.38f, 0.38f})
-        shape.Box({x, 0.26f, -0.3f}, {0.07f, 0.53f, 0.07f}, DarkWood);
+    for (const float x : {-0.38f, 0.38f}) shape.Box({x, 0.26f, -0.3f}, {0.07f, 0.53f, 0.07f}, DarkWood);
     shape.Roof({0, 0.74f, 0}, {0.98f, 0.46f, 0.78f}, color);
     shape.Box({0, 0.17f, -0.32f}, {0.17f, 0.34f, 0.04f}, DarkWood);
     shape.Box({0.26f, 0.84f, 0.12f}, {0.11f, 0.36f, 0.11f}, DarkStone);
 }
 
 void Tower(Shape& shape, const Color& color, std::string_view) {
-    shape.Turn({{0.42f, 0}, {0.34f, 0.18f}, {0.31f, 0.95f}, {0.41f, 1.05f}, {0.41f, 1.2f}, {0, 1.2f}}, 10, Stone, false);
+    shape.Turn({{0.42f, 0}, {0.34f, 0.18f}, {0.31f, 0.95f}, {0.41f, 1.05f}, {0.41f, 1.2f}, {0, 1.2f}}, 10, Stone,
+               false);
     for (int i = 0; i < 5; ++i) {
         const double angle = 2 * Pi * i / 5;
-        shape.SetPlace({static_cast<float>(std::sin(angle)) * 0.35f, 1.26f, static_cast<float>(std::cos(angle)) * 0.35f},
-                       Quat::Euler(0, static_cast<float>(angle * RadiansToDegrees), 0));
+        shape.SetPlace(
+            {static_cast<float>(std::sin(angle)) * 0.35f, 1.26f, static_cast<float>(std::cos(angle)) * 0.35f},
+            Quat::Euler(0, static_cast<float>(angle * RadiansToDegrees), 0));
         shape.Box({}, {0.16f, 0.13f, 0.1f}, DarkStone);
     }
     shape.SetPlace({});
@@ -93,8 +96,7 @@ void Chest(Shape& shape, const Color&, std::string_view) {
     shape.SetPlace({0, 0.4f, 0}, Quat::Euler(0, 0, 90));
     shape.Turn({{0, -0.35f}, {0.23f, -0.35f}, {0.23f, 0.35f}, {0, 0.35f}}, 14, Darker(Wood, 0.85f));
     shape.SetPlace({});
-    for (const float x : {-0.26f, 0.26f})
-        shape.Box({x, 0.24f, 0}, {0.07f, 0.5f, 0.49f}, Gold);
+    for (const float x : {-0.26f, 0.26f}) shape.Box({x, 0.24f, 0}, {0.07f, 0.5f, 0.49f}, Gold);
     shape.Box({0, 0.36f, -0.24f}, {0.13f, 0.15f, 0.05f}, Gold);
 }
 
@@ -104,25 +106,83 @@ void Barrel(Shape& shape, const Color&, std::string_view) {
     shape.Turn({{0.275f, 0.43f}, {0.255f, 0.48f}}, 12, DarkStone);
 }
 
+// What lies on a tile, where no unit stands
+
+void Tuft(Shape& shape, float size) {
+    for (const float side : {-1.0f, 1.0f})
+        shape.Triangle({-0.05f * size, 0, 0}, {side * 0.06f * size, 0.2f * size, 0}, {0.05f * size, 0, 0},
+                       Rgb(0x5E9142));
+}
+
+void Flower(Shape& shape, float size) {
+    Tuft(shape, size);
+    shape.Turn({{0, 0.1f}, {0.05f * size, 0.14f}, {0, 0.17f}}, 5, size > 1 ? Plaster : Gold, false);
+}
+
+void Pebble(Shape& shape, float size) {
+    shape.Turn({{0.07f * size, 0}, {0.04f * size, 0.05f * size}, {0, 0.05f * size}}, 5, Rgb(0xB9A987), false);
+}
+
+void Wave(Shape& shape, float size) {
+    const float x = 0.17f * size;
+    shape.Face({-x, 0.004f, 0}, {0, 0.004f, 0.05f}, {x, 0.004f, 0}, {0, 0.004f, 0.02f}, Rgb(0x9BD0E8));
+}
+
+struct Land {
+    std::initializer_list<std::string_view> words;
+    Color color;
+    void (*strew)(Shape& shape, float size);
+};
+
+constexpr Land Lands[] = {
+    {{"water", "sea", "river"}, Rgb(0x4592BF), Wave},
+    {{"swamp"}, Rgb(0x6E7F4A), Tuft},
+    {{"sand", "desert"}, Rgb(0xDFC588), Pebble},
+    {{"snow", "ice"}, Rgb(0xE8F1F8), nullptr},
+    {{"stone", "street"}, Rgb(0x9AA1AD), Pebble},
+    {{"forest"}, Rgb(0x69A04C), Tuft},
+    {{"meadow"}, Rgb(0x90BF5B), Flower},
+    {{""}, Grass, Tuft},
+};
+
 /// A hexagon of radius 1 with corners at +z and -z and its top at 0, so that things stand on it.
 void Tile(Shape& shape, const Color& color, std::string_view name) {
-    const Color top = Contains(name, "water") || Contains(name, "sea")      ? Rgb(0x4E9FC9)
-                      : Contains(name, "swamp")                             ? Rgb(0x6E7F4A)
-                      : Contains(name, "sand") || Contains(name, "desert")  ? Rgb(0xDFC588)
-                      : Contains(name, "snow") || Contains(name, "ice")     ? Rgb(0xE8F1F8)
-                      : Contains(name, "stone") || Contains(name, "street") ? Stone
-                      : Contains(name, "highlight")                         ? color
-                                                                            : Grass;
-    shape.Turn({{1, -0.35f}, {1, -0.07f}}, 6, Earth, false);
-    shape.Turn({{1, -0.07f}, {0.94f, 0}}, 6, Darker(top, 0.86f), false);
-    shape.Turn({{0.94f, 0}, {0, 0}}, 6, top, false);
+    const Land& land = *std::ranges::find_if(Lands, [&](const Land& one) { return HasWord(name, one.words); });
+    const bool isPlain = Contains(name, "highlight");
+    const Color& top = isPlain ? color : land.color;
+    shape.Turn({{0.97f, -0.35f}, {1, -0.07f}}, 6, Earth, false);
+    shape.Turn({{1, -0.07f}, {0.95f, 0}}, 6, Darker(top, 0.86f), false);
+    shape.Turn({{0.95f, 0}, {0, 0}}, 6, top, false);
+    if (isPlain || !land.strew) return;
+    constexpr Vec3 Places[] = {
+        {0.12f, 0, 0.76f}, {-0.56f, 0, 0.42f}, {0.6f, 0, -0.34f}, {-0.3f, 0, -0.7f}, {0.58f, 0, 0.4f}};
+    float size = 1.3f;
+    for (const Vec3& place : Places) {
+        shape.SetPlace(place);
+        land.strew(shape, size);
+        size -= 0.15f;
+    }
+    shape.SetPlace({});
+}
+
+/// Along x, from bank to bank of a tile.
+void Bridge(Shape& shape, const Color&, std::string_view) {
+    for (int i = -4; i <= 4; ++i) {
+        const float x = 0.2f * static_cast<float>(i), y = 0.2f - 0.011f * static_cast<float>(i * i);
+        shape.Box({x, y, 0}, {0.17f, 0.05f, 0.66f}, i % 2 ? Wood : Darker(Wood, 0.88f));
+        for (const float z : {-0.33f, 0.33f}) {
+            shape.Box({x, y + 0.2f, z}, {0.21f, 0.04f, 0.05f}, DarkWood);
+            if (i % 2 == 0) shape.Box({x, y + 0.05f, z}, {0.05f, 0.32f, 0.06f}, DarkWood);
+        }
+    }
 }
 
 void Flag(Shape& shape, const Color& color, std::string_view) {
     shape.Turn({{0.09f, 0}, {0.03f, 0.05f}, {0.025f, 1.25f}, {0, 1.28f}}, 7, Wood);
-    for (int i = 0; i < 4; ++i) { // it waves a little
+    for (int i = 0; i < 4; ++i) {  // it waves a little
         const float x0 = 0.02f + 0.15f * static_cast<float>(i), x1 = x0 + 0.15f;
-        const float z0 = 0.05f * static_cast<float>(std::sin(i * 1.3)), z1 = 0.05f * static_cast<float>(std::sin((i + 1) * 1.3));
+        const float z0 = 0.05f * static_cast<float>(std::sin(i * 1.3)),
+                    z1 = 0.05f * static_cast<float>(std::sin((i + 1) * 1.3));
         const Color shade = Darker(color, i % 2 ? 0.88f : 1);
         shape.Face({x0, 0.78f, z0}, {x0, 1.2f, z0}, {x1, 1.18f, z1}, {x1, 0.78f, z1}, shade);
         shape.Face({x1, 0.78f, z1}, {x1, 1.18f, z1}, {x0, 1.2f, z0}, {x0, 0.78f, z0}, shade);
@@ -153,8 +213,7 @@ void Plate(Shape& shape, const Color& color, std::string_view) {
 void Horse(Shape& shape, const Color& color, std::string_view) {
     const Color coat = Rgb(0x7A5238);
     for (const float x : {-0.09f, 0.09f})
-        for (const float z : {-0.22f, 0.22f})
-            shape.Box({x, 0.17f, z}, {0.07f, 0.34f, 0.07f}, Darker(coat, 0.8f));
+        for (const float z : {-0.22f, 0.22f}) shape.Box({x, 0.17f, z}, {0.07f, 0.34f, 0.07f}, Darker(coat, 0.8f));
     shape.SetPlace({0, 0.45f, 0}, {}, {0.6f, 0.62f, 1});
     shape.Ball({}, 0.34f, coat, 12);
     shape.SetPlace({0, 0.66f, 0.3f}, Quat::Euler(30, 0, 0));
@@ -164,73 +223,67 @@ void Horse(Shape& shape, const Color& color, std::string_view) {
     shape.Box({0, 0.6f, -0.02f}, {0.36f, 0.14f, 0.26f}, color);
 }
 
-/// A figure on its plate, in the colour of its side, with what its name says it carries.
-void Unit(Shape& shape, const Color& color, std::string_view name) {
-    const auto has = [&](std::initializer_list<std::string_view> words) {
-        return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
-    };
-    Plate(shape, DarkStone, name);
-    shape.Turn({{0.415f, 0.083f}, {0.33f, 0.095f}, {0, 0.095f}}, 24, Darker(color, 0.7f));
-    const bool rides = has({"rider", "cavalry", "horse", "knight", "lancer"});
-    const float lift = rides ? 0.34f : 0;
-    if (rides) {
-        shape.SetPlace({0, 0.08f, 0});
-        Horse(shape, color, name);
-        shape.SetPlace({0, lift, 0}, {}, {0.86f, 0.9f, 0.86f});
-    }
-    const auto at = [&](const Vec3& position, const Quat& rotation = {}, const Vec3& scale = Vec3::One) {
-        shape.SetPlace(position + Vec3(0, lift, 0), rotation, scale);
-    };
-    if (!rides) {
-        for (const float x : {-0.09f, 0.09f})
-            shape.Box({x, 0.18f, 0}, {0.11f, 0.22f, 0.14f}, Leather);
-    }
+/// Its face is towards the eye. What it carries goes by its name.
+void Figure(Shape& shape, const Color& color, std::string_view name, bool rides) {
+    const bool isMage = HasWord(name, {"mage", "wizard", "priest", "shaman", "witch", "druid"});
+    const bool isArcher = HasWord(name, {"archer", "hunter", "ranger", "scout", "bow"});
+    if (!rides)
+        for (const float x : {-0.09f, 0.09f}) shape.Box({x, 0.18f, 0}, {0.11f, 0.22f, 0.14f}, Leather);
     shape.Turn({{0.25f, 0.24f}, {0.19f, 0.45f}, {0.2f, 0.66f}, {0.1f, 0.76f}, {0, 0.77f}}, 12, color);
     shape.Turn({{0.222f, 0.39f}, {0.212f, 0.46f}}, 12, Leather);
     shape.Ball({0, 0.9f, 0}, 0.145f, Skin, 12);
-    if (has({"mage", "wizard", "priest", "shaman", "witch", "druid"})) {
+    for (const float x : {-0.055f, 0.055f}) shape.Box({x, 0.875f, -0.135f}, {0.032f, 0.05f, 0.02f}, Style::Night);
+    if (isMage) {
         shape.Turn({{0.22f, 0.95f}, {0.14f, 0.99f}, {0, 1.36f}}, 12, Darker(color, 0.8f));
-    } else if (has({"archer", "hunter", "ranger", "scout", "bow"})) {
-        shape.Turn({{0.16f, 0.88f}, {0.165f, 0.96f}, {0.1f, 1.06f}, {0, 1.09f}}, 12, Rgb(0x4D7A43));
+    } else if (isArcher) {
+        shape.Turn({{0.16f, 0.9f}, {0.165f, 0.97f}, {0.1f, 1.06f}, {0, 1.09f}}, 12, Rgb(0x4D7A43));
     } else {
-        shape.Turn({{0.165f, 0.9f}, {0.165f, 0.98f}, {0.1f, 1.07f}, {0, 1.1f}}, 12, Steel);
+        shape.Turn({{0.165f, 0.92f}, {0.165f, 0.98f}, {0.1f, 1.07f}, {0, 1.1f}}, 12, Steel);
         shape.Box({0, 1.09f, 0}, {0.04f, 0.1f, 0.2f}, Style::Red);
     }
-    for (const float x : {-0.24f, 0.24f}) { // arms
-        at({x, 0.56f, -0.04f}, Quat::Euler(-25, 0, 0));
+    for (const float x : {-0.24f, 0.24f}) {  // arms
+        shape.SetPlace({x, 0.56f, -0.04f}, Quat::Euler(-25, 0, 0));
         shape.Ball({}, 0.075f, Darker(color, 0.9f), 8);
         shape.Box({0, -0.1f, 0}, {0.08f, 0.16f, 0.08f}, Skin);
     }
-    at({0.27f, 0.42f, -0.12f}, Quat::Euler(-12, 0, -6));
-    if (has({"mage", "wizard", "priest", "shaman", "witch", "druid"})) {
+    shape.SetPlace({0.27f, 0.42f, -0.12f}, Quat::Euler(-12, 0, -6));
+    if (isMage) {
         shape.Turn({{0.02f, -0.3f}, {0.02f, 0.75f}}, 6, Wood);
         shape.Ball({0, 0.8f, 0}, 0.075f, Style::Purple, 8);
-    } else if (has({"archer", "hunter", "ranger", "scout", "bow"})) {
-        for (int i = -3; i < 3; ++i) {
-            const auto bow = [](int place) {
-                return Vec3(0, 0.11f * static_cast<float>(place), -0.12f + 0.013f * static_cast<float>(place * place));
-            };
-            const Vec3 middle = (bow(i) + bow(i + 1)) * 0.5f;
-            shape.Box(middle + Vec3(0, 0.08f, 0), {0.035f, 0.125f, 0.05f}, Wood);
-        }
-    } else if (has({"spear", "pike", "lancer", "halberd", "guard"})) {
+    } else if (isArcher) {
+        const auto bow = [](int place) {
+            return Vec3(0, 0.11f * static_cast<float>(place), -0.12f + 0.013f * static_cast<float>(place * place));
+        };
+        for (int i = -3; i < 3; ++i)
+            shape.Box((bow(i) + bow(i + 1)) * 0.5f + Vec3(0, 0.08f, 0), {0.035f, 0.125f, 0.05f}, Wood);
+    } else if (HasWord(name, {"spear", "pike", "lancer", "halberd", "guard"})) {
         shape.Turn({{0.018f, -0.4f}, {0.018f, 0.85f}}, 6, Wood);
         shape.Turn({{0.045f, 0.82f}, {0, 1.05f}}, 4, Steel, false);
     } else {
-        shape.SetPlace({0.27f, 0.5f + lift, -0.13f}, Quat::Euler(18, 90, 0), {0.85f, 0.85f, 0.85f});
-        Sword(shape, color, name);
+        shape.AddAt({0.27f, 0.5f, -0.16f}, Quat::Euler(-18, 60, 0), {0.85f, 0.85f, 0.85f},
+                    [&] { Sword(shape, color, name); });
     }
-    if (!has({"archer", "hunter", "ranger", "mage", "wizard", "priest", "bow"})) {
-        at({-0.29f, 0.47f, -0.13f}, Quat::Euler(90, 0, 0), {1, 1, 1.2f});
-        shape.Turn({{0.2f, 0}, {0.2f, -0.03f}, {0.05f, -0.06f}, {0, -0.06f}}, 14, Darker(color, 0.85f));
-        shape.Turn({{0.06f, -0.058f}, {0, -0.09f}}, 8, Gold);
-    }
-    shape.SetPlace({});
+    if (isMage || isArcher) return;
+    shape.SetPlace({-0.29f, 0.47f, -0.13f}, Quat::Euler(90, 0, 0), {1, 1, 1.2f});  // a shield
+    shape.Turn({{0, -0.06f}, {0.05f, -0.06f}, {0.2f, -0.03f}, {0.2f, 0}, {0, 0}}, 14, Darker(color, 0.85f));
+    shape.Turn({{0, -0.09f}, {0.06f, -0.058f}}, 8, Gold);
+}
+
+/// A figure on its plate, in the colour of its side. It looks along its z.
+void Unit(Shape& shape, const Color& color, std::string_view name) {
+    Plate(shape, DarkStone, name);
+    shape.Turn({{0.415f, 0.083f}, {0.33f, 0.095f}, {0, 0.095f}}, 24, Darker(color, 0.7f));
+    const bool rides = HasWord(name, {"rider", "cavalry", "horse", "knight", "lancer"});
+    if (rides) Horse(shape, color, name);
+    const float size = rides ? 0.88f : 1;
+    shape.AddAt({0, rides ? 0.4f : 0, 0}, Quat::Euler(0, 180, 0), {size, size, size},
+                [&] { Figure(shape, color, name, rides); });
 }
 
 constexpr Drawer Drawers[] = {
     {{"tile", "hex", "ground", "terrain"}, Tile},
     {{"tree", "forest", "fir", "pine", "bush", "wood"}, Tree},
+    {{"bridge"}, Bridge},
     {{"mountain", "hill", "highground"}, Mountain},
     {{"rock", "stone", "boulder"}, Rock},
     {{"tower", "castle", "gate", "fort", "keep", "stronghold"}, Tower},
@@ -251,7 +304,8 @@ Ptr<Mesh> MakeShadow() {
     const auto ring = [&](float radius, float alpha) {
         for (int side = 0; side < Sides; ++side) {
             const double angle = 2 * Pi * side / Sides;
-            mesh->vertices.emplace_back(static_cast<float>(std::sin(angle)) * radius, 0.0f, static_cast<float>(std::cos(angle)) * radius);
+            mesh->vertices.emplace_back(static_cast<float>(std::sin(angle)) * radius, 0.0f,
+                                        static_cast<float>(std::cos(angle)) * radius);
             mesh->colors.emplace_back(0.05f, 0.07f, 0.16f, alpha);
         }
     };
@@ -261,8 +315,7 @@ Ptr<Mesh> MakeShadow() {
     ring(1, 0);
     for (int side = 0; side < Sides; ++side) {
         const int a = 1 + side, b = 1 + (side + 1) % Sides;
-        for (const int corner : {0, a, b, a, a + Sides, b, b, a + Sides, b + Sides})
-            mesh->triangles.push_back(corner);
+        for (const int corner : {0, a, b, a, a + Sides, b, b, a + Sides, b + Sides}) mesh->triangles.push_back(corner);
     }
     mesh->Upload();
     return mesh;
@@ -277,12 +330,13 @@ struct Common {
     Common() { soft->SetRenderQueue(2900); }
 };
 
-} // namespace
+}  // namespace
 
 bool Models::IsModel(std::string_view name) {
     const std::string lower = '/' + ToLower(name);
-    return std::ranges::any_of(std::initializer_list<std::string_view>{"/model", "/unit", "/prop", "/character", "/building"},
-                               [&](std::string_view word) { return Contains(lower, word); });
+    return std::ranges::any_of(
+        std::initializer_list<std::string_view>{"/model", "/unit", "/prop", "/character", "/building"},
+        [&](std::string_view word) { return Contains(lower, word); });
 }
 
 Ptr<Mesh> Models::MakeMesh(std::string_view name) {
@@ -291,7 +345,7 @@ Ptr<Mesh> Models::MakeMesh(std::string_view name) {
     Shape shape;
     const Color color = Pictures::ColorOf(own);
     for (const Drawer& drawer : Drawers)
-        if (std::ranges::any_of(drawer.words, [&](std::string_view word) { return Contains(own, word); })) {
+        if (HasWord(own, drawer.words)) {
             drawer.draw(shape, color, own);
             return shape.Finish(std::string(name));
         }
@@ -310,15 +364,15 @@ Ptr<Template> Models::MakeModel(std::string_view name) {
     Ptr<Mesh> mesh = MakeMesh(name);
     const Bounds bounds = mesh->Bounds();
     add(root, std::move(mesh), common.lit);
-    if (bounds.Max().y > 0.05f) { // tiles lie in the ground
+    if (bounds.Min().y > -0.3f) {  // tiles lie in the ground
         SceneObject& shadow = builder.Add("Shadow", &root);
-        const float radius = std::max(bounds.extents.x, bounds.extents.z) * 1.15f;
-        shadow.Transform().SetLocalPosition({bounds.center.x + radius * 0.12f, 0.012f, bounds.center.z + radius * 0.1f});
-        shadow.Transform().SetLocalScale({radius, 1, radius});
+        const float x = bounds.extents.x * 1.15f, z = bounds.extents.z * 1.15f;
+        shadow.Transform().SetLocalPosition({bounds.center.x + x * 0.12f, 0.012f, bounds.center.z + z * 0.1f});
+        shadow.Transform().SetLocalScale({x, 1, z});
         add(shadow, common.shadow, common.soft);
     }
     builder.Finish();
     return Make<Template>(root);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -7,8 +7,8 @@ namespace engine {
 class Mesh;
 class Template;
 
-/// Models made up from a name, in the game's own style: what a word of it stands for (a tree, a house, a knight), in its
-/// colours.
+/// Models made up from a name, in the game's own style: what a word of it stands for (a tree, a house, a knight), in
+/// its colours.
 struct Models {
     /// Whether a name speaks of a model: "models/Archer", "units/Archer".
     static bool IsModel(std::string_view name);
@@ -17,4 +17,4 @@ struct Models {
     static Ptr<Template> MakeModel(std::string_view name);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -33,8 +33,7 @@ Ptr<Asset> ReadMaterial(const AssetFile&, JsonNode json) {
         name.Fail("there is no such shader");
     auto material = Make<Material>(shader);
     for (const auto& [key, value] : json.Members()) {
-        if (key == "kind" || key == "guid" || key == "shader")
-            continue;
+        if (key == "kind" || key == "guid" || key == "shader") continue;
         if (key == "name") {
             material->SetName(std::string(value.Text()));
         } else if (key == "renderQueue") {
@@ -77,34 +76,35 @@ void KnowAssets() {
                   .extensions = {".png", ".jpg"},
                   .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return Texture::Decode(bytes); },
                   .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Pictures::Icon(guid); }});
-    Assets::Know({.kind = AssetKind::Atlas,
-                  .type = &typeid(UIAtlas),
-                  .makeUp = [](const std::string&) -> Ptr<Asset> { return Make<UIAtlas>(true); }});
-    Assets::Know({.kind = AssetKind::Material, .type = &typeid(Material), .read = ReadMaterial, .makeUp = MakeMaterial});
-    Assets::Know({.kind = AssetKind::Mesh,
-                  .type = &typeid(Mesh),
-                  .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Models::MakeMesh(guid); }});
-    Assets::Know({.kind = AssetKind::Model,
-                  .type = &typeid(void),
-                  .makeUp = [](const std::string& guid) -> Ptr<Asset> { return Models::MakeModel(guid); }});
-    // Templates of effects and units; any other one that is missing is none.
-    Assets::Know({.kind = AssetKind::Template, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
-                      if (Effects::IsEffect(guid))
-                          return Effects::MakeEffect(guid);
-                      return Models::IsModel(guid) ? Models::MakeModel(guid) : nullptr;
+    Assets::Know({.kind = AssetKind::Atlas, .type = &typeid(UIAtlas), .makeUp = [](const std::string&) -> Ptr<Asset> {
+                      return Make<UIAtlas>(true);
                   }});
-    Assets::Know({.kind = AssetKind::Any,
-                  .type = &typeid(Font),
-                  .extensions = {".ttf", ".otf"},
-                  .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return Make<Font>(std::move(bytes)); }});
+    Assets::Know(
+        {.kind = AssetKind::Material, .type = &typeid(Material), .read = ReadMaterial, .makeUp = MakeMaterial});
+    Assets::Know({.kind = AssetKind::Mesh, .type = &typeid(Mesh), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
+                      return Models::MakeMesh(guid);
+                  }});
+    Assets::Know({.kind = AssetKind::Model, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
+                      return Models::MakeModel(guid);
+                  }});
+    // Templates of effects and units; any other one that is missing is none.
+    Assets::Know(
+        {.kind = AssetKind::Template, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
+             if (Effects::IsEffect(guid)) return Effects::MakeEffect(guid);
+             return Models::IsModel(guid) ? Models::MakeModel(guid) : nullptr;
+         }});
+    Assets::Know(
+        {.kind = AssetKind::Any,
+         .type = &typeid(Font),
+         .extensions = {".ttf", ".otf"},
+         .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> { return Make<Font>(std::move(bytes)); }});
 }
 
-} // namespace
+}  // namespace
 
 void OpenDrawing(Player& player) {
     List<Camera, ColorCorrection, MeshFilter, MeshRenderer, SkinnedMeshRenderer, LineRenderer, TrailRenderer, TextMesh,
-         ParticleSystem,
-         ParticleRenderer>();
+         ParticleSystem, ParticleRenderer>();
     Class::Of<UIAtlas>();
     KnowAssets();
     player.At(FrameStep::Device).Add(&player.Part<Window>(), &Window::ReadEvents);
@@ -112,4 +112,4 @@ void OpenDrawing(Player& player) {
     player.pictureTaker = [](const std::filesystem::path& file) { return Drawing::Current().TakePicture(file); };
 }
 
-} // namespace engine
+}  // namespace engine

@@ -21,4 +21,4 @@ struct Pictures {
     static Color ColorOf(std::string_view name);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -170,25 +170,30 @@ void main() {
 }
 )";
 
-} // namespace
+}  // namespace
 
-std::string VertexSource() {
-    return Vertex;
-}
+std::string VertexSource() { return Vertex; }
 
 std::string FragmentSource(Shader shader) {
     std::string source = Common;
     switch (shader) {
-    case Shader::Dissolve: return source + "#define DISSOLVE\n" + Lit;
-    case Shader::Lit: return source + Lit;
-    case Shader::MapGround: return source + MapGround;
-    case Shader::Particle: return source + "#define GLOW\n" + Glow;
-    case Shader::UI: return source + Glow;
-    case Shader::ColorRamp: return source + ColorRamp;
+    case Shader::Dissolve:
+        return source + "#define DISSOLVE\n" + Lit;
+    case Shader::Lit:
+        return source + Lit;
+    case Shader::MapGround:
+        return source + MapGround;
+    case Shader::Particle:
+        return source + "#define GLOW\n" + Glow;
+    case Shader::UI:
+        return source + Glow;
+    case Shader::ColorRamp:
+        return source + ColorRamp;
     case Shader::Unlit:
-    case Shader::Line: break;
+    case Shader::Line:
+        break;
     }
     return source + Plain;
 }
 
-} // namespace engine
+}  // namespace engine

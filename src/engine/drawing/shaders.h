@@ -8,4 +8,4 @@ namespace engine {
 std::string VertexSource();
 std::string FragmentSource(Shader shader);
 
-} // namespace engine
+}  // namespace engine

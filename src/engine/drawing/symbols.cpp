@@ -14,9 +14,7 @@ Vec2 Turned(Vec2 p, float degrees) {
     const float s = std::sin(angle), c = std::cos(angle);
     return {p.x * c - p.y * s, p.x * s + p.y * c};
 }
-Vec2 Mirrored(Vec2 p) {
-    return {std::abs(p.x), p.y};
-}
+Vec2 Mirrored(Vec2 p) { return {std::abs(p.x), p.y}; }
 
 float Coin(Vec2 p) {
     const float r = p.Length();
@@ -25,13 +23,12 @@ float Coin(Vec2 p) {
 float Gem(Vec2 p) {
     const float body = Polygon(p, {{-0.8f, 0.2f}, {-0.42f, 0.68f}, {0.42f, 0.68f}, {0.8f, 0.2f}, {0, -0.8f}});
     const Vec2 m = Mirrored(p);
-    const float cuts = min(Line(p, {-0.8f, 0.2f}, {0.8f, 0.2f}, 0.035f),
-                           min(Line(m, {0.3f, 0.2f}, {0, -0.8f}, 0.035f), Line(m, {0.3f, 0.2f}, {0.42f, 0.68f}, 0.035f)));
+    const float cuts =
+        min(Line(p, {-0.8f, 0.2f}, {0.8f, 0.2f}, 0.035f),
+            min(Line(m, {0.3f, 0.2f}, {0, -0.8f}, 0.035f), Line(m, {0.3f, 0.2f}, {0.42f, 0.68f}, 0.035f)));
     return max(body, -cuts);
 }
-float Star5(Vec2 p) {
-    return Star(p, {0, -0.04f}, 5, 0.8f, 0.37f) - 0.05f;
-}
+float Star5(Vec2 p) { return Star(p, {0, -0.04f}, 5, 0.8f, 0.37f) - 0.05f; }
 float Heart(Vec2 p) {
     const Vec2 m = Mirrored(p);
     const float lobe = Circle(m, {0.36f, 0.26f}, 0.4f);
@@ -45,23 +42,34 @@ float Sword(Vec2 p) {
 }
 float Shield(Vec2 p) {
     const auto body = [](Vec2 at, float grow) {
-        return Polygon(at, {{-0.6f, 0.62f}, {0, 0.78f}, {0.6f, 0.62f}, {0.58f, -0.02f}, {0.36f, -0.48f}, {0, -0.78f},
-                            {-0.36f, -0.48f}, {-0.58f, -0.02f}}) - grow;
+        return Polygon(at, {{-0.6f, 0.62f},
+                            {0, 0.78f},
+                            {0.6f, 0.62f},
+                            {0.58f, -0.02f},
+                            {0.36f, -0.48f},
+                            {0, -0.78f},
+                            {-0.36f, -0.48f},
+                            {-0.58f, -0.02f}}) -
+               grow;
     };
     const float rim = max(body(p, -0.14f), -body(p, -0.21f));
     return max(body(p, 0.03f), -rim);
 }
 float Bolt(Vec2 p) {
-    return Polygon(p, {{0.16f, 0.86f}, {-0.5f, -0.12f}, {-0.06f, -0.12f}, {-0.18f, -0.86f}, {0.5f, 0.2f}, {0.06f, 0.2f}}) - 0.03f;
+    return Polygon(p,
+                   {{0.16f, 0.86f}, {-0.5f, -0.12f}, {-0.06f, -0.12f}, {-0.18f, -0.86f}, {0.5f, 0.2f}, {0.06f, 0.2f}}) -
+           0.03f;
 }
 float Clock(Vec2 p) {
     const float ring = std::abs(p.Length() - 0.66f) - 0.09f;
     return min(ring, min(Line(p, {0, 0}, {0, 0.4f}, 0.07f), Line(p, {0, 0}, {0.28f, -0.12f}, 0.07f)));
 }
 float Lock(Vec2 p) {
-    const float body = max(Box(p, {0, -0.26f}, {0.54f, 0.42f}, 0.1f), -min(Circle(p, {0, -0.2f}, 0.11f), Line(p, {0, -0.2f}, {0, -0.42f}, 0.05f)));
-    const float arc = p.y > 0.3f ? std::abs((p - Vec2(0, 0.3f)).Length() - 0.34f) - 0.09f
-                                 : min(Line(p, {-0.34f, 0}, {-0.34f, 0.3f}, 0.09f), Line(p, {0.34f, 0}, {0.34f, 0.3f}, 0.09f));
+    const float body = max(Box(p, {0, -0.26f}, {0.54f, 0.42f}, 0.1f),
+                           -min(Circle(p, {0, -0.2f}, 0.11f), Line(p, {0, -0.2f}, {0, -0.42f}, 0.05f)));
+    const float arc = p.y > 0.3f
+                          ? std::abs((p - Vec2(0, 0.3f)).Length() - 0.34f) - 0.09f
+                          : min(Line(p, {-0.34f, 0}, {-0.34f, 0.3f}, 0.09f), Line(p, {0.34f, 0}, {0.34f, 0.3f}, 0.09f));
     return min(body, arc);
 }
 float Check(Vec2 p) {
@@ -70,26 +78,20 @@ float Check(Vec2 p) {
 float Cross(Vec2 p) {
     return min(Line(p, {-0.5f, -0.5f}, {0.5f, 0.5f}, 0.14f), Line(p, {-0.5f, 0.5f}, {0.5f, -0.5f}, 0.14f));
 }
-float Plus(Vec2 p) {
-    return min(Line(p, {-0.56f, 0}, {0.56f, 0}, 0.16f), Line(p, {0, -0.56f}, {0, 0.56f}, 0.16f));
-}
-float Minus(Vec2 p) {
-    return Line(p, {-0.56f, 0}, {0.56f, 0}, 0.16f);
-}
-float Right(Vec2 p) {
-    return Polygon(p, {{-0.42f, 0.62f}, {-0.42f, -0.62f}, {0.6f, 0}}) - 0.1f;
-}
-float Left(Vec2 p) {
-    return Right({-p.x, p.y});
-}
-float Up(Vec2 p) {
-    return Right({p.y, p.x});
-}
-float Down(Vec2 p) {
-    return Right({-p.y, p.x});
-}
+float Plus(Vec2 p) { return min(Line(p, {-0.56f, 0}, {0.56f, 0}, 0.16f), Line(p, {0, -0.56f}, {0, 0.56f}, 0.16f)); }
+float Minus(Vec2 p) { return Line(p, {-0.56f, 0}, {0.56f, 0}, 0.16f); }
+float Right(Vec2 p) { return Polygon(p, {{-0.42f, 0.62f}, {-0.42f, -0.62f}, {0.6f, 0}}) - 0.1f; }
+float Left(Vec2 p) { return Right({-p.x, p.y}); }
+float Up(Vec2 p) { return Right({p.y, p.x}); }
+float Down(Vec2 p) { return Right({-p.y, p.x}); }
 float Crown(Vec2 p) {
-    const float body = Polygon(p, {{-0.64f, -0.36f}, {-0.78f, 0.42f}, {-0.34f, 0.06f}, {0, 0.66f}, {0.34f, 0.06f}, {0.78f, 0.42f}, {0.64f, -0.36f}});
+    const float body = Polygon(p, {{-0.64f, -0.36f},
+                                   {-0.78f, 0.42f},
+                                   {-0.34f, 0.06f},
+                                   {0, 0.66f},
+                                   {0.34f, 0.06f},
+                                   {0.78f, 0.42f},
+                                   {0.64f, -0.36f}});
     return min(body - 0.02f, Box(p, {0, -0.56f}, {0.64f, 0.09f}, 0.05f));
 }
 float Chest(Vec2 p) {
@@ -101,9 +103,7 @@ float Flag(Vec2 p) {
     return min(Line(p, {-0.46f, -0.8f}, {-0.46f, 0.78f}, 0.07f),
                Polygon(p, {{-0.4f, 0.76f}, {0.68f, 0.66f}, {0.4f, 0.34f}, {0.68f, 0}, {-0.4f, 0.02f}}));
 }
-float Person(Vec2 p) {
-    return min(Circle(p, {0, 0.36f}, 0.32f), max(Circle(p, {0, -0.72f}, 0.64f), -0.78f - p.y));
-}
+float Person(Vec2 p) { return min(Circle(p, {0, 0.36f}, 0.32f), max(Circle(p, {0, -0.72f}, 0.64f), -0.78f - p.y)); }
 float People(Vec2 p) {
     const float front = Person((p - Vec2(0, -0.1f)) / 0.86f) * 0.86f;
     const Vec2 m = Mirrored(p);
@@ -121,7 +121,8 @@ float Letter(Vec2 p) {
     return max(body, -Line(m, {0, -0.08f}, {0.8f, 0.5f}, 0.05f));
 }
 float Bubble(Vec2 p) {
-    const float body = min(Box(p, {0, 0.14f}, {0.74f, 0.5f}, 0.26f), Polygon(p, {{-0.44f, -0.3f}, {-0.02f, -0.3f}, {-0.5f, -0.76f}}));
+    const float body =
+        min(Box(p, {0, 0.14f}, {0.74f, 0.5f}, 0.26f), Polygon(p, {{-0.44f, -0.3f}, {-0.02f, -0.3f}, {-0.5f, -0.76f}}));
     const float dots = min(Circle(p, {0, 0.14f}, 0.09f), Circle(Mirrored(p), {0.34f, 0.14f}, 0.09f));
     return max(body, -dots);
 }
@@ -135,12 +136,17 @@ float Hammer(Vec2 p) {
     return min(Line(p, {0, -0.8f}, {0, 0.4f}, 0.1f), Box(p, {0, 0.5f}, {0.5f, 0.24f}, 0.07f));
 }
 float Cup(Vec2 p) {
-    const float bowl = max(Polygon(p, {{-0.46f, 0.7f}, {0.46f, 0.7f}, {0.38f, 0.1f}, {0.1f, -0.2f}, {-0.1f, -0.2f}, {-0.38f, 0.1f}}), -1.0f);
+    const float bowl =
+        max(Polygon(p, {{-0.46f, 0.7f}, {0.46f, 0.7f}, {0.38f, 0.1f}, {0.1f, -0.2f}, {-0.1f, -0.2f}, {-0.38f, 0.1f}}),
+            -1.0f);
     const float handles = max(std::abs((Mirrored(p) - Vec2(0.46f, 0.42f)).Length() - 0.2f) - 0.06f, -bowl);
-    return min(min(bowl, handles), min(Line(p, {0, -0.2f}, {0, -0.5f}, 0.08f), Box(p, {0, -0.64f}, {0.36f, 0.1f}, 0.05f)));
+    return min(min(bowl, handles),
+               min(Line(p, {0, -0.2f}, {0, -0.5f}, 0.08f), Box(p, {0, -0.64f}, {0.36f, 0.1f}, 0.05f)));
 }
 float Flame(Vec2 p) {
-    const float outer = min(Circle(p, {0, -0.26f}, 0.48f), Polygon(p, {{-0.47f, -0.2f}, {-0.22f, 0.3f}, {0.06f, 0.84f}, {0.2f, 0.34f}, {0.47f, -0.2f}}));
+    const float outer =
+        min(Circle(p, {0, -0.26f}, 0.48f),
+            Polygon(p, {{-0.47f, -0.2f}, {-0.22f, 0.3f}, {0.06f, 0.84f}, {0.2f, 0.34f}, {0.47f, -0.2f}}));
     return max(outer, -min(Circle(p, {0, -0.42f}, 0.2f), Polygon(p, {{-0.2f, -0.4f}, {0, 0.06f}, {0.2f, -0.4f}})));
 }
 float LeafShape(Vec2 p) {
@@ -153,8 +159,9 @@ float Drop(Vec2 p) {
 }
 float Scroll(Vec2 p) {
     const float page = Box(p, {0, 0}, {0.5f, 0.72f}, 0.08f);
-    const float lines = min(Line(p, {-0.26f, 0.36f}, {0.26f, 0.36f}, 0.05f),
-                            min(Line(p, {-0.26f, 0.06f}, {0.26f, 0.06f}, 0.05f), Line(p, {-0.26f, -0.24f}, {0.08f, -0.24f}, 0.05f)));
+    const float lines =
+        min(Line(p, {-0.26f, 0.36f}, {0.26f, 0.36f}, 0.05f),
+            min(Line(p, {-0.26f, 0.06f}, {0.26f, 0.06f}, 0.05f), Line(p, {-0.26f, -0.24f}, {0.08f, -0.24f}, 0.05f)));
     return max(page, -lines);
 }
 float Home(Vec2 p) {
@@ -164,20 +171,24 @@ float Home(Vec2 p) {
 float Globe(Vec2 p) {
     const float r = p.Length();
     const float ring = std::abs(r - 0.68f) - 0.07f;
-    const float lines = min(std::abs(p.y) - 0.045f, min(std::abs(p.x) - 0.045f, std::abs(Vec2(p.x * 2, p.y).Length() - 0.68f) * 0.6f - 0.045f));
+    const float lines = min(std::abs(p.y) - 0.045f,
+                            min(std::abs(p.x) - 0.045f, std::abs(Vec2(p.x * 2, p.y).Length() - 0.68f) * 0.6f - 0.045f));
     return min(ring, max(lines, r - 0.68f));
 }
 float Skull(Vec2 p) {
     const Vec2 m = Mirrored(p);
     const float head = min(Circle(p, {0, 0.14f}, 0.58f), Box(p, {0, -0.46f}, {0.32f, 0.24f}, 0.08f));
-    const float holes = min(Circle(m, {0.24f, 0.06f}, 0.16f), min(Polygon(p, {{-0.07f, -0.26f}, {0, -0.1f}, {0.07f, -0.26f}}), Line(m, {0.11f, -0.52f}, {0.11f, -0.8f}, 0.03f)));
+    const float holes =
+        min(Circle(m, {0.24f, 0.06f}, 0.16f), min(Polygon(p, {{-0.07f, -0.26f}, {0, -0.1f}, {0.07f, -0.26f}}),
+                                                  Line(m, {0.11f, -0.52f}, {0.11f, -0.8f}, 0.03f)));
     return max(head, -holes);
 }
 float Bow(Vec2 p) {
     p = Turned(p, 45);
     const float arc = max(std::abs((p - Vec2(0, -0.36f)).Length() - 0.86f) - 0.08f, -0.02f - p.y);
     const float string = Line(p, {-0.8f, 0}, {0.8f, 0}, 0.03f);
-    return min(min(arc, string), min(Line(p, {0, -0.5f}, {0, 0.7f}, 0.05f), Polygon(p, {{-0.15f, 0.62f}, {0, 0.95f}, {0.15f, 0.62f}})));
+    return min(min(arc, string),
+               min(Line(p, {0, -0.5f}, {0, 0.7f}, 0.05f), Polygon(p, {{-0.15f, 0.62f}, {0, 0.95f}, {0.15f, 0.62f}})));
 }
 float Eye(Vec2 p) {
     const float lid = max(Circle(p, {0, 0.52f}, 0.94f), Circle(p, {0, -0.52f}, 0.94f));
@@ -235,7 +246,7 @@ constexpr Row Symbols[] = {
     {{"user", "player", "profile", "avatar", "portrait", "unit", "soldier", "person"}, Person},
 };
 
-} // namespace
+}  // namespace
 
 Symbol FindSymbol(std::string_view lowerName) {
     for (const Row& row : Symbols)
@@ -244,4 +255,4 @@ Symbol FindSymbol(std::string_view lowerName) {
     return nullptr;
 }
 
-} // namespace engine
+}  // namespace engine
