@@ -98,11 +98,14 @@ IClock& Player::Clock() { return Current()._core->clock; }
 
 int Player::Run() {
     using std::chrono::steady_clock;
+    auto next = steady_clock::now();
     while (!_core->isQuitting) {
-        const auto start = steady_clock::now();
         Step();
-        if (!_settings.isStepped && _core->targetFrameRate > 0)
-            std::this_thread::sleep_until(start + std::chrono::nanoseconds(1'000'000'000 / _core->targetFrameRate));
+        if (_settings.isStepped || _core->targetFrameRate <= 0) continue;
+        // A little early: where the display sets the pace, a longer wait would now and then miss one of its pictures.
+        next += std::chrono::nanoseconds(990'000'000 / _core->targetFrameRate);
+        next = std::max(next, steady_clock::now());
+        std::this_thread::sleep_until(next);
     }
     End();
     return _core->exitCode;
