@@ -47,5 +47,5 @@ TEST(Content, TheProgramOpensItsFirstScene) {
     SteppedEngine engine(settings);
     engine.Step(3);
     EXPECT_EQ(Scenes::Active().Name(), "Boot");
-    EXPECT_TRUE(SceneObject::Find("UI/Screen/Card/Title"));
+    EXPECT_TRUE(SceneObject::Find("UI/Screen/Title"));
 }

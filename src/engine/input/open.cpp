@@ -2,6 +2,7 @@
 #include "engine/drawing/Window.h"
 #include "engine/input/GestureInput.h"
 #include "engine/input/KeyInput.h"
+#include "engine/input/SceneLink.h"
 #include "engine/input/TouchInput.h"
 #include "engine/input/UICamera.h"
 #include "engine/view.h"
@@ -17,7 +18,7 @@ void List() {
 } // namespace
 
 void OpenInput(Player& player) {
-    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures>();
+    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures, SceneLink>();
     KeyInput& keys = player.Part<KeyInput>();
     TouchInput& touches = player.Part<TouchInput>();
     GestureInput& gestures = player.Part<GestureInput>();

@@ -1,0 +1,21 @@
+#include "engine/input/SceneLink.h"
+#include "engine/Player.h"
+#include "engine/Scenes.h"
+#include "engine/input/Keys.h"
+
+namespace engine {
+
+DESCRIBE(SceneLink)
+
+void SceneLink::Open() {
+    if (scene.empty())
+        Player::Current().Quit();
+    else
+        Scenes::LoadAsync(scene);
+}
+
+void SceneLink::OnFrame() {
+    if (onEscape && Keys::WentDown(Key::Escape)) Open();
+}
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Component.h"
+#include "engine/described.h"
+
+namespace engine {
+
+/// Leads to another scene, for buttons: "onClick": ["#:SceneLink.Open"].
+class SceneLink final : public Component {
+public:
+    void Open();
+
+    void OnFrame() override;
+
+    FIELDS(scene, onEscape)
+    ACTIONS(Open)
+
+private:
+    std::string scene;      // empty: the end of the game
+    bool onEscape = false;  // the key does it too
+};
+DESCRIBED_ONCE(SceneLink)
+
+}  // namespace engine
