@@ -14,7 +14,7 @@
 namespace engine {
 
 /// One TCP connection, in clear or enciphered: the stream below HTTP and WebSockets. Beast makes all its code anew for
-/// each kind of stream and of what waits for it; here both are hidden, which compiles four times faster.
+/// each kind of stream and of what waits for it; here both are hidden, which compiles three times faster.
 class Wire {
 public:
     using executor_type = boost::asio::io_context::executor_type;
