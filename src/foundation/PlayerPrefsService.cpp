@@ -144,6 +144,7 @@ private:
     }
 
     void Parse(std::string_view text) {
+        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // a text editor has been at it
         if (text.ends_with('\n')) text.remove_suffix(1);
         if (text.ends_with('\r')) text.remove_suffix(1);
         for (const std::string& entry : Split(text, EntrySeparator)) {

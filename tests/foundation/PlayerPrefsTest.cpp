@@ -56,7 +56,8 @@ TEST_F(PlayerPrefsTest, ValuesOutliveTheRun) {
 }
 
 TEST_F(PlayerPrefsTest, NumbersAreReadFromDevicesOfAnyLanguage) {
-    Write("a : 0,5 : System.Single ; b : -2.5E-3 : System.Single ; c :  tRUE  : System.Boolean\r\n");
+    Write("\xEF\xBB\xBF"
+          "a : 0,5 : System.Single ; b : -2.5E-3 : System.Single ; c :  tRUE  : System.Boolean\r\n");
     EXPECT_EQ(Prefs::GetFloat("a"), 0.5f);
     EXPECT_EQ(Prefs::GetFloat("b"), -0.0025f);
     EXPECT_TRUE(Prefs::GetBool("c"));
