@@ -116,9 +116,7 @@ void JsonParser::Read(std::string_view json, std::string_view name, const Kind& 
 }
 
 Value JsonParser::Deserialize(std::string_view json, std::string_view name, const RecordClass& type) {
-    const std::shared_ptr<void> pointer = type.pointer->make();
-    Read(json, name, *type.pointer, pointer.get());
-    return type.wrap(pointer.get());
+    return type.read(json, name);
 }
 
 }  // namespace Diza

@@ -4,18 +4,7 @@
 
 namespace Diza {
 
-/// A record class that is chosen while the game runs.
-struct RecordClass {
-    const Kind* pointer = nullptr;  // of a Ptr to it
-    Value (*wrap)(const void* pointer) = nullptr;
-
-    /// The record is handed out as a TBase, for whoever does not know its class.
-    template <class T, class TBase = T>
-    static RecordClass Of() {
-        return {&KindOf<Ptr<T>>(),
-                [](const void* pointer) { return Value(Ptr<TBase>(*static_cast<const Ptr<T>*>(pointer))); }};
-    }
-};
+struct RecordClass;
 
 /// Reads what the server sends, the configuration and the localised texts: JSON by the FIELDS of the records. An object
 /// without members is none, and so is one that only names its class. Enumerations come as numbers or names. Any thread.
@@ -35,6 +24,19 @@ public:
 
 private:
     static void Read(std::string_view json, std::string_view name, const Kind& kind, void* to);
+};
+
+/// A record class that is chosen while the game runs.
+struct RecordClass {
+    Value (*read)(std::string_view json, std::string_view name) = nullptr;
+
+    /// The record is handed out as a TBase, for whoever does not know its class.
+    template <class T, class TBase = T>
+    static RecordClass Of() {
+        return {[](std::string_view json, std::string_view name) {
+            return Value(Ptr<TBase>(JsonParser::Deserialize<T>(json, name)));
+        }};
+    }
 };
 
 }  // namespace Diza
