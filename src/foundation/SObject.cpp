@@ -44,7 +44,7 @@ void SProperty::SetItem(int index, Ptr<SToken> item) {
     if (index != 0) throw ArgumentOutOfRangeException("index", "A property has one value.");
     if (IsUnchangedBy(item.Get())) return;
     SContainer::SetItem(0, std::move(item));
-    if (auto* object = dynamic_cast<SObject*>(Parent())) object->OnPropertyChanged(_name);
+    if (const auto object = Parent().As<SObject>()) object->OnPropertyChanged(_name);
 }
 
 void SProperty::InsertItem(int, Ptr<SToken> item, bool) {
@@ -66,9 +66,9 @@ void SProperty::ClearItems() {
 
 // SObject
 
-SProperty* SObject::Property(std::string_view name) const {
+Link<SProperty> SObject::Property(std::string_view name) const {
     const auto found = _names.find(name);
-    return found == _names.end() ? nullptr : found->second;
+    return found == _names.end() ? Link<SProperty>() : found->second;
 }
 
 std::vector<SProperty*> SObject::Properties() const {
@@ -90,12 +90,12 @@ std::vector<std::string> SObject::Keys() const {
 }
 
 Ptr<SToken> SObject::Get(std::string_view propertyName) const {
-    const SProperty* property = Property(propertyName);
+    const Link<SProperty> property = Property(propertyName);
     return property ? property->Value() : nullptr;
 }
 
 void SObject::Set(std::string_view propertyName, const Ptr<SToken>& value) {
-    if (SProperty* property = Property(propertyName)) return property->SetValue(value);
+    if (const auto property = Property(propertyName)) return property->SetValue(value);
     const std::string name(propertyName);
     Add(name, value);
     OnPropertyChanged(name);
@@ -103,7 +103,7 @@ void SObject::Set(std::string_view propertyName, const Ptr<SToken>& value) {
 
 void SObject::Add(std::string name, const SContent& value) { SContainer::Add(Make<SProperty>(std::move(name), value)); }
 
-bool SObject::Remove(std::string_view name) { return ContainsKey(name) && RemoveItem(Property(name)); }
+bool SObject::Remove(std::string_view name) { return ContainsKey(name) && RemoveItem(Property(name).Get()); }
 
 Ptr<SToken> SObject::CloneToken() const {
     const auto clone = Make<SObject>();
@@ -127,8 +127,8 @@ void SObject::ValidateToken(const SToken& token, const SToken* existing) const {
     if (!property)
         throw ArgumentException("Can not add " + std::string(token.FullName()) + " to " + std::string(FullName()) +
                                 ".");
-    const SProperty* same = Property(property->Name());
-    if (same && same != existing)
+    const Link<SProperty> same = Property(property->Name());
+    if (same && same.Get() != existing)
         throw ArgumentException("Can not add property " + property->Name() + " to " + std::string(FullName()) +
                                 ". Property with the same name already exists on object.");
 }

@@ -40,12 +40,12 @@ class SObject final : public SContainer, public JSONObject {
 public:
     SObject() = default;
 
-    /// Null when there is none.
-    SProperty* Property(std::string_view name) const;
+    /// None when there is no such property.
+    Link<SProperty> Property(std::string_view name) const;
     std::vector<SProperty*> Properties() const;
     Tokens PropertyValues() const;
     std::vector<std::string> Keys() const override;
-    bool ContainsKey(std::string_view name) const { return Property(name) != nullptr; }
+    bool ContainsKey(std::string_view name) const { return static_cast<bool>(Property(name)); }
 
     /// None when there is no such property.
     Ptr<SToken> Get(std::string_view propertyName) const;

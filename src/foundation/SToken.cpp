@@ -325,7 +325,7 @@ void SContainer::ReadContentFrom(TokenReader& reader) {
     do {
         if (parent->Type() == STokenType::Property && parent->HasValues()) {
             if (parent == this) return;
-            parent = parent->Parent();
+            parent = parent->Parent().Get();
         }
         switch (reader.TokenType()) {
         case ReaderToken::None:
@@ -344,7 +344,7 @@ void SContainer::ReadContentFrom(TokenReader& reader) {
             if (!object) throw InvalidCastException("a property stands outside of an object");
             const auto property = Make<SProperty>(TextOf(reader));
             property->SetLineInfo(reader);
-            if (SProperty* existing = object->Property(property->Name()))
+            if (const auto existing = object->Property(property->Name()))
                 existing->Replace(property);  // the last one counts, where the first one stood
             else
                 object->Add(property);
@@ -354,9 +354,10 @@ void SContainer::ReadContentFrom(TokenReader& reader) {
         case ReaderToken::EndObject:
         case ReaderToken::EndArray:
         case ReaderToken::EndConstructor:
-            if (parent != this && parent->Type() == STokenType::Property) parent = parent->Parent();  // it has no value
+            if (parent != this && parent->Type() == STokenType::Property)
+                parent = parent->Parent().Get();  // it has no value
             if (parent == this) return;
-            parent = parent->Parent();
+            parent = parent->Parent().Get();
             break;
         default: {
             const Ptr<SToken> value = ValueFrom(reader);

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Link.h"
 #include "foundation/JSONNode.h"
 #include "foundation/JsonMapper.h"
 #include "foundation/SHeld.h"
@@ -47,7 +48,7 @@ using SConverters = std::span<const SConverter* const>;
 
 /// A node of a JSON document that can be built, walked, changed, copied and written. It stands in one container at
 /// most: what already has a place is copied when it is added elsewhere. A document belongs to one thread at a time.
-class SToken : public JSONNode, public std::enable_shared_from_this<SToken> {
+class SToken : public JSONNode {
 public:
     using Tokens = std::vector<Ptr<SToken>>;
 
@@ -61,10 +62,10 @@ public:
 
     // Family; none where there is nobody.
 
-    SContainer* Parent() const { return _parent; }
+    Link<SContainer> Parent() const { return _parent; }
     SToken& Root();
-    SToken* Next() const { return _next; }
-    SToken* Previous() const { return _previous; }
+    Link<SToken> Next() const { return _next; }
+    Link<SToken> Previous() const { return _previous; }
     virtual bool HasValues() const { return false; }
     virtual Ptr<SToken> First() const;
     virtual Ptr<SToken> Last() const;
