@@ -5,6 +5,7 @@
 #include "engine/ui/UIButton.h"
 #include "support/UIStage.h"
 #include <SDL2/SDL_events.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -67,6 +68,68 @@ TEST_F(Input, ABlockerLetsTheRayThroughAsSoonAsItIsOff) {
     blocker.SetActive(false);
     EXPECT_EQ(UICamera::Raycast(OnScreen(0, 0))->Name(), "Button");
     EXPECT_EQ(UICamera::Raycast(OnScreen(300, 0)), nullptr);
+}
+
+TEST_F(Input, WhatIsDrawnOnTopIsHit) {
+    auto& below = AddReceiver("Below", 0, 1);
+    AddReceiver("Above", 20, 1);
+    below.Object().SetActive(false);
+    below.Object().SetActive(true);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(10, 0))->Name(), "Above") << "of the same depth, the later one in the tree";
+
+    // A button whose picture stands below it, in a window that has faded out.
+    auto& window = Add("Window").AddComponent<UIPanel>();
+    window.SetDepth(5);
+    SceneObject& button = Add("Button", window.Object());
+    button.AddComponent<BoxCollider>().SetSize({100, 100, 0});
+    AddWidget<UIWidget>(Add("Picture", button), 100, 100);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(10, 0)), &button);
+    window.SetAlpha(0);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(10, 0))->Name(), "Above");
+    window.SetAlpha(0.001f);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(10, 0)), &button);
+}
+
+TEST_F(Input, ACameraThatTakesNoTouchesStillCoversWhatLiesBehindIt) {
+    auto& eye = engine.Add<Camera>("Eye");
+    eye.SetMain(true);
+    eye.SetDepth(-1);
+    eye.SetLayerMask(Layers::MaskOf(Layers::Default));
+    auto& unit = engine.Add<Receiver>("Unit");
+    unit.Transform().SetPosition({0, 0, 10});
+    unit.Object().AddComponent<BoxCollider>().SetSize({50, 50, 1});
+    AddReceiver("Button", 0, 1);
+    auto& events = *camera.Get<UICamera>();
+    const auto recordedAfterTaps = [&] {
+        Touches::Tap(OnScreen(0, 0));
+        Touches::Tap(OnScreen(200, 0));
+        engine.Step();
+        return engine.Recorded();
+    };
+    EXPECT_EQ(recordedAfterTaps(), "Button pressed, Button released, Button clicked, Unit pointed at");
+    events.SetEnabled(false);
+    EXPECT_EQ(recordedAfterTaps(), "Unit pointed at") << "beside the button";
+    events.SetEnabled(true);
+    events.SetUsesTouch(false);
+    EXPECT_EQ(recordedAfterTaps(), "");
+}
+
+TEST_F(Input, WhatIsPointedAtMayEndItself) {
+    struct Falling : Component {
+        void OnPointerDown() override {
+            SteppedEngine::Record("fell");
+            Object().Destroy();
+        }
+    };
+    auto& eye = engine.Add<Camera>("Eye");
+    eye.SetMain(true);
+    auto& unit = engine.Add<Falling>("Unit");
+    unit.Transform().SetPosition({0, 0, 10});
+    unit.Object().AddComponent<BoxCollider>();
+    unit.Object().AddComponent<Receiver>();
+    Touches::Tap(OnScreen(0, 0));
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "fell");
 }
 
 TEST_F(Input, TheSceneIsPointedAtBesideTheUI) {
@@ -153,7 +216,7 @@ TEST_F(Input, AFilmIsNotShownInASteppedRun) {
 }
 
 TEST(Film, GoesWithATap) {
-    const auto data = std::filesystem::path(testing::TempDir()) / "film_test";
+    const auto data = std::filesystem::path(testing::TempDir()) / ("film_test" + std::to_string(getpid()));
     {
         Player player({.data = data});
         Film::Play("movies/Intro.mp4");

@@ -8,8 +8,6 @@ union SDL_Event;
 
 namespace engine {
 
-class UICamera;
-
 /// The one road of all fingers, the player's and those of tests: they wait here for the frame's input step. A part of the
 /// player.
 class TouchInput {
@@ -17,12 +15,12 @@ public:
     static TouchInput& Current();
 
     enum class Kind { Down, Move, Up, Scroll };
+    static constexpr int Mouse = -1; // the finger that a mouse counts as
     struct News {
         Kind kind;
         int finger = 0;
         Vec2 position;
         float steps = 0;
-        bool isMouse = false;
     };
     void Add(const News& news) { _news.push_back(news); }
 
@@ -38,7 +36,6 @@ public:
     Vec2 lastPosition;
     RaycastHit lastHit;
     Ref<SceneObject> currentButton;
-    std::vector<UICamera*> cameras; // enabled ones
 
 private:
     void Down(const News& news);

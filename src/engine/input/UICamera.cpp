@@ -16,14 +16,20 @@ DESCRIBE(UICamera)
 
 namespace {
 
-constexpr int Mouse = -1; // the finger that a mouse counts as
+/// From the root down, the place among the siblings.
+std::vector<int> PlaceInTree(const SceneObject& object) {
+    std::vector<int> place;
+    for (const SceneObject* one = &object; one; one = one->Parent()) place.push_back(one->SiblingIndex());
+    std::ranges::reverse(place);
+    return place;
+}
 
 /// Where a collider lies among the widgets: what is drawn last is on top.
 struct Height {
     int panel = 0;
     float nearness = 0;
     int widget = 0;
-    uint32_t order = 0;
+    std::vector<int> place; // in the tree
 
     auto operator<=>(const Height&) const = default;
 };
@@ -44,33 +50,25 @@ std::optional<RaycastHit> TopHit(const UICamera& events, Vec2 position) {
     const Ray ray = camera.ScreenRay(Vec3(position));
     std::optional<RaycastHit> top;
     Height topHeight;
-    uint32_t order = 0;
     for (const Collider* collider : Stage::Current().colliders) {
-        ++order;
         const SceneObject& object = collider->Object();
         if (!camera.Draws(object.Layer()))
             continue;
         auto hit = collider->Raycast(ray, camera.Far() - camera.Near());
         if (!hit)
             continue;
+        const auto* rect = object.Get<UIWidget>() ? object.Get<UIWidget>() : object.GetInParents<UIRect>(Search::All);
+        if (rect && rect->FinalAlpha() <= 0)
+            continue;
+        const UIWidget* widget = WidgetOf(object);
+        const UIPanel* panel = widget && widget->Panel() ? widget->Panel() : object.GetInParents<UIPanel>(Search::All);
+        if (panel && !panel->Shows(hit->point))
+            continue;
         Height height;
-        height.order = order;
-        height.nearness = -hit->distance;
-        if (const UIWidget* widget = WidgetOf(object)) {
-            const UIPanel* panel = widget->Panel() ? widget->Panel() : object.GetInParents<UIPanel>(Search::All);
-            if (object.Get<UIWidget>() && widget->FinalAlpha() <= 0)
-                continue;
-            if (panel && !panel->Shows(hit->point))
-                continue;
-            height.panel = panel ? panel->Depth() : 0;
-            height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : 0;
-            height.widget = widget->Depth();
-        } else if (const auto* panel = object.GetInParents<UIPanel>(Search::All)) {
-            if (panel->FinalAlpha() <= 0 || !panel->Shows(hit->point))
-                continue;
-            height.panel = panel->Depth();
-            height.nearness = -Dot(panel->Transform().Position() - ray.origin, ray.direction);
-        }
+        height.panel = panel ? panel->Depth() : 0;
+        height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : -hit->distance;
+        height.widget = widget ? widget->Depth() : 0;
+        height.place = PlaceInTree(object);
         if (!top || height > topHeight) {
             top = std::move(hit);
             topHeight = height;
@@ -79,13 +77,33 @@ std::optional<RaycastHit> TopHit(const UICamera& events, Vec2 position) {
     return top;
 }
 
+/// Those whose camera draws, in drawing order. Disabled ones take no touches, but what they show still covers the rest.
+std::vector<UICamera*> ShownCameras() {
+    std::vector<UICamera*> shown;
+    for (const Camera* camera : Camera::All())
+        if (auto* events = camera->Get<UICamera>())
+            shown.push_back(events);
+    return shown;
+}
+
+bool Takes(const UICamera& camera, int finger) {
+    return camera.IsEnabled() && (finger == TouchInput::Mouse ? camera.UsesMouse() : camera.UsesTouch());
+}
+
+struct UIHit {
+    std::optional<RaycastHit> taken;
+    bool isCovered = false; // something of the UI lies there, whether its camera takes the touch or not
+
+    SceneObject* Object() const { return taken ? &taken->collider->Object() : nullptr; }
+};
+
 /// The cameras are asked from the last drawn to the first; the first hit ends it.
-std::optional<RaycastHit> UIHit(Vec2 position) {
-    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+UIHit Look(Vec2 position, int finger) {
+    const std::vector<UICamera*> cameras = ShownCameras();
     for (size_t i = cameras.size(); i-- > 0;)
         if (auto hit = TopHit(*cameras[i], position))
-            return hit;
-    return std::nullopt;
+            return {Takes(*cameras[i], finger) ? std::move(hit) : std::nullopt, true};
+    return {};
 }
 
 void Tell(SceneObject* object, std::string_view action, const Value& value = {}) {
@@ -93,11 +111,26 @@ void Tell(SceneObject* object, std::string_view action, const Value& value = {})
         Errors::Try(object, [&] { object->Send(action, value); });
 }
 
-/// Whether touches, or those of the mouse, are switched on.
-bool IsWanted(bool isMouse) {
+/// Where every camera has them switched off, touches reach nothing at all.
+bool IsWanted(int finger) {
     const std::vector<UICamera*> cameras = UICamera::EventCameras();
-    const auto takes = [&](const UICamera* camera) { return isMouse ? camera->UsesMouse() : camera->UsesTouch(); };
-    return cameras.empty() || std::ranges::any_of(cameras, takes);
+    return cameras.empty() ||
+           std::ranges::any_of(cameras, [&](const UICamera* camera) { return Takes(*camera, finger); });
+}
+
+/// Presses what the main camera sees there.
+void PointInScene(Vec2 position) {
+    const Camera* main = Camera::Main();
+    if (!main)
+        return;
+    const auto hit = Physics::Raycast(main->ScreenRay(Vec3(position)), Collider::Infinite, main->LayerMask());
+    if (!hit)
+        return;
+    const auto& all = hit->collider->Object().Components();
+    const std::vector<Ref<Component>> components(all.begin(), all.end()); // one of them may end the others
+    for (const Ref<Component>& component : components)
+        if (component)
+            Errors::Try(component.Get(), [&] { component->OnPointerDown(); });
 }
 
 /// The settings of the camera that took a touch; the plain ones when there is none.
@@ -120,7 +153,7 @@ void TouchInput::Read(const SDL_Event& event) {
         Add({kind, static_cast<int>(event.tfinger.fingerId & 0xFFFF), {event.tfinger.x * width, (1 - event.tfinger.y) * height}});
     };
     const auto mouse = [&](Kind kind, int x, int y) {
-        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}, 0, true});
+        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}});
     };
     switch (event.type) {
     case SDL_FINGERDOWN: finger(Kind::Down); break;
@@ -138,7 +171,7 @@ void TouchInput::Read(const SDL_Event& event) {
         if (event.motion.which != SDL_TOUCH_MOUSEID)
             mouse(Kind::Move, event.motion.x, event.motion.y);
         break;
-    case SDL_MOUSEWHEEL: Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y), true}); break;
+    case SDL_MOUSEWHEEL: Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y)}); break;
     default: break;
     }
 }
@@ -155,7 +188,7 @@ void TouchInput::Run() {
             Scroll(news);
             continue;
         }
-        if (news.isMouse) {
+        if (news.finger == Mouse) {
             lastPosition = news.position;
             _hasMouseMoved = true;
         }
@@ -179,8 +212,7 @@ void TouchInput::Run() {
 
 /// A mouse lies on things without pressing them.
 void TouchInput::Hover() {
-    const auto hit = IsWanted(true) ? UIHit(lastPosition) : std::nullopt;
-    SceneObject* now = hit ? &hit->collider->Object() : nullptr;
+    SceneObject* now = Look(lastPosition, Mouse).Object();
     if (_hovered == now)
         return;
     Tell(_hovered.Get(), "OnHover", false);
@@ -189,7 +221,7 @@ void TouchInput::Hover() {
 }
 
 void TouchInput::Down(const News& news) {
-    if (!IsWanted(news.isMouse))
+    if (!IsWanted(news.finger))
         return;
     const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
     if (old != _touches.end()) { // its end was never told
@@ -201,22 +233,12 @@ void TouchInput::Down(const News& news) {
     touch->finger = news.finger;
     touch->position = touch->start = lastPosition = news.position;
     current = touch.get();
-    if (auto hit = UIHit(news.position)) {
-        lastHit = *hit;
-        touch->object = &hit->collider->Object();
-        currentButton = touch->object;
-        Tell(touch->object.Get(), "OnPress", true);
-    } else {
-        lastHit = {};
-        currentButton = nullptr;
-        if (const Camera* main = Camera::Main())
-            if (auto seen = Physics::Raycast(main->ScreenRay(Vec3(news.position)), Collider::Infinite, main->LayerMask())) {
-                SceneObject& pressed = seen->collider->Object();
-                const std::vector<Component*> components = pressed.Components();
-                for (Component* component : components)
-                    Errors::Try(component, [&] { component->OnPointerDown(); });
-            }
-    }
+    const UIHit hit = Look(news.position, news.finger);
+    lastHit = hit.taken.value_or(RaycastHit());
+    touch->object = currentButton = hit.Object();
+    Tell(touch->object.Get(), "OnPress", true);
+    if (!hit.isCovered)
+        PointInScene(news.position);
     Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
     current = nullptr;
 }
@@ -236,20 +258,20 @@ void TouchInput::Move(Touch& touch, Vec2 position) {
 
 void TouchInput::Up(Touch& touch) {
     lastPosition = touch.position;
-    SceneObject* pressed = touch.object.Get();
-    Tell(pressed, "OnPress", false);
-    if (touch.hasDragged || (!pressed && touch.totalDrag.Length() > DragThresholdAt(nullptr)))
+    Tell(touch.object.Get(), "OnPress", false);
+    if (touch.hasDragged)
         return;
-    const auto hit = UIHit(touch.position);
-    const bool isOnIt = hit && touch.object && &hit->collider->Object() == touch.object.Get();
-    Errors::Try(nullptr, [&] { anyClick.Raise(hit ? &hit->collider->Object() : nullptr); });
-    if (isOnIt && touch.object && touch.object->IsActiveInHierarchy())
-        Tell(touch.object.Get(), "OnClick");
+    const UIHit hit = Look(touch.position, touch.finger);
+    if (hit.isCovered && !hit.taken)
+        return;
+    const Ref<SceneObject> under = hit.Object();
+    Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
+    if (under && under == touch.object && under->IsActiveInHierarchy())
+        Tell(under.Get(), "OnClick");
 }
 
 void TouchInput::Scroll(const News& news) {
-    if (const auto hit = UIHit(news.position))
-        Tell(&hit->collider->Object(), "OnScroll", news.steps);
+    Tell(Look(news.position, news.finger).Object(), "OnScroll", news.steps);
 }
 
 // Touches
@@ -284,17 +306,14 @@ void Touches::Tap(const SceneObject& object) {
 }
 
 void Touches::Scroll(Vec2 position, float steps) {
-    TouchInput::Current().Add({TouchInput::Kind::Scroll, 0, position, steps});
+    TouchInput::Current().Add({TouchInput::Kind::Scroll, TouchInput::Mouse, position, steps});
 }
 
 // UICamera
 
 std::vector<UICamera*> UICamera::EventCameras() {
-    std::vector<UICamera*> cameras;
-    for (UICamera* camera : TouchInput::Current().cameras)
-        if (camera->Get<engine::Camera>() && camera->Get<engine::Camera>()->IsActiveAndEnabled())
-            cameras.push_back(camera);
-    std::ranges::stable_sort(cameras, {}, [](const UICamera* camera) { return camera->Camera().Depth(); });
+    std::vector<UICamera*> cameras = ShownCameras();
+    std::erase_if(cameras, [](const UICamera* camera) { return !camera->IsEnabled(); });
     return cameras;
 }
 
@@ -325,8 +344,11 @@ Vec2 UICamera::LastTouchPosition() {
 }
 
 SceneObject* UICamera::Raycast(Vec2 position) {
-    auto hit = UIHit(position);
-    TouchInput::Current().lastHit = hit ? *hit : RaycastHit();
+    const std::vector<UICamera*> cameras = EventCameras();
+    std::optional<RaycastHit> hit;
+    for (size_t i = cameras.size(); i-- > 0 && !hit;)
+        hit = TopHit(*cameras[i], position);
+    TouchInput::Current().lastHit = hit.value_or(RaycastHit());
     return hit ? &hit->collider->Object() : nullptr;
 }
 
@@ -340,14 +362,6 @@ SceneObject* UICamera::CurrentButton() {
 
 void UICamera::SetCurrentButton(SceneObject* button) {
     TouchInput::Current().currentButton = button;
-}
-
-void UICamera::OnEnabled() {
-    TouchInput::Current().cameras.push_back(this);
-}
-
-void UICamera::OnDisabled() {
-    std::erase(TouchInput::Current().cameras, this);
 }
 
 } // namespace engine

@@ -41,9 +41,6 @@ public:
     float DragThreshold() const { return dragThreshold; }
     void SetDragThreshold(float pixels) { dragThreshold = pixels; }
 
-    void OnEnabled() override;
-    void OnDisabled() override;
-
     FIELDS(useTouch, useMouse, dragThreshold)
 
 private:
