@@ -18,6 +18,7 @@
 #include "engine/ui/UISprite.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 using namespace engine;
 
@@ -51,7 +52,7 @@ protected:
     /// "red", "blue" … at a share of the picture from the bottom left.
     std::string At(float x, float y) {
         if (!picture) {
-            const auto file = std::filesystem::path(testing::TempDir()) / "drawing_test.png";
+            const auto file = std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
             if (!engine.Player().TakePicture(file))
                 return "nothing is drawn";
             picture = Texture::Decode(*ReadFile(file));
@@ -182,6 +183,8 @@ TEST_F(Drawn, WhatFailsInEachFrameIsReportedOnce) {
     AddBox({0, 0, 0}, Color::Red);
     engine.Add<Faulty>("Faulty");
     engine.Expect("a faulty renderer");
+    const Subscription faulty = camera.beforeDrawing.Listen([](Camera&) { throw GameError("a faulty listener"); });
+    engine.Expect("a faulty listener");
     for (int i = 0; i < 3; ++i) {
         Step();
         EXPECT_EQ(At(0.5f, 0.5f), "red");
@@ -353,6 +356,22 @@ TEST(Renderer, SharesItsMaterialsUntilItIsAskedForItsOwn) {
     EXPECT_EQ(second.SharedMaterial(), shared.Get()) << "a copy, to assign back";
     second.SetSharedMaterials(list);
     EXPECT_EQ(second.SharedMaterial(), snow.Get());
+}
+
+TEST(Renderer, ACopyKeepsItsLookWhenTheOriginalHasGone) {
+    SteppedEngine engine;
+    auto& original = engine.Add<MeshRenderer>("Original");
+    const auto shared = Make<Material>(Shader::Lit, "Ground");
+    original.SetSharedMaterial(shared);
+    original.Material()->SetColor(Color::Red);
+    original.Object().AddComponent<MeshFilter>().SetMesh(Make<Mesh>("Made"));
+    auto& copy = *Instantiate(&original);
+    original.Object().Destroy();
+    engine.Step(2);
+    ASSERT_TRUE(copy.SharedMaterial());
+    EXPECT_EQ(copy.SharedMaterial()->Color(), Color::Red);
+    ASSERT_TRUE(copy.Get<MeshFilter>()->SharedMesh());
+    EXPECT_EQ(copy.Get<MeshFilter>()->SharedMesh()->Name(), "Made");
 }
 
 TEST(Particles, AreBornRunOutAndStop) {

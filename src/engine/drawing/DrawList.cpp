@@ -116,11 +116,17 @@ bool DrawList::Sees(const Bounds& world) const {
     return std::ranges::all_of(_sides, [&](const Plane& side) { return side.DistanceTo(world.center) > -radius; });
 }
 
+/// Things that a game has moved to no place at all can still be sorted.
+float DrawList::DistanceTo(const Vec3& place) const {
+    const float distance = Dot(place - _eye, _forward);
+    return std::isfinite(distance) ? distance : 0;
+}
+
 DrawList::Item& DrawList::Add(int sortingOrder, const Material& material, const Vec3& center) {
     Item& item = _items.emplace_back();
     item.sortingOrder = sortingOrder;
     item.queue = material.RenderQueue();
-    item.distance = Dot(center - _eye, _forward);
+    item.distance = DistanceTo(center);
     item.number = static_cast<uint32_t>(_items.size());
     item.material = &material;
     return item;
@@ -173,7 +179,7 @@ void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
     Item& item = _items.emplace_back();
     item.queue = PanelQueue;
     item.depth = panel.Depth();
-    item.distance = Dot(panel.Transform().Position() - _eye, _forward);
+    item.distance = DistanceTo(panel.Transform().Position());
     item.number = static_cast<uint32_t>(_items.size());
     item.panel = &panel;
     item.panelQuads = &quads;

@@ -79,6 +79,7 @@ private:
         bool operator<(const Item& other) const;
     };
     Item& Add(int sortingOrder, const Material& material, const Vec3& center);
+    float DistanceTo(const Vec3& place) const;
     size_t DrawMeshes(size_t first, size_t instance);
     size_t DrawQuads(size_t first, size_t quad);
     static void SetState(const Material& material);

@@ -66,7 +66,7 @@ void Drawing::Frame() {
     SortCameras();
     for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may end or add some
         if (Camera* camera = _cameras[i].Get(); camera && camera->IsActiveAndEnabled())
-            Errors::Try(camera, [&] { Draw(*camera, _isOwed); });
+            TryOnce(*camera, [&] { Draw(*camera, _isOwed); });
     std::swap(_queued, _shownQueue);
     _queued.clear();
     if (!_isOwed) EndPicture();
@@ -144,7 +144,7 @@ void Drawing::Render(Camera& camera) {
 }
 
 void Drawing::Draw(Camera& camera, bool isLater) {
-    camera.beforeDrawing.Raise(camera);
+    TryOnce(camera, [&] { camera.beforeDrawing.Raise(camera); });
     if (!isLater || camera.TargetTexture()) {
         if (isLater && Window::Current().CanDraw()) {
             Gpu::Forget();
@@ -153,7 +153,7 @@ void Drawing::Draw(Camera& camera, bool isLater) {
         }
         DrawSeen(camera, _queued);
     }
-    camera.afterDrawing.Raise(camera);
+    TryOnce(camera, [&] { camera.afterDrawing.Raise(camera); });
 }
 
 void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {

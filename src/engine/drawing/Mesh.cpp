@@ -10,6 +10,7 @@ void Mesh::Clear() {
     colors.clear();
     triangles.clear();
     parts.clear();
+    _areBoundsGiven = false;
 }
 
 void Mesh::Upload() {
@@ -35,9 +36,10 @@ void Mesh::Upload() {
     uvs.resize(vertices.size());
     colors.resize(vertices.size(), base::Color::White);
 
+    ++_version;
+    if (_areBoundsGiven) return;
     _bounds = vertices.empty() ? base::Bounds() : base::Bounds(vertices[0], Vec3::Zero);
     for (const Vec3& vertex : vertices) _bounds.Include(vertex);
-    ++_version;
 }
 
 }  // namespace engine

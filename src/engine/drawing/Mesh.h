@@ -24,10 +24,11 @@ public:
     std::vector<int> parts;
 
     const base::Bounds& Bounds() const { return _bounds; }
-    void SetBounds(const base::Bounds& bounds) { _bounds = bounds; }
+    /// Upload keeps them, until Clear.
+    void SetBounds(const base::Bounds& bounds) { _bounds = bounds, _areBoundsGiven = true; }
 
     void Clear();
-    /// Shows what the lists hold now and measures the bounds. Triangles that name a missing vertex are left out.
+    /// Shows what the lists hold now, and measures the bounds unless they were set. Triangles that name a missing vertex are left out.
     void Upload();
 
     const std::shared_ptr<GpuMesh>& Gpu() const { return _gpu; }
@@ -36,6 +37,7 @@ public:
 
 private:
     base::Bounds _bounds;
+    bool _areBoundsGiven = false;
     mutable std::shared_ptr<GpuMesh> _gpu;
     uint32_t _version = 0;  // 0: never uploaded, and not drawn
 };

@@ -27,7 +27,12 @@ Bounds ToWorld(const Bounds& local, const Matrix& place) {
 
 void MeshFilter::SetMesh(Ptr<Mesh> own) {
     mesh = own;
-    _own = std::move(own);
+    _own = own ? own->KeepAlive() : nullptr;
+}
+
+/// A copy shows what its original showed, also when that has gone.
+void MeshFilter::OnCreated() {
+    if (mesh && mesh->Guid().empty()) _own = mesh->KeepAlive();
 }
 
 void MeshRenderer::OnEnabled() {

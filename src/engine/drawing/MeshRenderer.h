@@ -14,11 +14,13 @@ public:
     /// Takes one that was made at run time and keeps it.
     void SetMesh(Ptr<Mesh> own);
 
+    void OnCreated() override;
+
     FIELDS(mesh)
 
 private:
     Ref<Mesh> mesh;
-    Ptr<Mesh> _own;
+    std::shared_ptr<void> _own;
 };
 DESCRIBED_ONCE(MeshFilter)
 

@@ -60,6 +60,12 @@ const Material& Renderer::MaterialAt(size_t place) const {
     return shown ? *shown : plain;
 }
 
+/// A copy shows what its original showed, also when that has gone.
+void Renderer::OnCreated() {
+    for (const Ref<engine::Material>& shown : materials)
+        if (shown && shown->Guid().empty()) _kept.push_back(shown->KeepAlive());
+}
+
 void Renderer::OnEnabled() { Stage::Enter(Stage::Current().renderers, this); }
 
 void Renderer::OnDisabled() { Stage::Leave(Stage::Current().renderers, this); }

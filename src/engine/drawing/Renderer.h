@@ -50,6 +50,7 @@ public:
     void SetUsesLightProbes(bool uses) { _usesLightProbes = uses; }
     void SetUsesReflectionProbes(bool uses) { _usesReflectionProbes = uses; }
 
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
@@ -72,7 +73,8 @@ private:
     bool _receivesShadows = true;
     bool _usesLightProbes = true;
     bool _usesReflectionProbes = true;
-    std::vector<Ptr<engine::Material>> _own;  // beside materials; none where a shared one is shown
+    std::vector<Ptr<engine::Material>> _own;  // private ones
+    std::vector<std::shared_ptr<void>> _kept;  // private ones of what this is a copy of
 };
 
 }  // namespace engine
