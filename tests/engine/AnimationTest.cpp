@@ -58,6 +58,13 @@ public:
     FIELDS(pace)
 };
 
+/// Whoever leaves its state ends up in "Trap".
+class Trapping : public StateBehaviour {
+public:
+    void OnLeave(Animator& animator, const AnimatorStateInfo&, int) override { animator.Play("Trap"); }
+    FIELDS()
+};
+
 AnimationEvent At(float time, std::string action) { return {time, std::move(action)}; }
 
 struct ClipTest : testing::Test {
@@ -297,6 +304,19 @@ TEST_F(AnimatorTest, BehavioursComeAndGoWithTheirState) {
     EXPECT_NEAR(animator->State().normalizedTime, 0.25, 1e-3) << "a parameter drives the speed";
     animator->Object().SetActive(false);
     EXPECT_EQ(engine->Recorded(), "leave");
+}
+
+TEST_F(AnimatorTest, ABehaviourMayGoOnToAnotherStateWhileItsOwnIsLeft) {
+    Class::List(Class::Of<Trapping>());
+    const auto controller = Make<AnimatorController>();
+    AnimatorLayer& layer = controller->layers.emplace_back();
+    for (const char* name : {"First", "Second", "Trap"}) layer.states.emplace_back().name = name;
+    layer.states[0].behaviours = {Make<Trapping>()};
+    animator->SetController(controller);
+    EXPECT_TRUE(IsIn("First"));
+    animator->Play("Second", Animator::AllLayers, 0.5f);
+    EXPECT_TRUE(IsIn("Trap"));
+    EXPECT_EQ(animator->State().normalizedTime, 0);
 }
 
 TEST_F(AnimatorTest, JumpsShowTheirMomentAndRaiseNothing) {

@@ -61,6 +61,16 @@ TEST_F(TimelineTest, PlaysItsClipsOneAfterTheOtherAndStopsAtItsEnd) {
     EXPECT_NEAR(X(), 30, 1e-3);
 }
 
+TEST_F(TimelineTest, OneThatWasStartedWhileInactivePlaysOnceItIsActive) {
+    timeline->Object().SetActive(false);
+    timeline->Play();
+    engine->Step(3, 0.1);
+    EXPECT_EQ(timeline->Time(), 0);
+    timeline->Object().SetActive(true);
+    engine->Step(10, 0.1);
+    EXPECT_GT(timeline->Time(), 0.8);
+}
+
 TEST_F(TimelineTest, ALongFrameKeepsTheOrderAndAJumpRaisesNothing) {
     timeline->SetTime(0.4);
     timeline->Play();

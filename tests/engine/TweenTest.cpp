@@ -93,12 +93,23 @@ TEST_F(TweenTest, WithoutDurationItEndsAtTheNextUpdate) {
     EXPECT_FLOAT_EQ(X(), 10);
     EXPECT_EQ(engine.Recorded(), "finished");
 
+    // So whoever skips an animation need not wait for what has yet to begin.
+    tween.SetDelay(5);
+    tween.SetDuration(1);
+    tween.PlayReverse();
+    Step(3);
+    tween.SetDuration(0);
+    Step(1);
+    EXPECT_FLOAT_EQ(X(), 0);
+    EXPECT_EQ(engine.Recorded(), "finished");
+    tween.SetDelay(0);
+
     // One that starts itself again must not hold the frame up.
     tween.SetFinished(&tween, [this] {
         SteppedEngine::Record("again");
         tween.Toggle();
     });
-    tween.PlayReverse();
+    tween.PlayForward();
     Step(3);
     EXPECT_EQ(engine.Recorded(), "again, again, again");
 }

@@ -37,7 +37,7 @@ public:
             if (layer != Animator::AllLayers && layer != static_cast<int>(i)) continue;
             const int place = FindState(_layers[i].layer, state);
             if (place < 0) continue;
-            Enter(i, place);
+            if (!Enter(i, place)) continue;
             ClipPlay& play = _layers[i].play;
             play.Jump(std::max(normalizedTime, 0.0f) * play.Length());
             play.Show();
@@ -71,6 +71,8 @@ private:
 
         const AnimatorLayer& layer;
         int state = -1;
+        int entries = 0;  // into states
+        bool isLeaving = false;
         ClipPlay play;
         std::vector<std::vector<Ptr<StateBehaviour>>> behaviours;  // of each state
     };
@@ -107,17 +109,27 @@ private:
             });
     }
 
-    /// -1: none.
-    void Enter(size_t place, int state, float fade = 0) {
+    /// -1: none. False when a behaviour has gone on to another state.
+    bool Enter(size_t place, int state, float fade = 0) {
         Layer& layer = _layers[place];
-        Tell(place, &StateBehaviour::OnLeave);
+        const int entry = ++layer.entries;
+        if (!layer.isLeaving) {
+            layer.isLeaving = true;
+            Tell(place, &StateBehaviour::OnLeave);
+            layer.isLeaving = false;
+            if (entry != layer.entries) return false;
+        }
         layer.state = state;
-        if (state < 0) return layer.play.End();
+        if (state < 0) {
+            layer.play.End();
+            return true;
+        }
         const AnimatorState& entered = layer.State();
         const Ref<AnimationClip> clip =
             entered.clip ? entered.clip : Ref<AnimationClip>(PlainEvents::Current().ClipFor(entered.name));
         layer.play.Begin(_animator.Object(), clip, 0, fade);
         Tell(place, &StateBehaviour::OnEnter);
+        return entry == layer.entries;
     }
 
     /// Null when no way is open.

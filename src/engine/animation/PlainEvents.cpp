@@ -104,7 +104,7 @@ AnimationClip& PlainEvents::ClipFor(NameKey name) {
 }
 
 AnimationClip* PlainEvents::ClipFor(const AnimatorParameter& parameter, float value) {
-    if (value == 0) return nullptr;
+    if (value <= 0) return nullptr;
     for (const Row& row : _rows)
         if (row.nameHash == parameter.nameHash && (!row.value || *row.value == value)) return row.clip.Get();
     return nullptr;

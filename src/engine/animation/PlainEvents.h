@@ -16,7 +16,7 @@ public:
 
     /// Without a row: half a second in which nothing is raised.
     AnimationClip& ClipFor(NameKey name);
-    /// For a number that has a row of its own; null when it has none, and when the number is 0.
+    /// For a number that has a row of its own; null when it has none, and when the number is not above 0.
     AnimationClip* ClipFor(const AnimatorParameter& parameter, float value);
     Ptr<AnimationClip> MakeClip(const std::string& name);
     /// One for each row: a plain animator has them all.

@@ -37,7 +37,7 @@ Timeline::~Timeline() = default;
 void Timeline::OnCreated() { Rebuild(); }
 
 void Timeline::OnEnabled() {
-    if (playOnStart) Play();
+    if (playOnStart || _isPlaying) Play();  // it may have been asked to while it was inactive
 }
 
 void Timeline::OnDisabled() { Pause(); }

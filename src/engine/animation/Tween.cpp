@@ -13,6 +13,11 @@ DESCRIBE(PositionTween)
 DESCRIBE(RotationTween)
 DESCRIBE(TransformTween)
 
+void Tween::SetDuration(float seconds) {
+    duration = seconds;
+    if (seconds <= 0 && _wait > 0) _wait = 0;
+}
+
 void Tween::Play(bool forward) {
     _isForward = forward;
     SetEnabled(true);

@@ -13,8 +13,8 @@ namespace engine {
 class Tween : public Component, public IMoving {
 public:
     float Duration() const { return duration; }
-    /// 0 ends it at the next update.
-    void SetDuration(float seconds) { duration = seconds; }
+    /// 0 ends it at the next update, also while it waits for its delay.
+    void SetDuration(float seconds);
     float Delay() const { return delay; }
     void SetDelay(float seconds) { delay = seconds; }
     const base::Curve& Curve() const { return curve; }

@@ -42,7 +42,7 @@ void Spring::Approach(double seconds) {
     if (isOver) now = target;
     Transform().SetLocalPosition(now);
     OnMoved(now - before);
-    if (!isOver || !IsEnabled())  // whoever was told of the step may have stopped it
+    if (!isOver || !IsActiveAndEnabled())  // whoever was told of the step may have stopped it
         return;
     SetEnabled(false);
     if (const std::function<void()> action = onFinished) Errors::Try(this, action);
