@@ -22,6 +22,19 @@ bool Store(void* at, int64_t value) {
 
 } // namespace
 
+template const Kind& KindOf<bool>();
+template const Kind& KindOf<int>();
+template const Kind& KindOf<int64_t>();
+template const Kind& KindOf<float>();
+template const Kind& KindOf<double>();
+template const Kind& KindOf<std::string>();
+template const Kind& KindOf<Vec2>();
+template const Kind& KindOf<Vec3>();
+template const Kind& KindOf<Color>();
+template const Kind& KindOf<DateTime>();
+template const Kind& KindOf<std::vector<int>>();
+template const Kind& KindOf<std::vector<std::string>>();
+
 int64_t ReadInt(const Kind& kind, const void* at) {
     switch (kind.size) {
     case 1: return kind.isSigned ? Load<int8_t>(at) : Load<uint8_t>(at);

@@ -62,9 +62,6 @@ struct Kind {
 
     /// Plain assignment; null where the type has none.
     void (*assign)(void* to, const void* from) = nullptr;
-
-    /// A place for one value of this kind, default-made.
-    std::shared_ptr<void> (*make)() = nullptr;
 };
 
 /// The Kind of a type; one object each.
@@ -259,8 +256,6 @@ const Kind& KindOf() {
         Kind made{form};
         made.size = sizeof(T);
         made.type = &typeid(T);
-        if constexpr (std::is_default_constructible_v<T>)
-            made.make = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
         if constexpr (std::is_copy_assignable_v<T>)
             made.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
         if constexpr (std::is_arithmetic_v<T>)
@@ -287,5 +282,19 @@ const Kind& KindOf() {
     }();
     return kind;
 }
+
+// What nearly every record has is compiled once.
+extern template const Kind& KindOf<bool>();
+extern template const Kind& KindOf<int>();
+extern template const Kind& KindOf<int64_t>();
+extern template const Kind& KindOf<float>();
+extern template const Kind& KindOf<double>();
+extern template const Kind& KindOf<std::string>();
+extern template const Kind& KindOf<Vec2>();
+extern template const Kind& KindOf<Vec3>();
+extern template const Kind& KindOf<Color>();
+extern template const Kind& KindOf<DateTime>();
+extern template const Kind& KindOf<std::vector<int>>();
+extern template const Kind& KindOf<std::vector<std::string>>();
 
 } // namespace base

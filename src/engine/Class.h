@@ -25,7 +25,7 @@ public:
 
     const std::vector<Field>& Fields() const;
     const Field* FindField(std::string_view name) const;
-    const std::vector<Action>& Actions() const { return _actions; }
+    std::span<const Action> Actions() const { return _actions; }
     const Action* FindAction(std::string_view name) const;
 
     /// A new object of this class; abstract ones are an error.
@@ -65,7 +65,7 @@ private:
     std::string _fullName;
     const std::type_info* _type = nullptr;
     const std::vector<Field>& (*_fields)() = nullptr;
-    std::vector<Action> _actions;
+    std::span<const Action> _actions;
     Object* (*_new)() = nullptr;
     Ptr<Asset> (*_newAsset)() = nullptr;
     void* (*_self)(Object&) = nullptr;
@@ -93,8 +93,7 @@ Class Class::Describe() {
     Class made;
     made._type = &typeid(T);
     if constexpr (base::HasFields<T>) made._fields = &base::FieldsOf<T>;
-    const auto actions = base::ActionsOf<T>();
-    made._actions.assign(actions.begin(), actions.end());
+    made._actions = base::ActionsOf<T>();
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
         made._new = []() -> Object* { return new T(); };
     if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T> && std::is_base_of_v<Asset, T>)

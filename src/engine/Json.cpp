@@ -879,8 +879,8 @@ void JsonReader::ReadMap(JsonNode node, const Kind& kind, void* to) {
     kind.clear(to);
     kind.reserve(to, node.Count());
     std::string text;
-    const std::shared_ptr<void> made = keyKind.form == Form::Text ? nullptr : keyKind.make();
-    void* const key = made ? made.get() : &text;
+    int64_t number = 0;  // room for whole numbers and enumerations of every size
+    void* const key = keyKind.form == Form::Text ? static_cast<void*>(&text) : &number;
     for (const auto& [name, value] : members) {
         ReadKey(name, value, keyKind, key);
         Read(value, element, kind.add(to, key));

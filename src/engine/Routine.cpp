@@ -17,6 +17,18 @@ private:
 
 Ptr<KeepWaiting> WaitUntil(std::function<bool()> condition) { return Make<Condition>(std::move(condition)); }
 
+Yield::Yield(NextFrame) {}
+Yield::Yield(Seconds seconds) : _wait(seconds) {}
+Yield::Yield(EndOfFrame end) : _wait(end) {}
+Yield::Yield(RoutineHandle handle) : _wait(std::move(handle)) {}
+Yield::Yield(Ptr<IRoutine> routine) : _wait(std::move(routine)) {}
+Yield::Yield(Ptr<YieldObject> object) : _wait(std::move(object)) {}
+Yield::Yield(const Yield& other) = default;
+Yield::Yield(Yield&& other) noexcept = default;
+Yield& Yield::operator=(const Yield& other) = default;
+Yield& Yield::operator=(Yield&& other) noexcept = default;
+Yield::~Yield() = default;
+
 const YieldObject* Yield::Object() const {
     const auto* object = Find<Ptr<YieldObject>>();
     return object ? object->Get() : nullptr;

@@ -58,19 +58,25 @@ private:
 /// What a step ended in: what the next one waits for.
 class Yield {
 public:
-    Yield(NextFrame = {}) {}
-    Yield(Seconds seconds) : _wait(seconds) {}
-    Yield(EndOfFrame end) : _wait(end) {}
-    Yield(RoutineHandle handle) : _wait(std::move(handle)) {}
+    // Not in the header: each file with a routine would compile the copying of every kind.
+    Yield(NextFrame = {});
+    Yield(Seconds seconds);
+    Yield(EndOfFrame end);
+    Yield(RoutineHandle handle);
+    Yield(Ptr<IRoutine> routine);
+    Yield(Ptr<YieldObject> object);
+    Yield(const Yield& other);
+    Yield(Yield&& other) noexcept;
+    Yield& operator=(const Yield& other);
+    Yield& operator=(Yield&& other) noexcept;
+    ~Yield();
     /// A routine, AsyncOperation, KeepWaiting, or an object of the caller's own.
     template <class T>
-        requires(std::is_convertible_v<T*, IRoutine*> || std::is_convertible_v<T*, YieldObject*>)
-    Yield(Ptr<T> object) {
-        if constexpr (std::is_convertible_v<T*, IRoutine*>)
-            _wait = Ptr<IRoutine>(std::move(object));
-        else
-            _wait = Ptr<YieldObject>(std::move(object));
-    }
+        requires(std::is_convertible_v<T*, IRoutine*>)
+    Yield(Ptr<T> routine) : Yield(Ptr<IRoutine>(std::move(routine))) {}
+    template <class T>
+        requires(!std::is_convertible_v<T*, IRoutine*> && std::is_convertible_v<T*, YieldObject*>)
+    Yield(Ptr<T> object) : Yield(Ptr<YieldObject>(std::move(object))) {}
 
     template <class T>
     const T* Find() const {
