@@ -145,6 +145,11 @@ TEST_F(Content, FaultsNameFileAndPlace) {
         {R"({"childs": []})", R"(an object has no "childs")"},
         {R"({"name": "x" "active": true})", "1:14: expected ',' or '}'"},
         {R"({"kind": "thing"})", "no such kind"},
+        {R"([1, 2])", "expected an object"},
+        {"", "the text ends too early"},
+        {R"({"components": {"type": "Caption"}})", "components: expected a list"},
+        {R"({"components": [{}]})", "a component needs its"},
+        {R"({"children": [{"template": "test/Prices"}]})", "there is no template"},
     };
     for (const auto& [json, fault] : cases) {
         const std::string found = FaultOf(std::string(json));
@@ -285,11 +290,24 @@ struct ShopScreen : Component {
     Ref<ShopScreen> again;
     Ref<ILine> line;
     Ref<Prices> prices;
+    std::optional<Entry> best;
+    Ptr<Entry> worst;
+    Entry plain;
+    std::vector<std::vector<Ref<Caption>>> table;
+    OrderedMap<std::string, Ref<Caption>> byName;
     std::string key = "k";
     float speed = 2;
+    AssetKind kind = AssetKind::Data;
+    Vec3 size{1, 2, 3};
+    Color color;
+    Curve curve = Curve::Linear();
+    Gradient gradient;
+    DateTime since = DateTime::UnixStart;
+    Value any = 5;
     int closed = 0;
     void OnClose() { ++closed; }
-    FIELDS(title, place, rows, child, entries, again, line, prices, key, speed)
+    FIELDS(title, place, rows, child, entries, again, line, prices, best, worst, plain, table, byName, key, speed, kind,
+           size, color, curve, gradient, since, any)
     ACTIONS(OnClose)
 };
 
@@ -317,9 +335,20 @@ TEST_F(Content, APlainTemplateHasAPartForEachFieldAndAction) {
     EXPECT_FALSE(shop->again) << "a class met again stays empty";
     EXPECT_TRUE(shop->line) << "an interface gets the first listed class that has it";
     EXPECT_FALSE(shop->prices);
+    EXPECT_EQ(shop->best->name->Object().Path(), "ShopScreen(Clone)/best/name");
+    EXPECT_EQ(shop->worst->name->Object().Path(), "ShopScreen(Clone)/worst/name");
+    EXPECT_EQ(shop->plain.name->Object().Path(), "ShopScreen(Clone)/plain/name");
+    ASSERT_EQ(shop->table.size(), 4u);
+    EXPECT_EQ(shop->table[3].at(1)->Object().Path(), "ShopScreen(Clone)/table/table4/table42");
     EXPECT_EQ(shop->key, "k");
+    EXPECT_EQ(shop->size, Vec3(1, 2, 3)) << "plain values keep what the constructor gave";
+    EXPECT_EQ(shop->curve.Duration(), 1);
+    EXPECT_EQ(shop->since, DateTime::UnixStart);
+    EXPECT_EQ(shop->any, Value(5));
     EXPECT_TRUE(shop->Object().Child("OnClose"));
-    EXPECT_EQ(dressed, (std::vector<std::string>{"ShopScreen/rows", "ShopScreen/entries", "ShopScreen"}));
+    EXPECT_EQ(dressed, (std::vector<std::string>{"ShopScreen/rows", "ShopScreen/entries", "ShopScreen/table/table1",
+                                                 "ShopScreen/table/table2", "ShopScreen/table/table3",
+                                                 "ShopScreen/table/table4", "ShopScreen/table", "ShopScreen"}));
     EXPECT_THROW(Assets::Load<SceneObject>("plain:Nothing"), GameError);
 }
 
