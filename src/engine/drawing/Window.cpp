@@ -33,9 +33,14 @@ void Window::Open() {
     const bool isOffScreen = Player::Current().Settings().display == Display::OffScreen;
     if (isOffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const auto check = [](bool isGood, const char* what) {
-        if (!isGood) throw GameError(std::string(what) + " (" + SDL_GetError() + ")");
+        const std::string reason = SDL_GetError();
+        if (!isGood) throw GameError(what + (reason.empty() ? reason : " (" + reason + ")"));
     };
-    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0,
+    const bool isOpen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
+    const std::string_view driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
+    if (isOpen) SDL_ClearError();
+    check(isOpen &&
+              (isOffScreen || (driver != "offscreen" && driver != "dummy")),  // SDL falls back to what shows nothing
           "there is no display to open a window on; with SDL_VIDEODRIVER=offscreen the game runs without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
