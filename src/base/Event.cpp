@@ -6,7 +6,7 @@ namespace base {
 ListenerList::Entries& ListenerList::Own() {
     if (!_entries)
         _entries = std::make_shared<Entries>();
-    else if (_entries.use_count() > 1) // somebody is running over it
+    else if (_entries.use_count() > 1)  // somebody is running over it
         _entries = std::make_shared<Entries>(*_entries);
     return *_entries;
 }
@@ -21,14 +21,12 @@ void ListenerList::Add(Listener listener) {
 }
 
 bool ListenerList::Remove(const void* identity, const unsigned char (&method)[16]) {
-    if (!_entries)
-        return false;
+    if (!_entries) return false;
     const auto matches = [&](const Listener& entry) {
         return entry.identity == identity && std::memcmp(entry.method, method, sizeof method) == 0;
     };
     const auto last = std::find_if(_entries->rbegin(), _entries->rend(), matches);
-    if (last == _entries->rend())
-        return false;
+    if (last == _entries->rend()) return false;
     const auto at = _entries->rend() - last - 1;
     auto& entries = Own();
     // The entry is freed after the list is whole again: what it kept alive may change this list as it goes.
@@ -41,4 +39,4 @@ size_t ListenerList::Count() const {
     return _entries ? std::count_if(_entries->begin(), _entries->end(), [](auto& entry) { return entry.Runs(); }) : 0;
 }
 
-} // namespace base
+}  // namespace base

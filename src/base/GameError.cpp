@@ -20,15 +20,14 @@ std::string Describe(const std::vector<void*>& calls) {
     std::string text;
     for (void* call : calls) {
         Dl_info info;
-        if (dladdr(call, &info) == 0 || info.dli_sname == nullptr)
-            continue; // a call without a name helps nobody
+        if (dladdr(call, &info) == 0 || info.dli_sname == nullptr) continue;  // a call without a name helps nobody
         text += ReadableName(info.dli_sname);
         text += '\n';
     }
     return text;
 }
 
-} // namespace
+}  // namespace
 
 std::string ReadableName(const char* mangled) {
     int status = 0;
@@ -37,9 +36,7 @@ std::string ReadableName(const char* mangled) {
     return status == 0 ? name.get() : mangled;
 }
 
-std::string CurrentCallStack() {
-    return Describe(Calls(2));
-}
+std::string CurrentCallStack() { return Describe(Calls(2)); }
 
 GameError::GameError(std::string message) : _details(std::make_shared<Details>()) {
     _details->message = std::move(message);
@@ -53,16 +50,12 @@ std::string GameError::TypeName() const {
     return space == std::string::npos ? name : name.substr(space + 2);
 }
 
-std::string GameError::CallStack() const {
-    return Describe(_details->calls);
-}
+std::string GameError::CallStack() const { return Describe(_details->calls); }
 
 void GameError::AddData(std::string key, std::string value) {
     _details->data.emplace_back(std::move(key), std::move(value));
 }
 
-void ThrowMissingObject() {
-    throw MissingObject();
-}
+void ThrowMissingObject() { throw MissingObject(); }
 
-} // namespace base
+}  // namespace base

@@ -14,13 +14,12 @@ T Load(const void* at) {
 template <class T>
 bool Store(void* at, int64_t value) {
     const T stored = static_cast<T>(value);
-    if (static_cast<int64_t>(stored) != value || (std::is_unsigned_v<T> && value < 0))
-        return false;
+    if (static_cast<int64_t>(stored) != value || (std::is_unsigned_v<T> && value < 0)) return false;
     std::memcpy(at, &stored, sizeof stored);
     return true;
 }
 
-} // namespace
+}  // namespace
 
 template const Kind& KindOf<bool>();
 template const Kind& KindOf<int>();
@@ -37,19 +36,27 @@ template const Kind& KindOf<std::vector<std::string>>();
 
 int64_t ReadInt(const Kind& kind, const void* at) {
     switch (kind.size) {
-    case 1: return kind.isSigned ? Load<int8_t>(at) : Load<uint8_t>(at);
-    case 2: return kind.isSigned ? Load<int16_t>(at) : Load<uint16_t>(at);
-    case 4: return kind.isSigned ? int64_t{Load<int32_t>(at)} : int64_t{Load<uint32_t>(at)};
-    default: return Load<int64_t>(at);
+    case 1:
+        return kind.isSigned ? Load<int8_t>(at) : Load<uint8_t>(at);
+    case 2:
+        return kind.isSigned ? Load<int16_t>(at) : Load<uint16_t>(at);
+    case 4:
+        return kind.isSigned ? int64_t{Load<int32_t>(at)} : int64_t{Load<uint32_t>(at)};
+    default:
+        return Load<int64_t>(at);
     }
 }
 
 bool WriteInt(const Kind& kind, void* at, int64_t value) {
     switch (kind.size) {
-    case 1: return kind.isSigned ? Store<int8_t>(at, value) : Store<uint8_t>(at, value);
-    case 2: return kind.isSigned ? Store<int16_t>(at, value) : Store<uint16_t>(at, value);
-    case 4: return kind.isSigned ? Store<int32_t>(at, value) : Store<uint32_t>(at, value);
-    default: return Store<int64_t>(at, value); // the upper half of an unsigned number comes as a negative one
+    case 1:
+        return kind.isSigned ? Store<int8_t>(at, value) : Store<uint8_t>(at, value);
+    case 2:
+        return kind.isSigned ? Store<int16_t>(at, value) : Store<uint16_t>(at, value);
+    case 4:
+        return kind.isSigned ? Store<int32_t>(at, value) : Store<uint32_t>(at, value);
+    default:
+        return Store<int64_t>(at, value);  // the upper half of an unsigned number comes as a negative one
     }
 }
 
@@ -76,4 +83,4 @@ std::vector<Field> described::Join(std::span<const Field> own, const std::vector
     return fields;
 }
 
-} // namespace base
+}  // namespace base

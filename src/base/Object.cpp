@@ -16,7 +16,7 @@ Ended& EndedObjects() {
     return *ended;
 }
 
-} // namespace
+}  // namespace
 
 std::shared_ptr<Object> Share(Object* made) {
     std::shared_ptr<Object> shared(made, &FreeLater);
@@ -38,14 +38,12 @@ void FreeEnded() {
     for (;;) {
         {
             const std::lock_guard guard(ended.lock);
-            if (ended.objects.empty())
-                return;
+            if (ended.objects.empty()) return;
             now.swap(ended.objects);
         }
-        for (Object* object : now)
-            delete object;
+        for (Object* object : now) delete object;
         now.clear();
     }
 }
 
-} // namespace base
+}  // namespace base

@@ -4,8 +4,7 @@ namespace base {
 
 void Places::Put(Slot slot) {
     size_t at = slot.mark & Mask();
-    while (_slots[at].place != None)
-        at = (at + 1) & Mask();
+    while (_slots[at].place != None) at = (at + 1) & Mask();
     _slots[at] = slot;
 }
 
@@ -16,8 +15,7 @@ void Places::Add(size_t hash, uint32_t place) {
     } else if (2 * (_count + 1) > _slots.size()) {
         const std::vector<Slot> old = std::exchange(_slots, std::vector<Slot>(2 * _slots.size()));
         for (const Slot& slot : old)
-            if (slot.place != None)
-                Put(slot);
+            if (slot.place != None) Put(slot);
     }
     Put({Mark(hash), place});
     ++_count;
@@ -25,8 +23,7 @@ void Places::Add(size_t hash, uint32_t place) {
 
 void Places::Remove(size_t hash, uint32_t place) {
     size_t hole = Mark(hash) & Mask();
-    while (_slots[hole].place != place)
-        hole = (hole + 1) & Mask();
+    while (_slots[hole].place != place) hole = (hole + 1) & Mask();
     // Pull up what was pushed past the hole, so that no search ends too early.
     for (size_t next = (hole + 1) & Mask(); _slots[next].place != None; next = (next + 1) & Mask()) {
         const size_t wanted = _slots[next].mark & Mask();
@@ -38,16 +35,11 @@ void Places::Remove(size_t hash, uint32_t place) {
     _slots[hole] = {};
     --_count;
     for (Slot& slot : _slots)
-        if (slot.place != None && slot.place > place)
-            --slot.place;
+        if (slot.place != None && slot.place > place) --slot.place;
 }
 
-void ThrowMissingKey(const std::string& key) {
-    throw GameError("missing key: " + key);
-}
+void ThrowMissingKey(const std::string& key) { throw GameError("missing key: " + key); }
 
-void ThrowRepeatedKey(const std::string& key) {
-    throw GameError("the key is there already: " + key);
-}
+void ThrowRepeatedKey(const std::string& key) { throw GameError("the key is there already: " + key); }
 
-} // namespace base
+}  // namespace base

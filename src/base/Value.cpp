@@ -21,12 +21,9 @@ std::optional<double> Value::Number() const {
 }
 
 bool operator==(const Value& a, const Value& b) {
-    if (a._value.index() != b._value.index())
-        return false;
-    if (const auto* list = a.Find<Value::List>())
-        return *list == *b.Find<Value::List>();
-    if (const auto* map = a.Find<Value::Map>())
-        return *map == *b.Find<Value::Map>();
+    if (a._value.index() != b._value.index()) return false;
+    if (const auto* list = a.Find<Value::List>()) return *list == *b.Find<Value::List>();
+    if (const auto* map = a.Find<Value::Map>()) return *map == *b.Find<Value::Map>();
     return a._value == b._value;
 }
 
@@ -35,4 +32,4 @@ void Value::ThrowWrongType(const std::type_info& wanted) const {
     throw GameError("a value of type " + held + " was used as " + ReadableName(wanted.name()));
 }
 
-} // namespace base
+}  // namespace base

@@ -8,7 +8,7 @@ namespace base {
 
 namespace {
 
-constexpr int maxNumber = 1'000'000; // of a place or a width; beyond it the text is broken rather than ambitious
+constexpr int maxNumber = 1'000'000;  // of a place or a width; beyond it the text is broken rather than ambitious
 
 /// A number as its decimal digits: 0.DIGITS * 10^scale. Zero has none.
 struct Digits {
@@ -18,13 +18,11 @@ struct Digits {
 
     /// Keeps `count` digits; a half goes up.
     void Round(int count) {
-        if (count >= static_cast<int>(digits.size()))
-            return;
+        if (count >= static_cast<int>(digits.size())) return;
         const bool up = count >= 0 && digits[count] >= '5';
         digits.resize(std::max(count, 0));
         if (up) {
-            while (!digits.empty() && digits.back() == '9')
-                digits.pop_back();
+            while (!digits.empty() && digits.back() == '9') digits.pop_back();
             if (digits.empty()) {
                 digits = "1";
                 ++scale;
@@ -52,8 +50,7 @@ Digits DigitsOf(int64_t value) {
     Digits made;
     made.digits = std::to_string(value);
     made.isNegative = value < 0;
-    if (made.isNegative)
-        made.digits.erase(0, 1);
+    if (made.isNegative) made.digits.erase(0, 1);
     made.scale = static_cast<int>(made.digits.size());
     made.Trim();
     return made;
@@ -67,8 +64,7 @@ Digits DigitsOf(T value, int precision) {
     const auto end = std::to_chars(buffer, std::end(buffer), value, std::chars_format::scientific, precision - 1).ptr;
     std::string_view written(buffer, end);
     made.isNegative = written.starts_with('-');
-    if (made.isNegative)
-        written.remove_prefix(1);
+    if (made.isNegative) written.remove_prefix(1);
     const size_t exponent = written.find('e');
     made.digits = std::string(1, written[0]) + std::string(written.substr(2, exponent - 2));
     made.scale = ParseInt(written.substr(exponent + 1)).value_or(0) + 1;
@@ -79,40 +75,37 @@ Digits DigitsOf(T value, int precision) {
 /// One of the up to three sections of a number format, taken apart.
 struct Section {
     struct Piece {
-        char kind; // '0', '#', '.', or 't' for text
+        char kind;  // '0', '#', '.', or 't' for text
         std::string_view text = {};
     };
     std::vector<Piece> pieces;
-    int whole = 0;    // digit places before the point
-    int minWhole = 0; // the digits shown there at least
+    int whole = 0;     // digit places before the point
+    int minWhole = 0;  // the digits shown there at least
     int decimals = 0;
     int minDecimals = 0;
-    int shift = 0; // powers of ten: "%" and trailing commas
+    int shift = 0;  // powers of ten: "%" and trailing commas
     bool hasGroups = false;
 };
 
 Section ReadSection(std::string_view format) {
     Section section;
     bool isBehindPoint = false;
-    int commas = 0; // since the last digit place
+    int commas = 0;  // since the last digit place
     for (size_t at = 0; at < format.size(); ++at) {
         const char c = format[at];
         if (c == '0' || c == '#') {
             section.pieces.push_back({c});
             if (isBehindPoint) {
                 ++section.decimals;
-                if (c == '0')
-                    section.minDecimals = section.decimals;
+                if (c == '0') section.minDecimals = section.decimals;
             } else {
                 section.hasGroups |= commas > 0;
                 commas = 0;
                 ++section.whole;
-                if (c == '0' || section.minWhole > 0)
-                    ++section.minWhole;
+                if (c == '0' || section.minWhole > 0) ++section.minWhole;
             }
         } else if (c == '.') {
-            if (!isBehindPoint)
-                section.pieces.push_back({'.'});
+            if (!isBehindPoint) section.pieces.push_back({'.'});
             isBehindPoint = true;
         } else if (c == ',') {
             commas += section.whole > 0 && !isBehindPoint;
@@ -124,8 +117,7 @@ Section ReadSection(std::string_view format) {
             section.pieces.push_back({'t', format.substr(std::min(at + 1, format.size()), 1)});
             ++at;
         } else {
-            if (c == '%')
-                section.shift += 2;
+            if (c == '%') section.shift += 2;
             section.pieces.push_back({'t', format.substr(at, 1)});
         }
     }
@@ -156,29 +148,26 @@ std::vector<std::string_view> SplitSections(std::string_view format) {
 
 std::string Write(const Digits& number, const Section& section) {
     std::string text;
-    const int shown = std::max(number.digits.empty() ? 0 : number.scale, section.minWhole); // digits before the point
+    const int shown = std::max(number.digits.empty() ? 0 : number.scale, section.minWhole);  // digits before the point
     const int decimals = std::max(static_cast<int>(number.digits.size()) - number.scale, section.minDecimals);
-    int place = std::max(shown, section.whole); // of the next digit; the first one brings all that have no place
-    int toCome = section.whole;                 // digit places before the point
+    int place = std::max(shown, section.whole);  // of the next digit; the first one brings all that have no place
+    int toCome = section.whole;                  // digit places before the point
     int decimal = 0;
     const auto add = [&](int at) {
         text += number.At(at);
-        if (section.hasGroups && at > 1 && at % 3 == 1)
-            text += ',';
+        if (section.hasGroups && at > 1 && at % 3 == 1) text += ',';
     };
     for (const Section::Piece& piece : section.pieces) {
         if (piece.kind == 't') {
             text += piece.text;
         } else if (piece.kind == '.') {
-            for (; section.whole == 0 && place > 0; --place) // ".00" still shows what stands before the point
+            for (; section.whole == 0 && place > 0; --place)  // ".00" still shows what stands before the point
                 add(place);
-            if (decimals > 0 && section.decimals > 0)
-                text += '.';
+            if (decimals > 0 && section.decimals > 0) text += '.';
         } else if (toCome > 0) {
             --toCome;
             for (; place > toCome; --place)
-                if (place <= shown)
-                    add(place);
+                if (place <= shown) add(place);
         } else if (decimal++ < decimals) {
             text += number.At(1 - decimal);
         }
@@ -188,7 +177,9 @@ std::string Write(const Digits& number, const Section& section) {
 
 std::string ByPattern(const Digits& number, std::string_view format) {
     const auto sections = SplitSections(format);
-    const auto choose = [&](size_t wanted) { return wanted < sections.size() && !sections[wanted].empty() ? wanted : 0; };
+    const auto choose = [&](size_t wanted) {
+        return wanted < sections.size() && !sections[wanted].empty() ? wanted : 0;
+    };
     size_t chosen = choose(number.digits.empty() ? 2 : number.isNegative ? 1 : 0);
     while (true) {
         const Section section = ReadSection(sections[chosen]);
@@ -197,7 +188,7 @@ std::string ByPattern(const Digits& number, std::string_view format) {
             rounded.scale += section.shift;
             rounded.Round(rounded.scale + section.decimals);
             if (rounded.digits.empty() && choose(2) != 0 && chosen != 2) {
-                chosen = 2; // what rounds to zero is shown as zero
+                chosen = 2;  // what rounds to zero is shown as zero
                 continue;
             }
         }
@@ -222,23 +213,23 @@ bool IsLetterFormat(std::string_view format) {
 
 template <class T>
 std::string NumberText(T value, const Digits& digits, std::string_view format) {
-    if (!IsLetterFormat(format))
-        return ByPattern(digits, format);
+    if (!IsLetterFormat(format)) return ByPattern(digits, format);
     const auto decimals = [&](int usual) {
         const int count = DigitCount(format, usual);
         return count > 0 ? '.' + std::string(count, '0') : std::string();
     };
     switch (format[0] & ~0x20) {
-    case 'F': return ByPattern(digits, '0' + decimals(2));
-    case 'N': return ByPattern(digits, "#,##0" + decimals(2));
-    case 'P': return ByPattern(digits, "#,##0" + decimals(2) + " %");
+    case 'F':
+        return ByPattern(digits, '0' + decimals(2));
+    case 'N':
+        return ByPattern(digits, "#,##0" + decimals(2));
+    case 'P':
+        return ByPattern(digits, "#,##0" + decimals(2) + " %");
     case 'G':
-        if (format.size() == 1)
-            return ToText(Value(value));
+        if (format.size() == 1) return ToText(Value(value));
         break;
     case 'R':
-        if constexpr (std::is_floating_point_v<T>)
-            return ShortestText(value);
+        if constexpr (std::is_floating_point_v<T>) return ShortestText(value);
         break;
     case 'D':
         if constexpr (std::is_integral_v<T>)
@@ -247,7 +238,8 @@ std::string NumberText(T value, const Digits& digits, std::string_view format) {
     case 'X':
         if constexpr (std::is_integral_v<T>) {
             char buffer[16];
-            const auto end = std::to_chars(buffer, std::end(buffer), static_cast<std::make_unsigned_t<T>>(value), 16).ptr;
+            const auto end =
+                std::to_chars(buffer, std::end(buffer), static_cast<std::make_unsigned_t<T>>(value), 16).ptr;
             const std::string hex = PadLeft({buffer, end}, DigitCount(format, 1), '0');
             return format[0] == 'X' ? ToUpper(hex) : hex;
         }
@@ -268,8 +260,7 @@ public:
             const size_t brace = std::min(_text.find_first_of("{}", _at), _text.size());
             filled += _text.substr(_at, brace - _at);
             _at = brace;
-            if (_at == _text.size())
-                break;
+            if (_at == _text.size()) break;
             const char c = _text[_at++];
             if (Next() == c) {
                 filled += c;
@@ -286,19 +277,16 @@ public:
 private:
     char Next() const { return _at < _text.size() ? _text[_at] : '\0'; }
     void SkipBlanks() {
-        while (Next() == ' ')
-            ++_at;
+        while (Next() == ' ') ++_at;
     }
     bool Take(char c) { return Next() == c && ++_at; }
 
     int Number() {
-        if (Next() < '0' || Next() > '9')
-            ThrowBroken();
+        if (Next() < '0' || Next() > '9') ThrowBroken();
         int number = 0;
         for (; Next() >= '0' && Next() <= '9'; ++_at) {
             number = number * 10 + (Next() - '0');
-            if (number > maxNumber)
-                ThrowBroken();
+            if (number > maxNumber) ThrowBroken();
         }
         SkipBlanks();
         return number;
@@ -316,13 +304,11 @@ private:
         std::string_view format;
         if (Take(':')) {
             const size_t end = _text.find_first_of("{}", _at);
-            if (end == _text.npos || _text[end] == '{')
-                ThrowBroken();
+            if (end == _text.npos || _text[end] == '{') ThrowBroken();
             format = _text.substr(_at, end - _at);
             _at = end;
         }
-        if (!Take('}'))
-            ThrowBroken();
+        if (!Take('}')) ThrowBroken();
         if (index >= args.size())
             throw GameError("argument " + std::to_string(index) + " of " + std::to_string(args.size()) +
                             " for the text: " + std::string(_text));
@@ -338,45 +324,32 @@ private:
     size_t _at = 0;
 };
 
-} // namespace
+}  // namespace
 
 std::string Format(std::string_view format, const Value::List& args) { return Reader(format).Fill(args); }
 
 std::string ToText(const Value& value) {
-    if (const auto* text = value.Find<std::string>())
-        return *text;
-    if (const auto* whole = value.Find<int>())
-        return std::to_string(*whole);
-    if (const auto* whole = value.Find<int64_t>())
-        return std::to_string(*whole);
-    if (const auto* number = value.Find<float>())
-        return PlainText(*number);
-    if (const auto* number = value.Find<double>())
-        return PlainText(*number);
-    if (const auto* flag = value.Find<bool>())
-        return *flag ? "True" : "False";
+    if (const auto* text = value.Find<std::string>()) return *text;
+    if (const auto* whole = value.Find<int>()) return std::to_string(*whole);
+    if (const auto* whole = value.Find<int64_t>()) return std::to_string(*whole);
+    if (const auto* number = value.Find<float>()) return PlainText(*number);
+    if (const auto* number = value.Find<double>()) return PlainText(*number);
+    if (const auto* flag = value.Find<bool>()) return *flag ? "True" : "False";
     if (const auto* named = value.Find<Value::Enum>())
         return named->Name().empty() ? std::to_string(named->value) : std::string(named->Name());
-    if (const auto* moment = value.Find<DateTime>())
-        return moment->ToText();
-    if (const auto* span = value.Find<TimeSpan>())
-        return span->ToText();
+    if (const auto* moment = value.Find<DateTime>()) return moment->ToText();
+    if (const auto* span = value.Find<TimeSpan>()) return span->ToText();
     if (const auto* thing = value.Find<Value::Thing>())
         return thing->IsThere() ? ReadableName(thing->type->name()) : std::string();
-    if (const auto* list = value.Find<Value::List>())
-        return "a list of " + std::to_string(list->size());
-    if (const auto* map = value.Find<Value::Map>())
-        return "a map of " + std::to_string(map->Count());
+    if (const auto* list = value.Find<Value::List>()) return "a list of " + std::to_string(list->size());
+    if (const auto* map = value.Find<Value::Map>()) return "a map of " + std::to_string(map->Count());
     return {};
 }
 
 std::string ToText(const Value& value, std::string_view format) {
-    if (format.empty())
-        return ToText(value);
-    if (const auto* whole = value.Find<int>())
-        return NumberText(*whole, DigitsOf(*whole), format);
-    if (const auto* whole = value.Find<int64_t>())
-        return NumberText(*whole, DigitsOf(*whole), format);
+    if (format.empty()) return ToText(value);
+    if (const auto* whole = value.Find<int>()) return NumberText(*whole, DigitsOf(*whole), format);
+    if (const auto* whole = value.Find<int64_t>()) return NumberText(*whole, DigitsOf(*whole), format);
     if (const auto* number = value.Find<float>())
         return std::isfinite(*number) ? NumberText(*number, DigitsOf(*number, 7), format) : PlainText(*number);
     if (const auto* number = value.Find<double>())
@@ -384,4 +357,4 @@ std::string ToText(const Value& value, std::string_view format) {
     return ToText(value);
 }
 
-} // namespace base
+}  // namespace base

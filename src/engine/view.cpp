@@ -10,4 +10,4 @@ void OpenView(Player& player) {
     OpenSound(player);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -42,12 +42,11 @@ struct Banner : Object {
 
 bool Call(Banner& banner, std::string_view name, const Value& value) {
     for (const Action& action : ActionsOf<Banner>())
-        if (action.name == name)
-            return action.call(&banner, value);
+        if (action.name == name) return action.call(&banner, value);
     throw GameError("no such action");
 }
 
-} // namespace
+}  // namespace
 
 TEST(Described, InheritedFieldsFollowTheOwnOnesAndPointIntoTheRightPlace) {
     Hero hero;
@@ -55,8 +54,7 @@ TEST(Described, InheritedFieldsFollowTheOwnOnesAndPointIntoTheRightPlace) {
     std::vector<std::string> names;
     for (const Field& field : FieldsOf<Hero>()) {
         names.emplace_back(field.name);
-        if (field.name == "level")
-            EXPECT_EQ(ReadInt(field.kind(), field.In(&hero)), 12);
+        if (field.name == "level") EXPECT_EQ(ReadInt(field.kind(), field.In(&hero)), 12);
     }
     EXPECT_EQ(names, (std::vector<std::string>{"home", "id", "level", "reserves"}));
 }
@@ -99,16 +97,19 @@ TEST(Values, AreEqualByTypeAndValue) {
     const auto record = Make<Regiment>();
     const Value list = Value::List{1, "two", record};
     const std::pair<Value, Value> equal[] = {
-        {1, 1}, {"a", std::string("a")}, {Terrain::Swamp, Terrain::Swamp}, {record, record}, {{}, nullptr},
-        {list, Value::List{1, "two", record}}, {Value::Map{{"k", 2.5}}, Value::Map{{"k", 2.5}}},
+        {1, 1},
+        {"a", std::string("a")},
+        {Terrain::Swamp, Terrain::Swamp},
+        {record, record},
+        {{}, nullptr},
+        {list, Value::List{1, "two", record}},
+        {Value::Map{{"k", 2.5}}, Value::Map{{"k", 2.5}}},
     };
-    for (const auto& [a, b] : equal)
-        EXPECT_EQ(a, b);
+    for (const auto& [a, b] : equal) EXPECT_EQ(a, b);
     const std::pair<Value, Value> different[] = {
         {1, 1.0}, {1, true}, {1, int64_t(1)}, {Terrain::Swamp, 7}, {record, Make<Regiment>()}, {"", nullptr},
     };
-    for (const auto& [a, b] : different)
-        EXPECT_FALSE(a == b);
+    for (const auto& [a, b] : different) EXPECT_FALSE(a == b);
     EXPECT_THROW(Value("text").As<int>(), GameError);
 }
 
@@ -131,12 +132,10 @@ TEST(Values, KeepRecordsAliveButNotObjectsTheyOnlyReferTo) {
 TEST(OrderedMap, KeepsTheOrderOfInsertionAtEverySize) {
     for (const int count : {5, 9, 1000}) {
         OrderedMap<std::string, int> map;
-        for (int i = 0; i < count; ++i)
-            map[std::to_string(i * 7919)] = i;
-        for (int i = 0; i < count; i += 3)
-            EXPECT_TRUE(map.Remove(std::to_string(i * 7919)));
-        map.Set("7919", 100); // keeps its place
-        map.Set("0", 200);    // comes back last
+        for (int i = 0; i < count; ++i) map[std::to_string(i * 7919)] = i;
+        for (int i = 0; i < count; i += 3) EXPECT_TRUE(map.Remove(std::to_string(i * 7919)));
+        map.Set("7919", 100);  // keeps its place
+        map.Set("0", 200);     // comes back last
         int before = -1;
         for (const auto& [key, value] : map) {
             const int was = key == "7919" ? 1 : key == "0" ? count : value;
@@ -158,13 +157,12 @@ Generator<std::string> Countdown(int from, int& made) {
     }
     throw GameError("lift-off");
 }
-} // namespace
+}  // namespace
 
 TEST(Generator, MakesOnlyWhatIsAskedForAndPassesItsErrorOn) {
     int made = 0;
     for (const std::string& text : Countdown(9, made))
-        if (text == "7")
-            break;
+        if (text == "7") break;
     EXPECT_EQ(made, 3);
 
     auto short_ = Countdown(1, made);

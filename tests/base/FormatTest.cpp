@@ -1,7 +1,7 @@
 #include "base/format.h"
 
-#include "base/enums.h"
 #include "base/Guard.h"
+#include "base/enums.h"
 
 namespace {
 
@@ -28,8 +28,7 @@ TEST(FormatTest, FillsNumberedPlaces) {
         {"{0} {1} {2} {3} {4}", {true, 0.1 + 0.2, 0.1f, Colour::Green, nullptr}, "True 0.3 0.1 Green "},
         {"{0:0.0}", {"a text has no number format"}, "a text has no number format"},
     };
-    for (const auto& [format, args, text] : cases)
-        EXPECT_EQ(Format(format, args), text) << format;
+    for (const auto& [format, args, text] : cases) EXPECT_EQ(Format(format, args), text) << format;
 }
 
 TEST(FormatTest, BrokenTextsAreErrors) {
@@ -81,8 +80,7 @@ TEST(FormatTest, NumbersFollowTheirFormat) {
         {0.256, "P0", "26 %"},
         {INFINITY, "0.0", "Infinity"},
     };
-    for (const auto& [value, format, text] : cases)
-        EXPECT_EQ(Number(value, format), text) << value << " as " << format;
+    for (const auto& [value, format, text] : cases) EXPECT_EQ(Number(value, format), text) << value << " as " << format;
 
     EXPECT_EQ(ToText(Value(0.145f), "#%"), "15%") << "a float has seven digits, and a half goes up";
     EXPECT_EQ(ToText(Value(-5), "D3"), "-005");
@@ -97,4 +95,4 @@ TEST(GuardTest, CanBeAskedForTheArgumentsItTakes) {
     static_assert(!std::is_convertible_v<decltype(plain), std::function<void(const std::string&)>>);
 }
 
-} // namespace
+}  // namespace

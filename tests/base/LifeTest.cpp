@@ -32,7 +32,7 @@ protected:
     int freed = 0;
 };
 
-} // namespace
+}  // namespace
 
 TEST_F(LifeOfObjects, EndsWithTheLastPtrAndTheMemoryFollowsLater) {
     Ptr<Speaker> speaker = Make<Speaker>(freed);
@@ -43,7 +43,7 @@ TEST_F(LifeOfObjects, EndsWithTheLastPtrAndTheMemoryFollowsLater) {
     speaker = nullptr;
     EXPECT_FALSE(watched);
     EXPECT_EQ(freed, 0);
-    memory->Speak(1); // what runs inside the ended object may finish
+    memory->Speak(1);  // what runs inside the ended object may finish
     FreeEnded();
     EXPECT_EQ(freed, 1);
 }
@@ -95,11 +95,10 @@ TEST_F(LifeOfObjects, RaisingRunsOverTheListAsItStood) {
     Subscription held;
     const Subscription first = event.Listen([&](int volume) {
         order.push_back("first");
-        event.Remove(removed, &Speaker::Speak); // still gets this one
-        ended = nullptr;                        // its life has ended: silent
-        held.End();                             // what its callback used may be gone
-        if (volume == 1)
-            event.Add(removed, &Speaker::SpeakAlways); // waits for the next one
+        event.Remove(removed, &Speaker::Speak);                      // still gets this one
+        ended = nullptr;                                             // its life has ended: silent
+        held.End();                                                  // what its callback used may be gone
+        if (volume == 1) event.Add(removed, &Speaker::SpeakAlways);  // waits for the next one
     });
     event.Add(removed, &Speaker::Speak);
     event.Add(ended.Get(), &Speaker::Speak);

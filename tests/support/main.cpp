@@ -8,7 +8,7 @@
 
 namespace {
 
-std::string running; // "Suite.Test"
+std::string running;  // "Suite.Test"
 
 /// Remembers which test runs, so that a crash can be told from its name.
 class Running final : public testing::EmptyTestEventListener {
@@ -20,13 +20,12 @@ class Running final : public testing::EmptyTestEventListener {
 [[maybe_unused]] void TellCrash(int signal) {
     const char* text = strsignal(signal);
     for (const char* part : {text, " in ", running.c_str()})
-        if (write(STDERR_FILENO, part, strlen(part)) < 0)
-            break;
+        if (write(STDERR_FILENO, part, strlen(part)) < 0) break;
     std::signal(signal, SIG_DFL);
     std::raise(signal);
 }
 
-} // namespace
+}  // namespace
 
 /// The one main() of all test programs. Tests need neither a display nor a sound device.
 int main(int argc, char** argv) {
@@ -34,9 +33,8 @@ int main(int argc, char** argv) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new Running);
-#if !__has_feature(address_sanitizer) // which tells more by itself
-    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL})
-        std::signal(signal, TellCrash);
+#if !__has_feature(address_sanitizer)  // which tells more by itself
+    for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, TellCrash);
 #endif
     return RUN_ALL_TESTS();
 }
