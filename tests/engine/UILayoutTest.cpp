@@ -113,6 +113,13 @@ TEST_F(Layouts, AnchorsFollowTheScreenAndEachOther) {
     EXPECT_EQ(fixed.Width(), 492);
     fixed.UpdateAnchors();
     EXPECT_EQ(fixed.Width(), 1004);
+
+    page.Transform().SetLocalScale({0.97f, 0.97f, 1}); // a button that gives way
+    engine.Step();
+    page.Transform().SetLocalScale(Vec3::One);
+    engine.Step();
+    EXPECT_EQ(page.Width(), 1004);
+    EXPECT_EQ(page.Height(), 10);
 }
 
 } // namespace

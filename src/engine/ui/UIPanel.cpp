@@ -78,6 +78,12 @@ Corners UIPanel::LocalCorners() const {
             Vec3(window.right, window.bottom)};
 }
 
+Rect UIPanel::ParentRect() const {
+    const Rect window = Window();
+    const Vec3& at = Transform().LocalPosition();
+    return {window.left + at.x, window.bottom + at.y, window.right + at.x, window.top + at.y};
+}
+
 void UIPanel::SetRect(float left, float bottom, float width, float height) {
     const Vec2 middle(left + width / 2, bottom + height / 2);
     size = {width, height};

@@ -39,6 +39,7 @@ public:
     Rect Window() const;
 
     Corners LocalCorners() const override;
+    Rect ParentRect() const override;
     void SetRect(float left, float bottom, float width, float height) override;
 
     /// Whether any of it lies within the window.

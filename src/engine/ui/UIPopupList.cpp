@@ -88,10 +88,7 @@ void UIPopupList::Open() {
         const bool isChosen = item == value;
         auto& row = UIKit::AddSprite(*holder, item, "card", width - 2 * Inset, RowHeight - 2, 2);
         row.Transform().SetLocalPosition({0, top0 - (static_cast<float>(i) + 0.5f) * RowHeight});
-        auto& button = row.Object().AddComponent<UIButton>();
-        if (!isChosen) // seen while it is pressed
-            button.SetNormalColor(Color::White.WithAlpha(0.004f));
-        button.clicks.Add(this, [this, item] {
+        row.Object().AddComponent<UIButton>().clicks.Add(this, [this, item] {
             Close();
             SetValue(item);
         });

@@ -57,7 +57,7 @@ void UIRect::UpdateAnchors() {
         return;
     LayoutStep::Current().Follow(*this);
     const Matrix toSpace = Object().Parent() ? Object().Parent()->Transform().WorldToLocal() : Matrix();
-    const Edges now = Around(WorldCorners(), toSpace);
+    const Rect now = ParentRect();
     const SceneObject* known = nullptr; // mostly all edges follow the same one
     Edges target;
     const auto place = [&](const UIAnchor& anchor, bool isVertical, float free) {
@@ -79,10 +79,10 @@ void UIRect::UpdateAnchors() {
             return std::pair(last - (to - from), last);
         return std::pair(first, last);
     };
-    const auto [left, right] = span(leftAnchor, rightAnchor, false, now.min.x, now.max.x);
-    const auto [bottom, top] = span(bottomAnchor, topAnchor, true, now.min.y, now.max.y);
+    const auto [left, right] = span(leftAnchor, rightAnchor, false, now.left, now.right);
+    const auto [bottom, top] = span(bottomAnchor, topAnchor, true, now.bottom, now.top);
     const auto differs = [](float a, float b) { return std::abs(a - b) > 0.01f; };
-    if (differs(left, now.min.x) || differs(right, now.max.x) || differs(bottom, now.min.y) || differs(top, now.max.y))
+    if (differs(left, now.left) || differs(right, now.right) || differs(bottom, now.bottom) || differs(top, now.top))
         SetRect(left, bottom, right - left, top - bottom);
 }
 

@@ -3,6 +3,7 @@
 #include "base/fields.h"
 #include "engine/Component.h"
 #include "engine/described.h"
+#include "engine/drawing/UIGeometry.h"
 #include <array>
 
 namespace engine {
@@ -43,7 +44,8 @@ public:
 
     virtual Corners LocalCorners() const = 0;
     Corners WorldCorners() const;
-    /// In the parent's space.
+    /// In the parent's space, whatever its own scale is: buttons that give way and windows that pop up keep their anchors.
+    virtual Rect ParentRect() const = 0;
     virtual void SetRect(float left, float bottom, float width, float height) = 0;
 
     /// To be called after a move to another parent that should show at once; else the next frame notices.

@@ -84,6 +84,12 @@ Vec3 UIWidget::WorldCenter() const {
     return Transform().PointToWorld(LocalCenter());
 }
 
+Rect UIWidget::ParentRect() const {
+    const Rect rect = LocalRect();
+    const Vec3& at = Transform().LocalPosition();
+    return {rect.left + at.x, rect.bottom + at.y, rect.right + at.x, rect.top + at.y};
+}
+
 void UIWidget::SetRect(float left, float bottom, float newWidth, float newHeight) {
     SetSize(RoundToInt(newWidth), RoundToInt(newHeight));
     const Vec2 place = PlaceOf(pivot);

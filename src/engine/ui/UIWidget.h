@@ -44,6 +44,7 @@ public:
     Corners LocalCorners() const override;
     Vec3 LocalCenter() const;
     Vec3 WorldCenter() const;
+    Rect ParentRect() const override;
     void SetRect(float left, float bottom, float newWidth, float newHeight) override;
     void ParentChanged() override;
 
