@@ -14,6 +14,13 @@ constexpr double Hair = 1e-6;
 /// How often hooks may answer the end of their scene with new objects before they are no longer asked.
 constexpr int Rounds = 8;
 
+/// Ended objects. They go after all that is freed otherwise: a component may ask for its object's name and parents to its
+/// last moment. Never destroyed itself, since templates outlast the world.
+std::vector<SceneObject*>& EndedObjects() {
+    static auto* const objects = new std::vector<SceneObject*>;
+    return *objects;
+}
+
 }  // namespace
 
 World::World(const IClock& clock) : _clock(clock), _routines(clock) {
@@ -24,6 +31,7 @@ World::World(const IClock& clock) : _clock(clock), _routines(clock) {
 
 World::~World() {
     Quit();
+    Sweep();
     current = nullptr;
 }
 
@@ -122,6 +130,8 @@ void World::RunCalls() {
 
 void World::Sweep() {
     _routines.Sweep();
+    for (SceneObject* object : EndedObjects()) delete object;
+    EndedObjects().clear();
     _closed.clear();
     if (!_hasGaps) return;
     _hasGaps = false;
@@ -213,7 +223,7 @@ void World::End(const std::vector<SceneObject*>& objects, const std::vector<Comp
     for (Component* component : components) component->EndLife();
     for (SceneObject* object : objects) object->EndLife();
     for (Component* component : components) FreeLater(component);
-    for (SceneObject* object : objects) FreeLater(object);
+    EndedObjects().insert(EndedObjects().end(), objects.begin(), objects.end());
 }
 
 void World::CallAfter(double seconds, Component& owner, std::function<void()> action) {

@@ -38,7 +38,7 @@ public:
     /// CallAfter and DestroyAfter.
     void RunCalls();
     Routines& AllRoutines() { return _routines; }
-    /// Closes the gaps that ended components and routines have left.
+    /// Frees ended objects and closes the gaps that ended components and routines have left.
     void Sweep();
 
     void TellPaused(bool paused);
