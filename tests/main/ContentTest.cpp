@@ -1,6 +1,8 @@
 #include "engine/Assets.h"
 #include "engine/Errors.h"
 #include "engine/Resources.h"
+#include "engine/input/Keys.h"
+#include "engine/input/Touches.h"
 #include "foundation/Foundation.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
@@ -39,13 +41,27 @@ TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
     for (const Class* listed : Class::Listed()) EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
 }
 
-TEST(Content, TheProgramOpensItsFirstScene) {
+TEST(Content, TheFirstSceneLeadsToTheOthersAndTheyLeadBack) {
     ListClasses();
     const Diza::Foundation foundation;  // the scene leads all lines through its logger
     PlayerSettings settings;
     settings.firstScene = "Boot";
     SteppedEngine engine(settings);
     engine.Step(3);
-    EXPECT_EQ(Scenes::Active().Name(), "Boot");
-    EXPECT_TRUE(SceneObject::Find("UI/Screen/Title"));
+    const auto awaitScene = [&](std::string_view name) {
+        engine.StepUntil([&] { return Scenes::Active().Name() == name; });
+        engine.Step(3);
+    };
+    for (const auto& [button, scene] : {std::pair("Play", "Meadow"), std::pair("Gallery", "gallery")}) {
+        SceneObject* found = SceneObject::Find("Title/UI/Screen/" + std::string(button));
+        ASSERT_TRUE(found) << button;
+        Touches::Tap(*found);
+        awaitScene(scene);
+        Keys::Press(Key::Escape);
+        awaitScene("Title");
+    }
+    EXPECT_EQ(Scenes::Loaded().back()->Roots().size(), 2u) << "the services and who runs their routines, each once";
+    Keys::Press(Key::Escape);
+    engine.Step();
+    EXPECT_TRUE(engine.Player().IsQuitting());
 }
