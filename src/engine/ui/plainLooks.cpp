@@ -298,6 +298,12 @@ private:
                     areas.push_back(child);
                 widest = std::max(widest, span->second.columns);
             }
+        bool hasMain = false; // gold is for one action alone
+        for (SceneObject* button : buttons)
+            if (auto* sprite = button->Get<UISprite>(); sprite && sprite->SpriteName() == "button_gold" && std::exchange(hasMain, true)) {
+                sprite->SetSpriteName("button_blue");
+                button->Child("Text")->Get<UILabel>()->SetColor(Style::Text);
+            }
         const size_t firstButton = parts.size();
         parts.insert(parts.end(), buttons.begin(), buttons.end());
 
