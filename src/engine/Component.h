@@ -17,7 +17,7 @@ public:
     bool IsEnabled() const { return _isEnabled; }
     /// Runs OnEnabled or OnDisabled, as activity does.
     void SetEnabled(bool enabled);
-    bool IsActiveAndEnabled() const { return _isEnabled && _object->IsActiveInHierarchy(); }
+    bool IsActiveAndEnabled() const { return _isEnabled && !_isEnding && _object->IsActiveInHierarchy(); }
     /// This component alone.
     void Destroy();
     bool IsDestroyed() const { return !ObjectLife().Lasts(); }

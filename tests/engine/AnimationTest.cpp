@@ -176,6 +176,14 @@ TEST_F(ClipTest, AnEventMayEndWhatRaisesIt) {
     EXPECT_EQ(engine.Recorded(), "hit");
 }
 
+TEST_F(ClipTest, AClipWithoutLengthMayQueueItself) {
+    AddClip("Blink", 0, false, {At(0, "OnHit")});
+    hearer.onNote = [&] { animation.PlayQueued("Blink"); };
+    animation.Play("Blink");
+    engine.Step(3, 0.1);
+    EXPECT_EQ(engine.Recorded(), "hit, hit, hit") << "once a frame";
+}
+
 TEST_F(ClipTest, TracksMoveFieldsAndTellTheirWidget) {
     auto& widget = engine.Add<UIWidget>("Icon", &hearer.Object());
     auto clip = Make<AnimationClip>();
@@ -376,6 +384,12 @@ TEST_F(PlainTest, WhatIsSetAgainOrWasInterruptedIsRaisedAgain) {
     EXPECT_EQ(After(2), "");
     animator.Object().SetActive(true);
     EXPECT_EQ(After(0.8), "block end, Die end") << "somebody still waits for it";
+}
+
+TEST_F(PlainTest, AnAnimatorThatHasEndedStaysAtRest) {
+    animator.Destroy();
+    animator.SetBool("Interact", true);
+    EXPECT_EQ(After(1), "");
 }
 
 TEST_F(PlainTest, InAViewThatNobodyHasAuthoredTheAnimatorStandsBesideWhoWaitsForIt) {

@@ -161,7 +161,9 @@ void Animation::Move(Entry& entry, double seconds) {
     const Waiting waiting = *next;
     _waiting.erase(next);
     Start(*waiting.entry, waiting.fade, false);
-    if (rest && state.speed > 0) Move(*waiting.entry, *rest / state.speed);
+    waiting.entry->frame = _frame;
+    // One without length may have queued itself: it must not hold the frame up.
+    if (rest && state.speed > 0 && state.Length() > 0) Move(*waiting.entry, *rest / state.speed);
 }
 
 }  // namespace engine
