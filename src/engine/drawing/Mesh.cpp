@@ -3,6 +3,14 @@
 
 namespace engine {
 
+Bounds ToWorld(const Bounds& local, const Matrix& place) {
+    const Vec3& e = local.extents;
+    const auto reach = [&](int row) {
+        return std::abs(place(row, 0)) * e.x + std::abs(place(row, 1)) * e.y + std::abs(place(row, 2)) * e.z;
+    };
+    return {place.Point(local.center), Vec3(reach(0), reach(1), reach(2)) * 2};
+}
+
 void Mesh::Clear() {
     vertices.clear();
     normals.clear();

@@ -9,6 +9,9 @@ namespace engine {
 
 struct GpuMesh;
 
+/// The box around a box that is turned.
+Bounds ToWorld(const Bounds& local, const Matrix& place);
+
 /// A surface of triangles. Fill the lists, then Upload.
 class Mesh final : public Asset {
 public:

@@ -9,22 +9,6 @@ DESCRIBE(MeshFilter)
 DESCRIBE(MeshRenderer)
 DESCRIBE(SkinnedMeshRenderer)
 
-namespace {
-
-/// The box around a turned box.
-Bounds ToWorld(const Bounds& local, const Matrix& place) {
-    Bounds world;
-    world.center = place.Point(local.center);
-    const Vec3& e = local.extents;
-    const auto reach = [&](int row) {
-        return std::abs(place(row, 0)) * e.x + std::abs(place(row, 1)) * e.y + std::abs(place(row, 2)) * e.z;
-    };
-    world.extents = {reach(0), reach(1), reach(2)};
-    return world;
-}
-
-}  // namespace
-
 void MeshFilter::SetMesh(Ptr<Mesh> own) {
     mesh = own;
     _own = own ? own->KeepAlive() : nullptr;

@@ -11,13 +11,24 @@ DESCRIBE(MeshCollider)
 
 namespace {
 
-/// The box around a turned box.
-Bounds ToWorld(const Bounds& local, const Matrix& place) {
-    const Vec3& e = local.extents;
-    const auto reach = [&](int row) {
-        return std::abs(place(row, 0)) * e.x + std::abs(place(row, 1)) * e.y + std::abs(place(row, 2)) * e.z;
+struct Crossing {
+    float in;
+    float out;
+};
+
+/// Where a line enters a box around the origin and leaves it, from its start; none when it passes by.
+std::optional<Crossing> Cross(const Vec3& start, const Vec3& direction, const Vec3& half) {
+    Crossing crossing{-Collider::Infinite, Collider::Infinite};
+    const auto cut = [&](float from, float along, float reach) {
+        if (std::abs(along) < 1e-12f) return std::abs(from) <= reach;
+        const float a = (-reach - from) / along, b = (reach - from) / along;
+        crossing.in = std::max(crossing.in, std::min(a, b));
+        crossing.out = std::min(crossing.out, std::max(a, b));
+        return crossing.in <= crossing.out;
     };
-    return {place.Point(local.center), Vec3(reach(0), reach(1), reach(2)) * 2};
+    const bool isMet =
+        cut(start.x, direction.x, half.x) && cut(start.y, direction.y, half.y) && cut(start.z, direction.z, half.z);
+    return isMet ? std::optional(crossing) : std::nullopt;
 }
 
 /// How far along the line a triangle is met, from either side; behind the origin it is less than 0.
@@ -54,21 +65,9 @@ std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray, float distance) c
     // In the box's own space, where its sides lie along the axes; lengths there are shares of the world's.
     const Matrix toLocal = Transform().WorldToLocal();
     const Vec3 origin = toLocal.Point(ray.origin) - center, direction = toLocal.Direction(ray.direction);
-    const Vec3 half(std::abs(size.x) / 2, std::abs(size.y) / 2, std::abs(size.z) / 2);
-    if (std::abs(origin.x) <= half.x && std::abs(origin.y) <= half.y && std::abs(origin.z) <= half.z)
-        return std::nullopt; // it starts inside
-    float first = 0, last = distance;
-    const auto cut = [&](float from, float along, float reach) {
-        if (std::abs(along) < 1e-12f)
-            return std::abs(from) <= reach;
-        const float a = (-reach - from) / along, b = (reach - from) / along;
-        first = std::max(first, std::min(a, b));
-        last = std::min(last, std::max(a, b));
-        return first <= last;
-    };
-    if (!cut(origin.x, direction.x, half.x) || !cut(origin.y, direction.y, half.y) || !cut(origin.z, direction.z, half.z))
-        return std::nullopt;
-    return RaycastHit{const_cast<BoxCollider*>(this), ray.At(first), first, -1};
+    const auto crossing = Cross(origin, direction, Vec3(std::abs(size.x), std::abs(size.y), std::abs(size.z)) / 2);
+    if (!crossing || crossing->in <= 0 || crossing->in > distance) return std::nullopt;
+    return RaycastHit{const_cast<BoxCollider*>(this), ray.At(crossing->in), crossing->in, -1};
 }
 
 Mesh* MeshCollider::SharedMesh() const {
@@ -89,18 +88,24 @@ std::optional<RaycastHit> MeshCollider::Raycast(const Ray& ray, float distance) 
         return std::nullopt;
     const Matrix toLocal = Transform().WorldToLocal();
     const Vec3 origin = toLocal.Point(ray.origin), direction = toLocal.Direction(ray.direction);
-    struct Crossing {
+    const auto around = Cross(origin - shape->Bounds().center, direction, shape->Bounds().extents);
+    if (!around || around->out < 0 || around->in > distance)
+        return std::nullopt;
+    struct Surface {
         float distance = Infinite;
         int triangle = -1;
         bool isOut = false; // through the triangle's back
     } ahead, behind;
     for (size_t i = 0; i + 2 < shape->triangles.size(); i += 3) {
         const int* corners = &shape->triangles[i];
+        const auto isMissing = [&](int corner) { return static_cast<size_t>(corner) >= shape->vertices.size(); };
+        if (std::any_of(corners, corners + 3, isMissing)) // somebody is rewriting the mesh
+            continue;
         const Vec3 &a = shape->vertices[corners[0]], &b = shape->vertices[corners[1]], &c = shape->vertices[corners[2]];
         const auto at = Meet(origin, direction, a, b, c);
         if (!at)
             continue;
-        Crossing& nearest = *at >= 0 ? ahead : behind;
+        Surface& nearest = *at >= 0 ? ahead : behind;
         if (std::abs(*at) < nearest.distance)
             nearest = {std::abs(*at), static_cast<int>(i / 3), Dot(direction, Cross(b - a, c - a)) > 0};
     }
