@@ -93,4 +93,4 @@ TEST_F(Rays, AnOpenSurfaceIsMetFromBothSides) {
     }
 }
 
-} // namespace
+}  // namespace

@@ -1,6 +1,6 @@
+#include "engine/drawing/Drawing.h"
 #include "engine/Assets.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
@@ -52,9 +52,9 @@ protected:
     /// "red", "blue" … at a share of the picture from the bottom left.
     std::string At(float x, float y) {
         if (!picture) {
-            const auto file = std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
-            if (!engine.Player().TakePicture(file))
-                return "nothing is drawn";
+            const auto file =
+                std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
+            if (!engine.Player().TakePicture(file)) return "nothing is drawn";
             picture = Texture::Decode(*ReadFile(file));
             std::filesystem::remove(file);
         }
@@ -430,7 +430,10 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
         float width;
         int lines;
     };
-    for (const Case& one : {Case{"one two three", whole * 0.75f, 2}, {"one\ntwo\n", 0, 3}, {"", 50, 0}, {"incomprehensibilities", whole * 0.5f, 4}}) {
+    for (const Case& one : {Case{"one two three", whole * 0.75f, 2},
+                            {"one\ntwo\n", 0, 3},
+                            {"", 50, 0},
+                            {"incomprehensibilities", whole * 0.5f, 4}}) {
         layout.Set(one.text, style, one.width);
         EXPECT_EQ(layout.Lines(), one.lines) << one.text;
         if (one.width > 0) {
@@ -470,4 +473,4 @@ TEST(MadeUp, PicturesAndModelsComeFromTheirNames) {
     EXPECT_TRUE(copy->Get<MeshFilter>()->SharedMesh());
 }
 
-} // namespace
+}  // namespace

@@ -15,8 +15,7 @@ public:
         if (takesTaps)
             for (GestureRecognizer* recognizer : GestureKit::Recognizers())
                 if (auto* taps = dynamic_cast<TapRecognizer*>(recognizer); taps && taps->RequiredTaps() == 2)
-                    for (const auto& one : taps->Gestures())
-                        one->SetState(GestureState::Failed);
+                    for (const auto& one : taps->Gestures()) one->SetState(GestureState::Failed);
         position = gesture.position;
     }
     void OnDoubleTap(const Gesture& gesture) { SteppedEngine::Record("double tap of " + std::to_string(gesture.taps)); }
@@ -212,4 +211,4 @@ TEST_F(Gestures, ARecognizerMayEndInItsOwnEvent) {
     EXPECT_FALSE(GestureKit::Exists());
 }
 
-} // namespace
+}  // namespace

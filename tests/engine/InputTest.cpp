@@ -45,9 +45,8 @@ TEST_F(Input, OneTapIsForTheTopWidgetAlone) {
     auto& ground = engine.Add<Receiver>("Ground");
     ground.Object().AddComponent<TapRecognizer>();
     GestureKit::SetFilter(&ground, [](int, Vec2 position) { return !UICamera::Raycast(position); });
-    const Subscription clicks = UICamera::OnAnyClick().Listen([](SceneObject* hit) {
-        SteppedEngine::Record("click on " + (hit ? hit->Name() : "nothing"));
-    });
+    const Subscription clicks = UICamera::OnAnyClick().Listen(
+        [](SceneObject* hit) { SteppedEngine::Record("click on " + (hit ? hit->Name() : "nothing")); });
 
     Touches::Tap(OnScreen(10, 0));
     engine.Step(3);
@@ -239,4 +238,4 @@ TEST(Film, GoesWithATap) {
     std::filesystem::remove_all(data);
 }
 
-} // namespace
+}  // namespace

@@ -1,7 +1,7 @@
+#include "engine/sound/Sound.h"
 #include "engine/Assets.h"
 #include "engine/files.h"
 #include "engine/sound/AudioSource.h"
-#include "engine/sound/Sound.h"
 #include "support/SteppedEngine.h"
 #include <SDL2/SDL_stdinc.h>
 #include <gtest/gtest.h>
@@ -48,7 +48,7 @@ TEST_F(Sounds, WithoutADeviceAClipLastsItsTime) {
     EXPECT_FALSE(source.IsPlaying());
 
     source.Play();
-    clip = nullptr; // unloaded: what plays is heard to its end
+    clip = nullptr;  // unloaded: what plays is heard to its end
     source.SetLoop(false);
     EXPECT_TRUE(source.IsPlaying());
     source.Object().SetActive(false);
@@ -147,19 +147,16 @@ TEST(Mixer, BearsAnyNumberOfSounds) {
     Mixer mixer;
     const auto loud = Steady(1, 30000), quiet = Steady(1, 3277);
     std::vector<int> voices;
-    for (size_t i = 0; i < Mixer::Heard; ++i)
-        voices.push_back(mixer.Start(*quiet, {.pitch = 3}, 10, true));
+    for (size_t i = 0; i < Mixer::Heard; ++i) voices.push_back(mixer.Start(*quiet, {.pitch = 3}, 10, true));
     const int least = mixer.Start(*loud, {}, 200, true);
     EXPECT_EQ(Heard(mixer), std::pair(100, 100)) << "and never louder than the device can be";
-    for (size_t i = 1; i < voices.size(); ++i)
-        mixer.Stop(voices[i]);
+    for (size_t i = 1; i < voices.size(); ++i) mixer.Stop(voices[i]);
     Heard(mixer);
     EXPECT_EQ(Heard(mixer).first, 100) << "now there is room for the least important one";
     mixer.Stop(least);
     Heard(mixer);
     EXPECT_EQ(Heard(mixer).first, 10);
-    for (int block = 0; block < 60; ++block)
-        Heard(mixer);
+    for (int block = 0; block < 60; ++block) Heard(mixer);
     EXPECT_FALSE(mixer.Plays(voices[0])) << "three times as fast, it is over in a third of its time";
 }
 
@@ -171,12 +168,10 @@ TEST(Mixer, TheRoomAnswers) {
     float answer = 0;
     std::vector<float> block(8192);
     mixer.Fill(block);
-    for (const float sample : block)
-        answer = std::max(answer, std::abs(sample));
+    for (const float sample : block) answer = std::max(answer, std::abs(sample));
     EXPECT_GT(answer, 0.02f);
-    for (int i = 0; i < 30; ++i)
-        mixer.Fill(block);
+    for (int i = 0; i < 30; ++i) mixer.Fill(block);
     EXPECT_EQ(Heard(mixer), std::pair(0, 0));
 }
 
-} // namespace
+}  // namespace

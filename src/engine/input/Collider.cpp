@@ -36,30 +36,22 @@ std::optional<float> Meet(const Vec3& origin, const Vec3& direction, const Vec3&
     const Vec3 ab = b - a, ac = c - a;
     const Vec3 p = Cross(direction, ac);
     const float share = Dot(ab, p);
-    if (std::abs(share) < 1e-12f)
-        return std::nullopt;
+    if (std::abs(share) < 1e-12f) return std::nullopt;
     const Vec3 from = (origin - a) / share;
     const float u = Dot(from, p);
     const Vec3 q = Cross(from, ab);
     const float v = Dot(direction, q);
-    if (u < 0 || v < 0 || u + v > 1)
-        return std::nullopt;
+    if (u < 0 || v < 0 || u + v > 1) return std::nullopt;
     return Dot(ac, q);
 }
 
-} // namespace
+}  // namespace
 
-void Collider::OnEnabled() {
-    Stage::Enter(Stage::Current().colliders, this);
-}
+void Collider::OnEnabled() { Stage::Enter(Stage::Current().colliders, this); }
 
-void Collider::OnDisabled() {
-    Stage::Leave(Stage::Current().colliders, this);
-}
+void Collider::OnDisabled() { Stage::Leave(Stage::Current().colliders, this); }
 
-Bounds BoxCollider::Bounds() const {
-    return ToWorld({center, size}, Transform().LocalToWorld());
-}
+Bounds BoxCollider::Bounds() const { return ToWorld({center, size}, Transform().LocalToWorld()); }
 
 std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray, float distance) const {
     // In the box's own space, where its sides lie along the axes; lengths there are shares of the world's.
@@ -71,47 +63,43 @@ std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray, float distance) c
 }
 
 Mesh* MeshCollider::SharedMesh() const {
-    if (mesh)
-        return mesh.Get();
+    if (mesh) return mesh.Get();
     const auto* filter = Get<MeshFilter>();
     return filter ? filter->SharedMesh() : nullptr;
 }
 
 Bounds MeshCollider::Bounds() const {
     const Mesh* shape = SharedMesh();
-    return shape ? ToWorld(shape->Bounds(), Transform().LocalToWorld()) : base::Bounds(Transform().Position(), Vec3::Zero);
+    return shape ? ToWorld(shape->Bounds(), Transform().LocalToWorld())
+                 : base::Bounds(Transform().Position(), Vec3::Zero);
 }
 
 std::optional<RaycastHit> MeshCollider::Raycast(const Ray& ray, float distance) const {
     const Mesh* shape = SharedMesh();
-    if (!shape)
-        return std::nullopt;
+    if (!shape) return std::nullopt;
     const Matrix toLocal = Transform().WorldToLocal();
     const Vec3 origin = toLocal.Point(ray.origin), direction = toLocal.Direction(ray.direction);
     const auto around = Cross(origin - shape->Bounds().center, direction, shape->Bounds().extents);
-    if (!around || around->out < 0 || around->in > distance)
-        return std::nullopt;
+    if (!around || around->out < 0 || around->in > distance) return std::nullopt;
     struct Surface {
         float distance = Infinite;
         int triangle = -1;
-        bool isOut = false; // through the triangle's back
+        bool isOut = false;  // through the triangle's back
     } ahead, behind;
     for (size_t i = 0; i + 2 < shape->triangles.size(); i += 3) {
         const int* corners = &shape->triangles[i];
         const auto isMissing = [&](int corner) { return static_cast<size_t>(corner) >= shape->vertices.size(); };
-        if (std::any_of(corners, corners + 3, isMissing)) // somebody is rewriting the mesh
+        if (std::any_of(corners, corners + 3, isMissing))  // somebody is rewriting the mesh
             continue;
         const Vec3 &a = shape->vertices[corners[0]], &b = shape->vertices[corners[1]], &c = shape->vertices[corners[2]];
         const auto at = Meet(origin, direction, a, b, c);
-        if (!at)
-            continue;
+        if (!at) continue;
         Surface& nearest = *at >= 0 ? ahead : behind;
         if (std::abs(*at) < nearest.distance)
             nearest = {std::abs(*at), static_cast<int>(i / 3), Dot(direction, Cross(b - a, c - a)) > 0};
     }
     const bool startsInside = ahead.isOut && behind.triangle >= 0 && !behind.isOut;
-    if (ahead.triangle < 0 || ahead.distance > distance || startsInside)
-        return std::nullopt;
+    if (ahead.triangle < 0 || ahead.distance > distance || startsInside) return std::nullopt;
     return RaycastHit{const_cast<MeshCollider*>(this), ray.At(ahead.distance), ahead.distance, ahead.triangle};
 }
 
@@ -119,8 +107,7 @@ std::vector<RaycastHit> Physics::RaycastAll(const Ray& ray, float distance, uint
     std::vector<RaycastHit> hits;
     for (const Collider* collider : Stage::Current().colliders)
         if (mask & Layers::MaskOf(collider->Object().Layer()))
-            if (auto hit = collider->Raycast(ray, distance))
-                hits.push_back(std::move(*hit));
+            if (auto hit = collider->Raycast(ray, distance)) hits.push_back(std::move(*hit));
     std::ranges::stable_sort(hits, {}, &RaycastHit::distance);
     return hits;
 }
@@ -129,9 +116,10 @@ std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float distance, uint3
     std::optional<RaycastHit> nearest;
     for (const Collider* collider : Stage::Current().colliders)
         if (mask & Layers::MaskOf(collider->Object().Layer()))
-            if (auto hit = collider->Raycast(ray, nearest ? nearest->distance : distance); hit && (!nearest || hit->distance < nearest->distance))
+            if (auto hit = collider->Raycast(ray, nearest ? nearest->distance : distance);
+                hit && (!nearest || hit->distance < nearest->distance))
                 nearest = std::move(hit);
     return nearest;
 }
 
-} // namespace engine
+}  // namespace engine

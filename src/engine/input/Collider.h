@@ -13,7 +13,7 @@ struct RaycastHit {
     Ref<engine::Collider> collider;
     Vec3 point;
     float distance = 0;
-    int triangleIndex = -1; // of a mesh; -1 for boxes
+    int triangleIndex = -1;  // of a mesh; -1 for boxes
 };
 
 /// A shape that rays and fingers meet. Its enabled flag is the component's.
@@ -66,4 +66,4 @@ private:
 };
 DESCRIBED_ONCE(MeshCollider)
 
-} // namespace engine
+}  // namespace engine

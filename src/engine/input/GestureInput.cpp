@@ -9,52 +9,42 @@ namespace engine {
 namespace {
 
 SceneObject* ObjectUnder(const Touch& touch) {
-    if (touch.object)
-        return touch.object.Get();
+    if (touch.object) return touch.object.Get();
     const Camera* main = Camera::Main();
-    if (!main)
-        return nullptr;
+    if (!main) return nullptr;
     const auto hit = Physics::Raycast(main->ScreenRay(Vec3(touch.position)), Collider::Infinite, main->LayerMask());
     return hit ? &hit->collider->Object() : nullptr;
 }
 
-} // namespace
+}  // namespace
 
-GestureInput& GestureInput::Current() {
-    return Player::Current().Part<GestureInput>();
-}
+GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInput>(); }
 
 void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     if (news.kind == TouchInput::Kind::Down) {
-        Lift(news.finger); // if its end was never told
-        if (!Passes(news.finger, news.position))
-            return;
+        Lift(news.finger);  // if its end was never told
+        if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
         _fingers.push_back({news.finger, news.position, news.position, selection});
-        for (GestureFinger& finger : _fingers)
-            finger.start = finger.position;
+        for (GestureFinger& finger : _fingers) finger.start = finger.position;
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingerDown(_fingers); });
         return;
     }
     const auto finger = std::ranges::find(_fingers, news.finger, &GestureFinger::index);
-    if (finger == _fingers.end())
-        return;
+    if (finger == _fingers.end()) return;
     _hasMoved |= !(finger->position == news.position);
     finger->position = news.position;
-    if (news.kind == TouchInput::Kind::Up)
-        Lift(news.finger);
+    if (news.kind == TouchInput::Kind::Up) Lift(news.finger);
 }
 
 void GestureInput::Lift(int finger) {
     const auto found = std::ranges::find(_fingers, finger, &GestureFinger::index);
-    if (found == _fingers.end())
-        return;
+    if (found == _fingers.end()) return;
     const GestureFinger lifted = *found;
     Run();
     std::erase_if(_fingers, [&](const GestureFinger& one) { return one.index == finger; });
-    for (GestureFinger& rest : _fingers)
-        rest.start = rest.position;
+    for (GestureFinger& rest : _fingers) rest.start = rest.position;
     Tell([&](GestureRecognizer& recognizer) { recognizer.FingerUp(lifted); });
 }
 
@@ -69,17 +59,15 @@ void GestureInput::Tell(const std::function<void(GestureRecognizer&)>& news) con
     std::ranges::stable_sort(order, {}, [](const GestureRecognizer* one) { return one->Rank(); });
     const std::vector<Ref<GestureRecognizer>> now(order.begin(), order.end());
     for (const Ref<GestureRecognizer>& recognizer : now)
-        if (recognizer && recognizer->IsActiveAndEnabled())
-            news(*recognizer);
+        if (recognizer && recognizer->IsActiveAndEnabled()) news(*recognizer);
 }
 
 bool GestureInput::Passes(int finger, Vec2 position) const {
     const std::vector<OwnedFilter> filters = _filters;
     bool all = true;
     for (const OwnedFilter& filter : filters) {
-        if (!filter.life.Lasts())
-            continue;
-        bool passes = false; // one that fails keeps the finger away
+        if (!filter.life.Lasts()) continue;
+        bool passes = false;  // one that fails keeps the finger away
         Errors::Try(nullptr, [&] { passes = filter.passes(finger, position); });
         all &= passes;
     }
@@ -102,20 +90,14 @@ void GestureInput::RemoveFilter(const base::Object* owner) {
 
 // GestureKit
 
-bool GestureKit::Exists() {
-    return !Application::IsQuitting();
-}
+bool GestureKit::Exists() { return !Application::IsQuitting(); }
 
 void GestureKit::SetFilter(const base::Object* owner, Filter filter) {
     GestureInput::Current().SetFilter(owner, std::move(filter));
 }
 
-void GestureKit::RemoveFilter(const base::Object* owner) {
-    GestureInput::Current().RemoveFilter(owner);
-}
+void GestureKit::RemoveFilter(const base::Object* owner) { GestureInput::Current().RemoveFilter(owner); }
 
-const std::vector<GestureRecognizer*>& GestureKit::Recognizers() {
-    return GestureInput::Current().recognizers;
-}
+const std::vector<GestureRecognizer*>& GestureKit::Recognizers() { return GestureInput::Current().recognizers; }
 
-} // namespace engine
+}  // namespace engine

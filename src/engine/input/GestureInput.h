@@ -15,7 +15,7 @@ public:
     void SetFilter(const base::Object* owner, GestureKit::Filter filter);
     void RemoveFilter(const base::Object* owner);
 
-    std::vector<GestureRecognizer*> recognizers; // in order of creation
+    std::vector<GestureRecognizer*> recognizers;  // in order of creation
 
 private:
     struct OwnedFilter {
@@ -33,4 +33,4 @@ private:
     bool _hasMoved = false;
 };
 
-} // namespace engine
+}  // namespace engine

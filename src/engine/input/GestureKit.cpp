@@ -12,41 +12,29 @@ DESCRIBE(TouchGestures)
 
 namespace {
 
-constexpr float TapsApart = 4;  // two taps lie further apart than one finger strays, by this factor
-constexpr double InSwing = 0.1; // seconds since its last move: a finger that has rested longer throws nothing
+constexpr float TapsApart = 4;   // two taps lie further apart than one finger strays, by this factor
+constexpr double InSwing = 0.1;  // seconds since its last move: a finger that has rested longer throws nothing
 
-double Now() {
-    return Player::Clock().UnscaledTime();
-}
+double Now() { return Player::Clock().UnscaledTime(); }
 
-float Gap(const Vec2& a, const Vec2& b) {
-    return (a - b).Length();
-}
+float Gap(const Vec2& a, const Vec2& b) { return (a - b).Length(); }
 
-} // namespace
+}  // namespace
 
 // GestureRecognizer
 
-void GestureRecognizer::OnCreated() {
-    GestureInput::Current().recognizers.push_back(this);
-}
+void GestureRecognizer::OnCreated() { GestureInput::Current().recognizers.push_back(this); }
 
-void GestureRecognizer::OnDisabled() {
-    Stop();
-}
+void GestureRecognizer::OnDisabled() { Stop(); }
 
-void GestureRecognizer::OnDestroyed() {
-    std::erase(GestureInput::Current().recognizers, this);
-}
+void GestureRecognizer::OnDestroyed() { std::erase(GestureInput::Current().recognizers, this); }
 
 Gesture& GestureRecognizer::Begin(const GestureFingers& fingers, Vec2 start) {
     const auto made = Make<Gesture>();
     made->recognizer = this;
     made->startPosition = made->position = start;
-    for (const GestureFinger& finger : fingers)
-        made->fingers.push_back({finger.index, finger.start, finger.start});
-    if (fingers.size() == 1)
-        made->selection = fingers[0].selection;
+    for (const GestureFinger& finger : fingers) made->fingers.push_back({finger.index, finger.start, finger.start});
+    if (fingers.size() == 1) made->selection = fingers[0].selection;
     _gestures = {made};
     return *made;
 }
@@ -61,8 +49,7 @@ bool GestureRecognizer::Follow(Gesture& which, const GestureFingers& fingers) {
     for (Gesture::Finger& finger : which.fingers) {
         finger.previousPosition = finger.position;
         const auto now = std::ranges::find(fingers, finger.index, &GestureFinger::index);
-        if (now != fingers.end())
-            finger.position = now->position;
+        if (now != fingers.end()) finger.position = now->position;
         hasMoved |= !(finger.position == finger.previousPosition);
         middle += finger.position / static_cast<float>(which.fingers.size());
     }
@@ -74,8 +61,7 @@ bool GestureRecognizer::Follow(Gesture& which, const GestureFingers& fingers) {
 void GestureRecognizer::Tell(std::string_view action) {
     const Ptr<Gesture> which = _gestures[0];
     Errors::Try(this, [&] { gesture.Raise(*which); });
-    if (which->State() == GestureState::Failed || IsDestroyed())
-        return;
+    if (which->State() == GestureState::Failed || IsDestroyed()) return;
     SceneObject& receiver = target ? *target : Object();
     Errors::Try(this, [&] { receiver.Send(action, which); });
 }
@@ -96,29 +82,24 @@ void GestureRecognizer::End(std::string_view action, Vec2 swing) {
 void TapRecognizer::FingerDown(const GestureFingers& fingers) {
     const Vec2 place = fingers[0].position;
     const bool goesOn = Ongoing() && Now() - _change <= maximumDelay && Gap(place, _place) <= moveTolerance * TapsApart;
-    if (fingers.size() > 1)
-        return Stop();
-    if (!goesOn)
-        Begin(fingers, place);
+    if (fingers.size() > 1) return Stop();
+    if (!goesOn) Begin(fingers, place);
     _place = place;
     _change = Now();
 }
 
 void TapRecognizer::FingersMoved(const GestureFingers& fingers) {
     Gesture* tap = Ongoing();
-    if (tap && fingers.size() == 1 && Gap(fingers[0].position, _place) > moveTolerance)
-        Stop();
+    if (tap && fingers.size() == 1 && Gap(fingers[0].position, _place) > moveTolerance) Stop();
 }
 
 void TapRecognizer::FingerUp(const GestureFinger& lifted) {
     Gesture* tap = Ongoing();
-    if (!tap || Now() - _change > maximumDuration)
-        return Stop();
+    if (!tap || Now() - _change > maximumDuration) return Stop();
     _change = Now();
     tap->position = lifted.position;
     tap->fingers = {{lifted.index, lifted.position, _place}};
-    if (++tap->taps < requiredTaps)
-        return;
+    if (++tap->taps < requiredTaps) return;
     tap->SetState(GestureState::Recognized);
     Tell(requiredTaps == 2 ? "OnDoubleTap" : "OnTap");
     Stop();
@@ -126,22 +107,17 @@ void TapRecognizer::FingerUp(const GestureFinger& lifted) {
 
 // DragRecognizer
 
-void DragRecognizer::FingerDown(const GestureFingers&) {
-    Stop();
-}
+void DragRecognizer::FingerDown(const GestureFingers&) { Stop(); }
 
 void DragRecognizer::FingersMoved(const GestureFingers& fingers) {
-    if (fingers.size() != 1)
-        return;
+    if (fingers.size() != 1) return;
     const bool isNew = _gestures.empty();
     if (isNew) {
-        if (Gap(fingers[0].position, fingers[0].start) <= moveTolerance)
-            return;
+        if (Gap(fingers[0].position, fingers[0].start) <= moveTolerance) return;
         Begin(fingers, fingers[0].start).SetState(GestureState::Recognized);
     }
     Gesture* drag = Ongoing();
-    if (!drag || !Follow(*drag, fingers))
-        return;
+    if (!drag || !Follow(*drag, fingers)) return;
     _lastMove = Now();
     drag->phase = isNew ? GesturePhase::Started : GesturePhase::Updated;
     Tell("OnDrag");
@@ -152,30 +128,25 @@ void DragRecognizer::FingerUp(const GestureFinger&) {
     End("OnDrag", drag && Now() - _lastMove <= InSwing ? drag->delta : Vec2());
 }
 
-void DragRecognizer::Stop() {
-    End("OnDrag");
-}
+void DragRecognizer::Stop() { End("OnDrag"); }
 
 // PinchRecognizer
 
 void PinchRecognizer::FingerDown(const GestureFingers& fingers) {
-    if (fingers.size() < 3) // a third finger changes nothing
+    if (fingers.size() < 3)  // a third finger changes nothing
         Stop();
 }
 
 void PinchRecognizer::FingersMoved(const GestureFingers& fingers) {
-    if (fingers.size() < 2)
-        return;
+    if (fingers.size() < 2) return;
     const bool isNew = _gestures.empty();
     if (isNew) {
         const GestureFinger &a = fingers[0], &b = fingers[1];
-        if (std::abs(Gap(a.position, b.position) - Gap(a.start, b.start)) <= moveTolerance)
-            return;
+        if (std::abs(Gap(a.position, b.position) - Gap(a.start, b.start)) <= moveTolerance) return;
         Begin({a, b}, (a.start + b.start) / 2).SetState(GestureState::Recognized);
     }
     Gesture* pinch = Ongoing();
-    if (!pinch || !Follow(*pinch, fingers))
-        return;
+    if (!pinch || !Follow(*pinch, fingers)) return;
     const Gesture::Finger &a = pinch->fingers[0], &b = pinch->fingers[1];
     pinch->pinchDelta = Gap(a.position, b.position) - Gap(a.previousPosition, b.previousPosition);
     pinch->phase = isNew ? GesturePhase::Started : GesturePhase::Updated;
@@ -184,12 +155,9 @@ void PinchRecognizer::FingersMoved(const GestureFingers& fingers) {
 
 void PinchRecognizer::FingerUp(const GestureFinger& lifted) {
     const auto isLifted = [&](const Gesture::Finger& finger) { return finger.index == lifted.index; };
-    if (!_gestures.empty() && std::ranges::any_of(_gestures[0]->fingers, isLifted))
-        Stop();
+    if (!_gestures.empty() && std::ranges::any_of(_gestures[0]->fingers, isLifted)) Stop();
 }
 
-void PinchRecognizer::Stop() {
-    End("OnPinch");
-}
+void PinchRecognizer::Stop() { End("OnPinch"); }
 
-} // namespace engine
+}  // namespace engine

@@ -19,19 +19,19 @@ public:
     struct Finger {
         int index = 0;
         Vec2 position;
-        Vec2 previousPosition; // at the last event
+        Vec2 previousPosition;  // at the last event
     };
 
     GestureRecognizer* recognizer = nullptr;
-    GesturePhase phase = GesturePhase::None; // taps have none
+    GesturePhase phase = GesturePhase::None;  // taps have none
     std::vector<Finger> fingers;
-    Vec2 position; // the middle of the fingers
+    Vec2 position;  // the middle of the fingers
     Vec2 startPosition;
     /// Since the last event. A drag that ends in full swing repeats its last move, so that what it moved can glide on.
     Vec2 delta;
-    float pinchDelta = 0; // pixels; apart is positive
+    float pinchDelta = 0;  // pixels; apart is positive
     int taps = 0;
-    Ref<SceneObject> selection; // under a single finger, in the UI or in the scene
+    Ref<SceneObject> selection;  // under a single finger, in the UI or in the scene
 
     GestureState State() const { return _state; }
     /// Failed ends it: nothing more comes of it.
@@ -59,7 +59,7 @@ struct GestureKit {
 struct GestureFinger {
     int index = 0;
     Vec2 position;
-    Vec2 start; // where it was when the last finger came or went
+    Vec2 start;  // where it was when the last finger came or went
     Ref<SceneObject> selection;
 };
 using GestureFingers = std::vector<GestureFinger>;
@@ -100,7 +100,7 @@ protected:
     /// An end that was not the player's.
     virtual void Stop() { _gestures.clear(); }
 
-    std::vector<Ptr<Gesture>> _gestures; // at most one
+    std::vector<Ptr<Gesture>> _gestures;  // at most one
 
 private:
     Ref<SceneObject> target;
@@ -122,12 +122,12 @@ protected:
 
 private:
     int requiredTaps = 1;
-    float moveTolerance = 20;     // pixels
-    float maximumDuration = 0.5f; // seconds that the finger may rest
-    float maximumDelay = 0.35f;   // seconds between taps
+    float moveTolerance = 20;      // pixels
+    float maximumDuration = 0.5f;  // seconds that the finger may rest
+    float maximumDelay = 0.35f;    // seconds between taps
 
-    Vec2 _place;        // of the last press
-    double _change = 0; // when the finger last went down or lifted
+    Vec2 _place;         // of the last press
+    double _change = 0;  // when the finger last went down or lifted
 };
 DESCRIBED_ONCE(TapRecognizer)
 
@@ -171,4 +171,4 @@ public:
 };
 DESCRIBED_ONCE(TouchGestures)
 
-} // namespace engine
+}  // namespace engine

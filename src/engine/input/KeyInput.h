@@ -27,7 +27,7 @@ private:
     std::vector<Key> _down;
     std::string _waitingText;
     std::string _text;
-    int _frame = -1; // that these belong to
+    int _frame = -1;  // that these belong to
 };
 
-} // namespace engine
+}  // namespace engine

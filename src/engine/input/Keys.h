@@ -9,7 +9,7 @@ enum class Key : int {
     Backspace = 8,
     Tab = 9,
     Return = 13,
-    Escape = 27, // the device's back key
+    Escape = 27,  // the device's back key
     Space = 32,
     Delete = 127,
     Left = 276,
@@ -32,4 +32,4 @@ struct Keys {
     static void Write(std::string_view text);
 };
 
-} // namespace engine
+}  // namespace engine

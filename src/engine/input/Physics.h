@@ -14,4 +14,4 @@ struct Physics {
                                               uint32_t mask = Layers::All);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -8,14 +8,14 @@ union SDL_Event;
 
 namespace engine {
 
-/// The one road of all fingers, the player's and those of tests: they wait here for the frame's input step. A part of the
-/// player.
+/// The one road of all fingers, the player's and those of tests: they wait here for the frame's input step. A part of
+/// the player.
 class TouchInput {
 public:
     static TouchInput& Current();
 
     enum class Kind { Down, Move, Up, Scroll };
-    static constexpr int Mouse = -1; // the finger that a mouse counts as
+    static constexpr int Mouse = -1;  // the finger that a mouse counts as
     struct News {
         Kind kind;
         int finger = 0;
@@ -32,7 +32,7 @@ public:
     Event<const News&, const Touch&> passed;
     Event<SceneObject*> anyClick;
 
-    Touch* current = nullptr; // while its events run
+    Touch* current = nullptr;  // while its events run
     Vec2 lastPosition;
     RaycastHit lastHit;
     Ref<SceneObject> currentButton;
@@ -46,8 +46,8 @@ private:
 
     std::deque<News> _news;
     std::vector<std::shared_ptr<Touch>> _touches;
-    Ref<SceneObject> _hovered; // under the mouse
+    Ref<SceneObject> _hovered;  // under the mouse
     bool _hasMouseMoved = false;
 };
 
-} // namespace engine
+}  // namespace engine

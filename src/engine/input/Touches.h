@@ -10,10 +10,10 @@ struct Touch {
     int finger = 0;
     Vec2 position;
     Vec2 start;
-    Vec2 delta;              // since the last event
+    Vec2 delta;  // since the last event
     Vec2 totalDrag;
-    Ref<SceneObject> object; // pressed; none beside the UI
-    bool hasDragged = false; // beyond the threshold: no click follows
+    Ref<SceneObject> object;  // pressed; none beside the UI
+    bool hasDragged = false;  // beyond the threshold: no click follows
 };
 
 /// Fingers by hand: they take the same road as the player's, in the next frame's input step. For tests and for scripts.
@@ -27,4 +27,4 @@ struct Touches {
     static void Scroll(Vec2 position, float steps);
 };
 
-} // namespace engine
+}  // namespace engine

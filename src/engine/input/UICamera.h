@@ -16,9 +16,13 @@ class UICamera : public Component {
 public:
     /// The enabled ones, in drawing order.
     static std::vector<UICamera*> EventCameras();
+    /// Disabled ones as well: they take no touches, but what they show still covers the rest.
+    static std::vector<UICamera*> ShownCameras();
     /// The one that takes touches for a layer, or null.
     static UICamera* ForLayer(int layer);
     engine::Camera& Camera() const;
+    /// What lies on top of all that this camera draws.
+    std::optional<RaycastHit> HitAt(Vec2 position) const;
 
     /// Every tap, with the object hit or null, before the object's own OnClick.
     static Event<SceneObject*>& OnAnyClick();
@@ -50,4 +54,4 @@ private:
 };
 DESCRIBED_ONCE(UICamera)
 
-} // namespace engine
+}  // namespace engine

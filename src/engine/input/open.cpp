@@ -15,10 +15,11 @@ void List() {
     (Class::List(Class::Of<T>()), ...);
 }
 
-} // namespace
+}  // namespace
 
 void OpenInput(Player& player) {
-    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures, SceneLink>();
+    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures,
+         SceneLink>();
     KeyInput& keys = player.Part<KeyInput>();
     TouchInput& touches = player.Part<TouchInput>();
     GestureInput& gestures = player.Part<GestureInput>();
@@ -31,4 +32,4 @@ void OpenInput(Player& player) {
     player.At(FrameStep::Input).Add(&gestures, &GestureInput::Run);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -15,11 +15,9 @@ Ptr<AudioClip> Convert(SDL_AudioFormat format, int channels, int rate, std::stri
     std::memcpy(bytes.data(), sound.data(), sound.size());
     work.buf = bytes.data();
     work.len = work.len_cvt = static_cast<int>(sound.size());
-    if (work.needed && SDL_ConvertAudio(&work) != 0)
-        return nullptr;
+    if (work.needed && SDL_ConvertAudio(&work) != 0) return nullptr;
     AudioClip::Samples samples(static_cast<size_t>(work.len_cvt) / sizeof(int16_t));
-    if (samples.empty())
-        return nullptr;
+    if (samples.empty()) return nullptr;
     std::memcpy(samples.data(), bytes.data(), samples.size() * sizeof(int16_t));
     return Make<AudioClip>(std::move(samples));
 }
@@ -43,8 +41,7 @@ Ptr<AudioClip> DecodeOgg(std::string_view bytes) {
         return size ? taken / size : 0;
     };
     OggVorbis_File file;
-    if (ov_open_callbacks(&bytes, &file, nullptr, 0, {read, nullptr, nullptr, nullptr}) != 0)
-        return nullptr;
+    if (ov_open_callbacks(&bytes, &file, nullptr, 0, {read, nullptr, nullptr, nullptr}) != 0) return nullptr;
     const std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> owned(&file, ov_clear);
     const int channels = ov_info(&file, -1)->channels;
     const int rate = static_cast<int>(ov_info(&file, -1)->rate);
@@ -53,16 +50,15 @@ Ptr<AudioClip> DecodeOgg(std::string_view bytes) {
     char block[4096];
     int section = 0;
     for (long size; (size = ov_read(&file, block, sizeof block, BigEndian, 2, 1, &section)) != 0;) {
-        if (size == OV_HOLE) // some of it is lost, the rest can be heard
+        if (size == OV_HOLE)  // some of it is lost, the rest can be heard
             continue;
-        if (size < 0 || ov_info(&file, -1)->channels != channels)
-            return nullptr;
+        if (size < 0 || ov_info(&file, -1)->channels != channels) return nullptr;
         sound.append(block, static_cast<size_t>(size));
     }
     return Convert(AUDIO_S16SYS, channels, rate, sound);
 }
 
-} // namespace
+}  // namespace
 
 AudioClip::AudioClip(Samples samples)
     : _count(samples.size()), _samples(std::make_shared<const Samples>(std::move(samples))) {}
@@ -71,8 +67,7 @@ AudioClip::AudioClip(float seconds, std::function<Samples(size_t count)> make)
     : _count(static_cast<size_t>(seconds * Rate)), _make(std::move(make)) {}
 
 const std::shared_ptr<const AudioClip::Samples>& AudioClip::Share() const {
-    if (!_samples)
-        _samples = std::make_shared<const Samples>(_make(_count));
+    if (!_samples) _samples = std::make_shared<const Samples>(_make(_count));
     return _samples;
 }
 
@@ -80,4 +75,4 @@ Ptr<AudioClip> AudioClip::Decode(std::string_view bytes) {
     return bytes.starts_with("OggS") ? DecodeOgg(bytes) : DecodeWav(bytes);
 }
 
-} // namespace engine
+}  // namespace engine

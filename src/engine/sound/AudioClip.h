@@ -10,7 +10,7 @@ namespace engine {
 /// A sound: one channel. Its length is known without any device.
 class AudioClip final : public Asset {
 public:
-    static constexpr int Rate = 44100; // samples a second
+    static constexpr int Rate = 44100;  // samples a second
     using Samples = std::vector<int16_t>;
 
     explicit AudioClip(Samples samples);
@@ -31,4 +31,4 @@ private:
     std::function<Samples(size_t count)> _make;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -65,7 +65,7 @@ private:
     float reverbMix = 1;
     bool playOnCreation = true;
     bool ignoreListenerVolume = false;
-    int _voice = 0; // 0: silent
+    int _voice = 0;  // 0: silent
 };
 DESCRIBED_ONCE(AudioSource)
 
@@ -83,4 +83,4 @@ public:
 };
 DESCRIBED_ONCE(AudioListener)
 
-} // namespace engine
+}  // namespace engine

@@ -10,7 +10,7 @@
 namespace engine {
 namespace {
 
-constexpr double ShownFor = 2; // seconds
+constexpr double ShownFor = 2;  // seconds
 constexpr int AboveAll = 100'000;
 
 /// Stands for the film: it goes by itself, or with a tap.
@@ -19,8 +19,7 @@ public:
     void OnClick() { Object().Parent()->Destroy(); }
     void OnStarted() override { _end = Player::Clock().UnscaledTime() + ShownFor; }
     void OnFrame() override {
-        if (Player::Clock().UnscaledTime() >= _end)
-            OnClick();
+        if (Player::Clock().UnscaledTime() >= _end) OnClick();
     }
 
     ACTIONS(OnClick)
@@ -43,18 +42,16 @@ std::string TitleOf(std::string_view path) {
     return title;
 }
 
-} // namespace
+}  // namespace
 
 void Film::Play(std::string_view path, const Color& background) {
     UIRoot* root = UIRoot::First();
-    if (Player::Current().Settings().isStepped || !root)
-        return;
-    if (Shown::Current().film)
-        Shown::Current().film->Destroy();
+    if (Player::Current().Settings().isStepped || !root) return;
+    if (Shown::Current().film) Shown::Current().film->Destroy();
     SceneObject& film = UIKit::AddChild(root->Object(), "Film");
     Shown::Current().film = film;
     film.AddComponent<UIPanel>().SetDepth(AboveAll);
-    const int width = root->Width() * 2, height = root->Height() * 2; // also when the window grows meanwhile
+    const int width = root->Width() * 2, height = root->Height() * 2;  // also when the window grows meanwhile
     UISprite& screen = UIKit::AddSprite(film, "Screen", "white", width, height);
     screen.SetColor(background.WithAlpha(1));
     UIKit::AddCollider(&screen);
@@ -65,8 +62,6 @@ void Film::Play(std::string_view path, const Color& background) {
     title.SetColor(background.r + background.g + background.b > 1.5f ? Style::TextDark : Style::Text);
 }
 
-bool Film::IsPlaying() {
-    return static_cast<bool>(Shown::Current().film);
-}
+bool Film::IsPlaying() { return static_cast<bool>(Shown::Current().film); }
 
-} // namespace engine
+}  // namespace engine

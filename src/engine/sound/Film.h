@@ -10,4 +10,4 @@ struct Film {
     static bool IsPlaying();
 };
 
-} // namespace engine
+}  // namespace engine

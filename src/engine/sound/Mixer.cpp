@@ -6,9 +6,9 @@ namespace {
 
 constexpr size_t RoomTime = AudioClip::Rate * 2;
 constexpr float RoomShare = 0.14f;
-constexpr size_t EchoLengths[] = {1559, 2203, 1777, 2411}; // samples, without a common measure
+constexpr size_t EchoLengths[] = {1559, 2203, 1777, 2411};  // samples, without a common measure
 
-} // namespace
+}  // namespace
 
 int Mixer::Start(const AudioClip& clip, const Loudness& loudness, int priority, bool isHeard) {
     Voice voice{.number = 0, .priority = priority, .samples = isHeard ? clip.Share() : nullptr, .count = clip.Count()};
@@ -17,8 +17,7 @@ int Mixer::Start(const AudioClip& clip, const Loudness& loudness, int priority, 
     voice.right = loudness.right;
     const std::lock_guard guard(_lock);
     Sweep();
-    if (++_lastNumber <= 0)
-        _lastNumber = 1;
+    if (++_lastNumber <= 0) _lastNumber = 1;
     voice.number = _lastNumber;
     voice.hasEnded = voice.count == 0;
     _voices.insert(std::ranges::upper_bound(_voices, priority, {}, &Voice::priority), std::move(voice));
@@ -27,14 +26,12 @@ int Mixer::Start(const AudioClip& clip, const Loudness& loudness, int priority, 
 
 void Mixer::Change(int voice, const Loudness& loudness) {
     const std::lock_guard guard(_lock);
-    if (Voice* found = Find(voice))
-        found->loudness = loudness;
+    if (Voice* found = Find(voice)) found->loudness = loudness;
 }
 
 void Mixer::Stop(int voice) {
     const std::lock_guard guard(_lock);
-    if (Voice* found = Find(voice))
-        (found->samples ? found->isStopping : found->hasEnded) = true;
+    if (Voice* found = Find(voice)) (found->samples ? found->isStopping : found->hasEnded) = true;
 }
 
 bool Mixer::Plays(int voice) const {
@@ -59,15 +56,13 @@ void Mixer::Sweep() {
 
 void Mixer::Pass(double seconds) {
     const std::lock_guard guard(_lock);
-    for (Voice& voice : _voices)
-        voice.Move(seconds * AudioClip::Rate * voice.loudness.pitch);
+    for (Voice& voice : _voices) voice.Move(seconds * AudioClip::Rate * voice.loudness.pitch);
     Sweep();
 }
 
 void Mixer::Voice::Move(double samples) {
     place += samples;
-    if (place < static_cast<double>(count))
-        return;
+    if (place < static_cast<double>(count)) return;
     if (loudness.loops && count > 0)
         place = std::fmod(place, static_cast<double>(count));
     else
@@ -80,8 +75,7 @@ void Mixer::Fill(std::span<float> block) {
     _room.assign(block.size() / 2, 0);
     size_t heard = 0;
     for (Voice& voice : _voices) {
-        if (voice.hasEnded)
-            continue;
+        if (voice.hasEnded) continue;
         if (voice.samples && heard++ < Heard)
             voice.Add(block, _room);
         else
@@ -89,8 +83,7 @@ void Mixer::Fill(std::span<float> block) {
         voice.hasEnded |= voice.isStopping;
     }
     AddRoom(block);
-    for (float& sample : block)
-        sample = Clamp(sample, -1.0f, 1.0f);
+    for (float& sample : block) sample = Clamp(sample, -1.0f, 1.0f);
 }
 
 void Mixer::Voice::Add(std::span<float> block, std::span<float> room) {
@@ -123,20 +116,16 @@ float Mixer::Echo::Pass(float sound) {
 }
 
 void Mixer::AddRoom(std::span<float> block) {
-    if (std::ranges::any_of(_room, [](float sound) { return sound != 0; }))
-        _roomRings = RoomTime;
-    if (_roomRings == 0)
-        return;
-    for (size_t i = 0; i < _echoes.size(); ++i)
-        _echoes[i].line.resize(EchoLengths[i]);
+    if (std::ranges::any_of(_room, [](float sound) { return sound != 0; })) _roomRings = RoomTime;
+    if (_roomRings == 0) return;
+    for (size_t i = 0; i < _echoes.size(); ++i) _echoes[i].line.resize(EchoLengths[i]);
     for (size_t i = 0; i < _room.size(); ++i) {
         block[2 * i] += (_echoes[0].Pass(_room[i]) + _echoes[1].Pass(_room[i])) * RoomShare;
         block[2 * i + 1] += (_echoes[2].Pass(_room[i]) + _echoes[3].Pass(_room[i])) * RoomShare;
     }
     _roomRings -= std::min(_roomRings, _room.size());
     if (_roomRings == 0)
-        for (Echo& echo : _echoes)
-            echo = {};
+        for (Echo& echo : _echoes) echo = {};
 }
 
-} // namespace engine
+}  // namespace engine

@@ -10,7 +10,7 @@ namespace engine {
 struct Loudness {
     float left = 1;
     float right = 1;
-    float room = 0; // the share that comes back from the walls
+    float room = 0;  // the share that comes back from the walls
     float pitch = 1;
     bool loops = false;
 };
@@ -37,12 +37,12 @@ private:
     struct Voice {
         int number;
         int priority;
-        std::shared_ptr<const AudioClip::Samples> samples; // none: can't be heard
+        std::shared_ptr<const AudioClip::Samples> samples;  // none: can't be heard
         size_t count;
-        double place = 0; // in samples
+        double place = 0;  // in samples
         Loudness loudness;
-        float left = 0, right = 0; // as it was at the end of the last block
-        bool isStopping = false;   // it fades over one block, so that nothing clicks
+        float left = 0, right = 0;  // as it was at the end of the last block
+        bool isStopping = false;    // it fades over one block, so that nothing clicks
         bool hasEnded = false;
 
         void Add(std::span<float> block, std::span<float> room);
@@ -62,11 +62,11 @@ private:
     void Sweep();
 
     mutable std::mutex _lock;
-    std::vector<Voice> _voices; // the most important first
+    std::vector<Voice> _voices;  // the most important first
     int _lastNumber = 0;
-    std::array<Echo, 4> _echoes; // two for each ear
+    std::array<Echo, 4> _echoes;  // two for each ear
     std::vector<float> _room;
-    size_t _roomRings = 0; // for so many samples more
+    size_t _roomRings = 0;  // for so many samples more
 };
 
-} // namespace engine
+}  // namespace engine

@@ -8,13 +8,11 @@
 namespace engine {
 namespace {
 
-constexpr float FullWithin = 20; // units of the world; from there on it fades with the distance
+constexpr float FullWithin = 20;  // units of the world; from there on it fades with the distance
 
-} // namespace
+}  // namespace
 
-Sound& Sound::Current() {
-    return Player::Current().Part<Sound>();
-}
+Sound& Sound::Current() { return Player::Current().Part<Sound>(); }
 
 Sound::~Sound() {
     if (_device) {
@@ -24,8 +22,7 @@ Sound::~Sound() {
 }
 
 bool Sound::OpenDevice() {
-    if (std::exchange(_isTried, true))
-        return _device != 0;
+    if (std::exchange(_isTried, true)) return _device != 0;
     SDL_AudioSpec wanted{};
     wanted.freq = AudioClip::Rate;
     wanted.format = AUDIO_F32SYS;
@@ -36,12 +33,10 @@ bool Sound::OpenDevice() {
         static_cast<Mixer*>(mixer)->Fill({reinterpret_cast<float*>(block), static_cast<size_t>(size) / sizeof(float)});
     };
     const bool hasSystem = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0;
-    if (hasSystem)
-        _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (hasSystem) _device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     if (!_device) {
         Warn(nullptr, "there is no sound: {0}", SDL_GetError());
-        if (hasSystem)
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
+        if (hasSystem) SDL_QuitSubSystem(SDL_INIT_AUDIO);
         return false;
     }
     SDL_PauseAudioDevice(_device, 0);
@@ -50,45 +45,40 @@ bool Sound::OpenDevice() {
 
 int Sound::Start(const AudioClip& clip, const Loudness& loudness, int priority) {
     const PlayerSettings& settings = Player::Current().Settings();
-    if (settings.display == Display::Window && !settings.isStepped) // a stepped game has its own time
+    if (settings.display == Display::Window && !settings.isStepped)  // a stepped game has its own time
         OpenDevice();
     return mixer.Start(clip, loudness, priority, _device != 0);
 }
 
 const Transform* Sound::Ears() const {
-    if (!listeners.empty())
-        return &listeners.back()->Transform();
+    if (!listeners.empty()) return &listeners.back()->Transform();
     const Camera* main = Camera::Main();
     return main ? &main->Transform() : nullptr;
 }
 
 std::pair<float, float> Sound::LoudnessAt(const Vec3& place) const {
     const Transform* ears = Ears();
-    if (!ears)
-        return {1.0f, 1.0f};
+    if (!ears) return {1.0f, 1.0f};
     const Vec3 way = place - ears->Position();
     const float distance = way.Length();
     const float loudness = FullWithin / std::max(distance, FullWithin);
-    const float side = distance > 0.01f ? Dot(ears->Right(), way) / distance * 0.6f : 0; // 1: all on the right
+    const float side = distance > 0.01f ? Dot(ears->Right(), way) / distance * 0.6f : 0;  // 1: all on the right
     return {loudness * std::min(1 - side, 1.0f), loudness * std::min(1 + side, 1.0f)};
 }
 
 void Sound::PauseWithPlayer() {
     const bool paused = Player::Current().IsPaused();
-    if (_device && paused != _isPaused)
-        SDL_PauseAudioDevice(_device, paused);
+    if (_device && paused != _isPaused) SDL_PauseAudioDevice(_device, paused);
     _isPaused = paused;
 }
 
 void Sound::Pass() {
-    if (!_device && !mixer.IsSilent())
-        mixer.Pass(Player::Clock().UnscaledDeltaTime());
+    if (!_device && !mixer.IsSilent()) mixer.Pass(Player::Clock().UnscaledDeltaTime());
 }
 
 void Sound::FollowSources() {
     std::erase_if(sources, [](const AudioSource* source) { return !source->IsPlaying(); });
-    for (const AudioSource* source : sources)
-        source->TellMixer();
+    for (const AudioSource* source : sources) source->TellMixer();
 }
 
-} // namespace engine
+}  // namespace engine

@@ -33,7 +33,7 @@ public:
     Mixer mixer;
     float listenerVolume = 1;
     std::vector<AudioListener*> listeners;
-    std::vector<AudioSource*> sources; // that play
+    std::vector<AudioSource*> sources;  // that play
 
 private:
     uint32_t _device = 0;
@@ -41,4 +41,4 @@ private:
     bool _isPaused = false;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -21,4 +21,4 @@ void OpenSound(Player& player) {
     player.At(FrameStep::Layout).Add(&sound, &Sound::FollowSources);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -8,4 +8,4 @@ struct Tones {
     static Ptr<AudioClip> MakeClip(std::string_view name);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -1,0 +1,222 @@
+#include "engine/input/TouchInput.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/input/Physics.h"
+#include "engine/input/UICamera.h"
+#include "engine/ui/UIWidget.h"
+#include <SDL2/SDL_events.h>
+
+namespace engine {
+namespace {
+
+bool Takes(const UICamera& camera, int finger) {
+    return camera.IsEnabled() && (finger == TouchInput::Mouse ? camera.UsesMouse() : camera.UsesTouch());
+}
+
+struct UIHit {
+    std::optional<RaycastHit> taken;
+    bool isCovered = false;  // something of the UI lies there, whether its camera takes the touch or not
+
+    SceneObject* Object() const { return taken ? &taken->collider->Object() : nullptr; }
+};
+
+/// The cameras are asked from the last drawn to the first; the first hit ends it.
+UIHit Look(Vec2 position, int finger) {
+    const std::vector<UICamera*> cameras = UICamera::ShownCameras();
+    for (size_t i = cameras.size(); i-- > 0;)
+        if (auto hit = cameras[i]->HitAt(position))
+            return {Takes(*cameras[i], finger) ? std::move(hit) : std::nullopt, true};
+    return {};
+}
+
+void Tell(SceneObject* object, std::string_view action, const Value& value = {}) {
+    if (object) Errors::Try(object, [&] { object->Send(action, value); });
+}
+
+/// Where every camera has them switched off, touches reach nothing at all.
+bool IsWanted(int finger) {
+    const std::vector<UICamera*> cameras = UICamera::EventCameras();
+    return cameras.empty() ||
+           std::ranges::any_of(cameras, [&](const UICamera* camera) { return Takes(*camera, finger); });
+}
+
+/// Presses what the main camera sees there.
+void PointInScene(Vec2 position) {
+    const Camera* main = Camera::Main();
+    if (!main) return;
+    const auto hit = Physics::Raycast(main->ScreenRay(Vec3(position)), Collider::Infinite, main->LayerMask());
+    if (!hit) return;
+    const auto& all = hit->collider->Object().Components();
+    const std::vector<Ref<Component>> components(all.begin(), all.end());  // one of them may end the others
+    for (const Ref<Component>& component : components)
+        if (component) Errors::Try(component.Get(), [&] { component->OnPointerDown(); });
+}
+
+/// The settings of the camera that took a touch; the plain ones when there is none.
+float DragThresholdAt(const SceneObject* object) {
+    const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : nullptr;
+    return events ? events->DragThreshold() : 12;
+}
+
+}  // namespace
+
+TouchInput& TouchInput::Current() { return Player::Current().Part<TouchInput>(); }
+
+void TouchInput::Read(const SDL_Event& event) {
+    const auto height = static_cast<float>(Graphics::ScreenHeight()),
+               width = static_cast<float>(Graphics::ScreenWidth());
+    const auto finger = [&](Kind kind) {
+        Add({kind,
+             static_cast<int>(event.tfinger.fingerId & 0xFFFF),
+             {event.tfinger.x * width, (1 - event.tfinger.y) * height}});
+    };
+    const auto mouse = [&](Kind kind, int x, int y) {
+        Add({kind, Mouse, {static_cast<float>(x), height - static_cast<float>(y)}});
+    };
+    switch (event.type) {
+    case SDL_FINGERDOWN:
+        finger(Kind::Down);
+        break;
+    case SDL_FINGERMOTION:
+        finger(Kind::Move);
+        break;
+    case SDL_FINGERUP:
+        finger(Kind::Up);
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+            mouse(Kind::Down, event.button.x, event.button.y);
+        break;
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+            mouse(Kind::Up, event.button.x, event.button.y);
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.which != SDL_TOUCH_MOUSEID) mouse(Kind::Move, event.motion.x, event.motion.y);
+        break;
+    case SDL_MOUSEWHEEL:
+        Add({Kind::Scroll, Mouse, lastPosition, static_cast<float>(event.wheel.y)});
+        break;
+    default:
+        break;
+    }
+}
+
+void TouchInput::Run() {
+    for (size_t count = _news.size(); count > 0; --count) {  // what these lead to waits for the next frame
+        const News news = _news.front();
+        _news.pop_front();
+        if (news.kind == Kind::Down) {
+            Down(news);
+            continue;
+        }
+        if (news.kind == Kind::Scroll) {
+            Scroll(news);
+            continue;
+        }
+        if (news.finger == Mouse) {
+            lastPosition = news.position;
+            _hasMouseMoved = true;
+        }
+        const auto found = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
+        if (found == _touches.end()) continue;
+        const std::shared_ptr<Touch> touch = *found;
+        current = touch.get();
+        if (news.kind == Kind::Move || touch->position.x != news.position.x || touch->position.y != news.position.y)
+            Move(*touch, news.position);
+        if (news.kind == Kind::Up) {
+            std::erase(_touches, touch);
+            Up(*touch);
+        }
+        Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+        current = nullptr;
+    }
+    if (std::exchange(_hasMouseMoved, false)) Hover();
+}
+
+/// A mouse lies on things without pressing them.
+void TouchInput::Hover() {
+    SceneObject* now = Look(lastPosition, Mouse).Object();
+    if (_hovered == now) return;
+    Tell(_hovered.Get(), "OnHover", false);
+    _hovered = now;
+    Tell(now, "OnHover", true);
+}
+
+void TouchInput::Down(const News& news) {
+    if (!IsWanted(news.finger)) return;
+    const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
+    if (old != _touches.end()) {  // its end was never told
+        const Ref<SceneObject> pressed = (*old)->object;
+        _touches.erase(old);
+        Tell(pressed.Get(), "OnPress", false);
+    }
+    const auto touch = _touches.emplace_back(std::make_shared<Touch>());
+    touch->finger = news.finger;
+    touch->position = touch->start = lastPosition = news.position;
+    current = touch.get();
+    const UIHit hit = Look(news.position, news.finger);
+    lastHit = hit.taken.value_or(RaycastHit());
+    touch->object = currentButton = hit.Object();
+    Tell(touch->object.Get(), "OnPress", true);
+    if (!hit.isCovered) PointInScene(news.position);
+    Errors::Try(nullptr, [&] { passed.Raise(news, *touch); });
+    current = nullptr;
+}
+
+void TouchInput::Move(Touch& touch, Vec2 position) {
+    touch.delta = position - touch.position;
+    touch.position = lastPosition = position;
+    touch.totalDrag += touch.delta;
+    if (!touch.hasDragged) {
+        if (touch.totalDrag.Length() <= DragThresholdAt(touch.object.Get())) return;
+        touch.hasDragged = true;
+        touch.delta = touch.totalDrag;  // from where the finger went down
+    }
+    Tell(touch.object.Get(), "OnDrag", Make<Vec2>(touch.delta));
+}
+
+void TouchInput::Up(Touch& touch) {
+    lastPosition = touch.position;
+    Tell(touch.object.Get(), "OnPress", false);
+    if (touch.hasDragged) return;
+    const UIHit hit = Look(touch.position, touch.finger);
+    if (hit.isCovered && !hit.taken) return;
+    const Ref<SceneObject> under = hit.Object();
+    Errors::Try(nullptr, [&] { anyClick.Raise(under.Get()); });
+    if (under && under == touch.object && under->IsActiveInHierarchy()) Tell(under.Get(), "OnClick");
+}
+
+void TouchInput::Scroll(const News& news) { Tell(Look(news.position, news.finger).Object(), "OnScroll", news.steps); }
+
+// Touches
+
+void Touches::Down(int finger, Vec2 position) { TouchInput::Current().Add({TouchInput::Kind::Down, finger, position}); }
+
+void Touches::Move(int finger, Vec2 position) { TouchInput::Current().Add({TouchInput::Kind::Move, finger, position}); }
+
+void Touches::Up(int finger, Vec2 position) { TouchInput::Current().Add({TouchInput::Kind::Up, finger, position}); }
+
+void Touches::Tap(Vec2 position) {
+    Down(0, position);
+    Up(0, position);
+}
+
+void Touches::Tap(const SceneObject& object) {
+    const Camera* camera = Camera::ForLayer(object.Layer());
+    if (!camera) throw GameError("no camera shows " + object.Path());
+    Vec3 middle = object.Transform().Position();
+    if (const auto* collider = object.Get<Collider>())
+        middle = collider->Bounds().center;
+    else if (const auto* widget = object.Get<UIWidget>())
+        middle = widget->WorldCenter();
+    Tap(camera->WorldToScreen(middle).XY());
+}
+
+void Touches::Scroll(Vec2 position, float steps) {
+    TouchInput::Current().Add({TouchInput::Kind::Scroll, TouchInput::Mouse, position, steps});
+}
+
+}  // namespace engine
