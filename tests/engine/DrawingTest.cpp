@@ -146,7 +146,11 @@ TEST_F(Drawn, AMeshDrawnByHandIsSeenInOneFrame) {
     const Ptr<Mesh> box = shape.Finish("Box");
     Material red(Shader::Unlit);
     red.SetColor(Color::Red);
+    auto& other = engine.Add<Camera>("Other");
+    other.SetLayerMask(Layers::MaskOf(Layers::UI));
+    other.SetEnabled(false);
     Graphics::DrawMesh(*box, Matrix(), red, Layers::Default);
+    other.Render();
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "red");
     Step();

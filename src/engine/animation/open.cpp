@@ -12,11 +12,6 @@
 namespace engine {
 namespace {
 
-template <class... T>
-void List() {
-    (Class::List(Class::Of<T>()), ...);
-}
-
 Ptr<Asset> MakeClip(const std::string& guid) {
     return PlainEvents::Current().MakeClip(guid.substr(guid.rfind('/') + 1));
 }
@@ -31,8 +26,8 @@ Ptr<Asset> MakeController(const std::string&) {
 }  // namespace
 
 void OpenAnimation(Player& player) {
-    List<AlphaTween, ColorTween, ScaleTween, PositionTween, RotationTween, TransformTween, PositionSpring, PanelSpring,
-         Animator, Animation, Timeline, PlainEvents>();
+    ListClasses<AlphaTween, ColorTween, ScaleTween, PositionTween, RotationTween, TransformTween, PositionSpring,
+                PanelSpring, Animator, Animation, Timeline, PlainEvents>();
     Assets::Know({.kind = AssetKind::Clip, .type = &typeid(AnimationClip), .read = ReadClip, .makeUp = MakeClip});
     Assets::Know({.kind = AssetKind::Controller,
                   .type = &typeid(AnimatorController),

@@ -140,7 +140,7 @@ void Drawing::Render(Camera& camera) {
         PreparePanels();
     }
     Draw(camera, false);
-    _queued.clear();
+    std::erase_if(_queued, [&](const Queued& queued) { return camera.Draws(queued.layer); });
 }
 
 void Drawing::Draw(Camera& camera, bool isLater) {

@@ -18,7 +18,7 @@ struct Graphics {
     static int ScreenWidth();
     static int ScreenHeight();
 
-    /// Shown by all cameras of the layer in this frame, or by the next Camera::Render.
+    /// Shown by all cameras of the layer in this frame, or by the next Camera::Render that sees it.
     static void DrawMesh(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     /// The whole source over the whole target, through a material or as it is.
     static void Copy(Texture& source, RenderTexture& target, Material* material = nullptr);

@@ -21,11 +21,6 @@
 namespace engine {
 namespace {
 
-template <class... T>
-void List() {
-    (Class::List(Class::Of<T>()), ...);
-}
-
 /// "_Color": "#FF8800", "_MainTex": "@map/Sand", "_Brightness": 1.2
 Ptr<Asset> ReadMaterial(const AssetFile&, JsonNode json) {
     Shader shader = Shader::Lit;
@@ -103,8 +98,8 @@ void KnowAssets() {
 }  // namespace
 
 void OpenDrawing(Player& player) {
-    List<Camera, ColorCorrection, MeshFilter, MeshRenderer, SkinnedMeshRenderer, LineRenderer, TrailRenderer, TextMesh,
-         ParticleSystem, ParticleRenderer>();
+    ListClasses<Camera, ColorCorrection, MeshFilter, MeshRenderer, SkinnedMeshRenderer, LineRenderer, TrailRenderer,
+                TextMesh, ParticleSystem, ParticleRenderer>();
     Class::Of<UIAtlas>();
     KnowAssets();
     player.At(FrameStep::Device).Add(&player.Part<Window>(), &Window::ReadEvents);

@@ -1,4 +1,5 @@
 #include "engine/input/Collider.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Stage.h"
@@ -110,6 +111,11 @@ std::vector<RaycastHit> Physics::RaycastAll(const Ray& ray, float distance, uint
             if (auto hit = collider->Raycast(ray, distance)) hits.push_back(std::move(*hit));
     std::ranges::stable_sort(hits, {}, &RaycastHit::distance);
     return hits;
+}
+
+std::optional<RaycastHit> Physics::SeenAt(Vec2 screen) {
+    const Camera* main = Camera::Main();
+    return main ? Raycast(main->ScreenRay(Vec3(screen)), Collider::Infinite, main->LayerMask()) : std::nullopt;
 }
 
 std::optional<RaycastHit> Physics::Raycast(const Ray& ray, float distance, uint32_t mask) {

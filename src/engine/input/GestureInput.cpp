@@ -2,7 +2,6 @@
 #include "engine/Application.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
-#include "engine/drawing/Camera.h"
 #include "engine/input/Physics.h"
 
 namespace engine {
@@ -10,9 +9,7 @@ namespace {
 
 SceneObject* ObjectUnder(const Touch& touch) {
     if (touch.object) return touch.object.Get();
-    const Camera* main = Camera::Main();
-    if (!main) return nullptr;
-    const auto hit = Physics::Raycast(main->ScreenRay(Vec3(touch.position)), Collider::Infinite, main->LayerMask());
+    const auto hit = Physics::SeenAt(touch.position);
     return hit ? &hit->collider->Object() : nullptr;
 }
 

@@ -42,11 +42,8 @@ bool IsWanted(int finger) {
            std::ranges::any_of(cameras, [&](const UICamera* camera) { return Takes(*camera, finger); });
 }
 
-/// Presses what the main camera sees there.
 void PointInScene(Vec2 position) {
-    const Camera* main = Camera::Main();
-    if (!main) return;
-    const auto hit = Physics::Raycast(main->ScreenRay(Vec3(position)), Collider::Infinite, main->LayerMask());
+    const auto hit = Physics::SeenAt(position);
     if (!hit) return;
     const auto& all = hit->collider->Object().Components();
     const std::vector<Ref<Component>> components(all.begin(), all.end());  // one of them may end the others
@@ -86,12 +83,9 @@ void TouchInput::Read(const SDL_Event& event) {
         finger(Kind::Up);
         break;
     case SDL_MOUSEBUTTONDOWN:
-        if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-            mouse(Kind::Down, event.button.x, event.button.y);
-        break;
     case SDL_MOUSEBUTTONUP:
         if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
-            mouse(Kind::Up, event.button.x, event.button.y);
+            mouse(event.type == SDL_MOUSEBUTTONDOWN ? Kind::Down : Kind::Up, event.button.x, event.button.y);
         break;
     case SDL_MOUSEMOTION:
         if (event.motion.which != SDL_TOUCH_MOUSEID) mouse(Kind::Move, event.motion.x, event.motion.y);

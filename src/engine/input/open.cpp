@@ -8,18 +8,9 @@
 #include "engine/view.h"
 
 namespace engine {
-namespace {
-
-template <class... T>
-void List() {
-    (Class::List(Class::Of<T>()), ...);
-}
-
-}  // namespace
-
 void OpenInput(Player& player) {
-    List<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures,
-         SceneLink>();
+    ListClasses<BoxCollider, MeshCollider, UICamera, TapRecognizer, DragRecognizer, PinchRecognizer, TouchGestures,
+                SceneLink>();
     KeyInput& keys = player.Part<KeyInput>();
     TouchInput& touches = player.Part<TouchInput>();
     GestureInput& gestures = player.Part<GestureInput>();

@@ -8,8 +8,7 @@
 namespace engine {
 
 void OpenSound(Player& player) {
-    Class::List(Class::Of<AudioSource>());
-    Class::List(Class::Of<AudioListener>());
+    ListClasses<AudioSource, AudioListener>();
     Assets::Know({.kind = AssetKind::Sound,
                   .type = &typeid(AudioClip),
                   .extensions = {".wav", ".ogg"},
