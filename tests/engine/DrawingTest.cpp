@@ -119,6 +119,18 @@ TEST_F(Drawn, AMeshOrAMaterialThatIsMissingStopsNothing) {
     EXPECT_EQ(At(0.5f, 0.5f), "blue");
 }
 
+TEST_F(Drawn, TheMapTakesItsColoursFromTheLookUp) {
+    auto& ground = AddBox({0, 0, 0}, Color::Red);
+    ground.Material()->SetShader(Shader::MapGround);
+    Scenes::SetAmbientLight(Color::White);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red") << "as it is";
+    const auto lookUp = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{0, 255, 0, 0}}, TextureFilter::Nearest);
+    ground.Material()->SetTexture("_ShireLookupTex", lookUp);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "black") << "unreachable";
+}
+
 TEST_F(Drawn, ACameraDrawsIntoATextureWhichAnotherOneShows) {
     AddBox({0, 0, 0}, Color::Green);
     const auto target = Make<RenderTexture>(64, 64);

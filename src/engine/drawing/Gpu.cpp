@@ -42,7 +42,7 @@ struct State {
     int blend = -1;
     int depthTest = -1;
     int depthWrite = -1;
-    Ptr<Texture> white;
+    Ptr<Texture> white, clear;  // for what is missing
     GpuThing quadIndices{GpuThing::Kind::Buffer};
     size_t indexedQuads = 0;
     std::unique_ptr<GpuQuads> whole;  // covers the picture
@@ -205,6 +205,7 @@ void Gpu::Begin() {
     state = std::make_unique<State>();
     for (size_t shader = 0; shader < Shaders; ++shader) state->programs[shader] = Build(static_cast<Shader>(shader));
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
+    state->clear = Make<Texture>(1, 1);
     glFrontFace(GL_CW);  // our z runs away from the eye
     glCullFace(GL_BACK);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -213,8 +214,8 @@ void Gpu::Begin() {
 }
 
 void Gpu::End() {
+    context = 0;  // what is freed from now on went with it
     state = nullptr;
-    context = 0;
 }
 
 int Gpu::Context() { return context; }
@@ -343,7 +344,8 @@ void Gpu::Use(const Material& material, const Texture* mainTexture) {
             break;
         case ShaderProperty::Type::Texture: {
             const Texture* texture = unit == 0 && mainTexture ? mainTexture : slot.texture.Get();
-            const unsigned id = Upload(texture ? *texture : *state->white);
+            const Texture& missing = properties[place].initial.a > 0 ? *state->white : *state->clear;
+            const unsigned id = Upload(texture ? *texture : missing);
             Bind(unit, id);
             if (unit++ == 0)
                 glUniform4f(program.mainTexturePlace, slot.scale.x, slot.scale.y, slot.offset.x, slot.offset.y);

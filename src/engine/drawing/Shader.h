@@ -26,7 +26,7 @@ struct ShaderProperty {
 
     std::string_view name;  // "_Color"
     Type type = Type::Float;
-    base::Color initial;  // a float's value stands in r
+    base::Color initial;  // a float's value stands in r; a texture is white or clear
 };
 
 /// In the order of their places in a material.
