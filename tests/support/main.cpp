@@ -27,6 +27,12 @@ class Running final : public testing::EmptyTestEventListener {
 
 }  // namespace
 
+#if __has_feature(address_sanitizer)
+// The graphics driver keeps some memory of its own. Only a library that is never unloaded can be told by its name.
+extern "C" int dlclose(void*) { return 0; }
+extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
+#endif
+
 /// The one main() of all test programs. Tests need neither a display nor a sound device.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
