@@ -76,6 +76,18 @@ TEST_F(Input, WhatIsDrawnOnTopIsHit) {
     below.Object().SetActive(true);
     EXPECT_EQ(UICamera::Raycast(OnScreen(10, 0))->Name(), "Above") << "of the same depth, the later one in the tree";
 
+    for (const char* name : {"First", "Second"}) {
+        auto& panel = Add(name).AddComponent<UIPanel>();
+        panel.SetDepth(2);
+        Add("Blocker", panel.Object(), 300).AddComponent<BoxCollider>().SetSize({100, 100, 0});
+    }
+    const auto onTop = [&] { return UICamera::Raycast(OnScreen(300, 0))->Parent()->Name(); };
+    EXPECT_EQ(onTop(), "Second");
+    SceneObject& first = *root.Object().Child("First");
+    first.SetActive(false);
+    first.SetActive(true);
+    EXPECT_EQ(onTop(), "First") << "of panels alike, the one that was opened last";
+
     // A button whose picture stands below it, in a window that has faded out.
     auto& window = Add("Window").AddComponent<UIPanel>();
     window.SetDepth(5);

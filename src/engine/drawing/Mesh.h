@@ -31,7 +31,8 @@ public:
     void SetBounds(const base::Bounds& bounds) { _bounds = bounds, _areBoundsGiven = true; }
 
     void Clear();
-    /// Shows what the lists hold now, and measures the bounds unless they were set. Triangles that name a missing vertex are left out.
+    /// Shows what the lists hold now, and measures the bounds unless they were set. Triangles that name a missing
+    /// vertex are left out.
     void Upload();
 
     const std::shared_ptr<GpuMesh>& Gpu() const { return _gpu; }

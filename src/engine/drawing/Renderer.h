@@ -73,7 +73,7 @@ private:
     bool _receivesShadows = true;
     bool _usesLightProbes = true;
     bool _usesReflectionProbes = true;
-    std::vector<Ptr<engine::Material>> _own;  // private ones
+    std::vector<Ptr<engine::Material>> _own;   // private ones
     std::vector<std::shared_ptr<void>> _kept;  // private ones of what this is a copy of
 };
 

@@ -23,6 +23,7 @@ std::vector<int> PlaceInTree(const SceneObject& object) {
 struct Height {
     int panel = 0;
     float nearness = 0;
+    ptrdiff_t order = 0;  // in which panels alike were enabled
     int widget = 0;
     std::vector<int> place;  // in the tree
 
@@ -50,6 +51,7 @@ std::vector<UICamera*> UICamera::ShownCameras() {
 std::optional<RaycastHit> UICamera::HitAt(Vec2 position) const {
     const engine::Camera& camera = Camera();
     const Ray ray = camera.ScreenRay(Vec3(position));
+    const std::vector<UIPanel*>& panels = Stage::Current().panels;
     std::optional<RaycastHit> top;
     Height topHeight;
     for (const Collider* collider : Stage::Current().colliders) {
@@ -65,6 +67,7 @@ std::optional<RaycastHit> UICamera::HitAt(Vec2 position) const {
         Height height;
         height.panel = panel ? panel->Depth() : 0;
         height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : -hit->distance;
+        height.order = std::ranges::find(panels, panel) - panels.begin();
         height.widget = widget ? widget->Depth() : 0;
         height.place = PlaceInTree(object);
         if (!top || height > topHeight) {
