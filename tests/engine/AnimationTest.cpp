@@ -1,6 +1,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/Assets.h"
 #include "engine/animation/AnimatorController.h"
+#include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UIWidget.h"
 #include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
@@ -479,5 +480,20 @@ TEST_F(PlainTest, TheSampleIndicatorRisesWhileItIsSelected) {
     EXPECT_NEAR(height(), idle, 2) << "it is led over";
     engine.Step(12);
     EXPECT_GT(height(), 80);
+    EXPECT_TRUE(engine.Notices().empty());
+}
+
+TEST_F(PlainTest, TheSampleUnitFightsInItsDust) {
+    SceneObject* recruit = Instantiate(Assets::Load<SceneObject>("units/Recruit").Get());
+    ASSERT_TRUE(recruit && recruit->Child("Model"));
+    recruit->Get<Animator>()->SetBool("Interact", true);
+    recruit->Child("Dust")->SetActive(true);
+    auto* dust = recruit->Child("Dust")->Get<ParticleSystem>();
+    engine.Step(9);
+    EXPECT_GT(recruit->Transform().LocalPosition().y, 0.1f) << "it leaps";
+    EXPECT_TRUE(dust->IsAlive());
+    engine.Step(30);
+    EXPECT_NEAR(recruit->Transform().LocalPosition().y, 0, 1e-3);
+    EXPECT_FALSE(dust->IsAlive());
     EXPECT_TRUE(engine.Notices().empty());
 }
