@@ -33,10 +33,13 @@ void LayoutStep::Update() {
     std::erase(_anchored, nullptr);
 }
 
-/// Anchors are plain fields that anybody may write. Looking at a part of all in turn finds them soon, and a list of ten
-/// thousand rows costs nothing.
+/// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked at
+/// in turn: that finds them soon, and a list of ten thousand rows costs nothing.
 void LayoutStep::LookForAnchors() {
     constexpr size_t AtOnce = 400;
+    for (size_t i = _rects.size() - std::min(std::exchange(_newcomers, 0), _rects.size()); i < _rects.size(); ++i)
+        if (UIRect* rect = _rects[i]; rect && rect->IsAnchored())
+            Follow(*rect);
     for (size_t count = std::min(AtOnce, _rects.size()); count > 0; --count) {
         _lookedAt = _lookedAt + 1 < _rects.size() ? _lookedAt + 1 : 0;
         if (UIRect* rect = _rects[_lookedAt]; rect && rect->IsAnchored())
@@ -73,6 +76,7 @@ void LayoutStep::Arrange() {
 void LayoutStep::Enter(UIRect& rect) {
     rect._layoutPlace = _rects.size();
     _rects.push_back(&rect);
+    ++_newcomers;
 }
 
 void LayoutStep::Leave(UIRect& rect) {

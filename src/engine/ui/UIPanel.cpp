@@ -294,10 +294,6 @@ void UIPanel::ParentChanged() {
 void UIPanel::OnEnabled() {
     UIRect::OnEnabled();
     Stage::Enter(Stage::Current().panels, this);
-    // Widgets that stood here before, and were drawn by a panel further up.
-    for (UIWidget* widget : Object().GetAllInChildren<UIWidget>())
-        if (widget->Panel() && widget->Panel() != this)
-            widget->ParentChanged();
 }
 
 void UIPanel::OnDisabled() {
@@ -306,12 +302,13 @@ void UIPanel::OnDisabled() {
 }
 
 void UIPanel::OnDestroyed() {
-    for (UIWidget* widget : std::exchange(_widgets, {})) // the panel alone has gone
+    _shown.clear();
+    for (UIWidget* widget : std::exchange(_widgets, {})) // the panel alone goes
         if (widget) {
             widget->_panel = nullptr;
             widget->_isInShown = false;
         }
-    _shown.clear();
+    UIRect::OnDestroyed();
 }
 
 } // namespace engine

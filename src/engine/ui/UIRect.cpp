@@ -2,6 +2,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/ui/LayoutStep.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIWidget.h"
 
 namespace engine {
 
@@ -100,6 +101,17 @@ Corners UIRect::WorldCorners() const {
     return corners;
 }
 
+/// On one object the widget lies in the panel.
+UIRect* UIRect::NearestAbove() const {
+    if (auto* panel = Get<UIPanel>(); panel && !dynamic_cast<const UIPanel*>(this))
+        return panel;
+    const SceneObject* parent = Object().Parent();
+    auto* above = parent ? parent->GetInParents<UIRect>(Search::All) : nullptr;
+    if (UIWidget* widget = above ? above->Get<UIWidget>() : nullptr)
+        return widget;
+    return above;
+}
+
 bool UIRect::FindAbove() {
     size_t way = 1;
     for (const SceneObject* object = Object().Parent(); object; object = object->Parent())
@@ -107,13 +119,23 @@ bool UIRect::FindAbove() {
     if (way == _way && (_above || way == 1))
         return false;
     _way = way;
-    _above = Object().Parent() ? Object().Parent()->GetInParents<UIRect>(Search::All) : nullptr;
+    _above = NearestAbove();
     return true;
 }
 
 void UIRect::ParentChanged() {
     _way = 0;
     FindAbove();
+}
+
+void UIRect::TellBelow(Search search) {
+    for (UIRect* rect : Object().GetAllInChildren<UIRect>(search))
+        if (rect != this && rect->_way)
+            rect->ParentChanged();
+}
+
+void UIRect::OnCreated() {
+    TellBelow(Search::All);
 }
 
 void UIRect::OnEnabled() {
@@ -124,6 +146,11 @@ void UIRect::OnEnabled() {
 
 void UIRect::OnDisabled() {
     LayoutStep::Current().Leave(*this);
+}
+
+void UIRect::OnDestroyed() {
+    if (Object().IsActiveInHierarchy()) // else all of it ends, or looks again once it is active
+        TellBelow(Search::Active);
 }
 
 } // namespace engine

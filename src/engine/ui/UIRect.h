@@ -51,8 +51,10 @@ public:
     /// To be called after a move to another parent that should show at once; else the next frame notices.
     virtual void ParentChanged();
 
+    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnDestroyed() override;
 
     FIELDS(leftAnchor, rightAnchor, bottomAnchor, topAnchor, updateAnchors)
 
@@ -62,6 +64,10 @@ protected:
 
 private:
     friend class LayoutStep;
+
+    UIRect* NearestAbove() const;
+    /// It has come, or goes, while they stay.
+    void TellBelow(Search search);
 
     size_t _layoutPlace = 0; // among those that wait for it
     bool _isFollowing = false;

@@ -107,6 +107,7 @@ void UIWidget::ParentChanged() {
         if (_panel)
             _panel->Remove(*this);
         _panel = &panel;
+        _isChanged = true; // letters are drawn for the size at which they are seen
         panel.Add(*this);
     }
     panel.MarkChanged(true);
