@@ -10,6 +10,7 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include <SDL2/SDL_keyboard.h>
+#include <ranges>
 
 namespace engine {
 
@@ -21,8 +22,12 @@ struct Selection {
     Ref<UIInput> input;
 };
 
+bool IsWithinCharacter(std::string_view text, size_t place) {
+    return place < text.size() && (static_cast<unsigned char>(text[place]) & 0xC0) == 0x80;
+}
+
 size_t Before(std::string_view text, size_t place) {
-    while (place > 0 && (static_cast<unsigned char>(text[--place]) & 0xC0) == 0x80) {
+    while (place > 0 && IsWithinCharacter(text, --place)) {
     }
     return place;
 }
@@ -50,11 +55,8 @@ void UIInput::SetSelected(bool selected) {
     Player::Current().Part<Selection>().input = selected ? this : nullptr;
     if (old)
         old->Show();
-    if (selected) {
-        _cursor = value.size();
-        _blink = Player::Clock().UnscaledTime();
-        Show();
-    }
+    if (selected)
+        MoveCursor(value.size());
     if (Window::Current().CanDraw()) // devices without keys show theirs
         selected ? SDL_StartTextInput() : SDL_StopTextInput();
 }
@@ -69,13 +71,13 @@ void UIInput::SetValue(std::string text) {
 
 void UIInput::Replace(size_t from, size_t to, std::string_view with) {
     value.replace(from, to - from, with);
-    _cursor = from + with.size();
-    _blink = Player::Clock().UnscaledTime();
-    Show();
+    MoveCursor(from + with.size());
     changes.Run(this);
 }
 
 void UIInput::SetLabel(Ref<UILabel> shows) {
+    if (_cursorMark)
+        _cursorMark->Object().Destroy();
     label = std::move(shows);
     Show();
 }
@@ -102,7 +104,7 @@ void UIInput::Submit() {
 
 void UIInput::Insert(std::string_view text) {
     std::string taken;
-    size_t length = Length(value);
+    size_t length = Length(value), place = Length(std::string_view(value).substr(0, _cursor));
     for (size_t at = 0; at < text.size();) {
         char32_t character = NextCharacter(text, at);
         if (character == '\n' ? returnSubmits : character < ' ' || character == 127)
@@ -110,11 +112,13 @@ void UIInput::Insert(std::string_view text) {
         if (filter) {
             std::string sofar = value;
             sofar.insert(_cursor, taken);
-            character = filter(sofar, static_cast<int>(Length(std::string_view(sofar).substr(0, _cursor + taken.size()))), character);
+            character = filter(sofar, static_cast<int>(place), character);
             if (!character)
                 continue;
         }
-        length += character > 0xFFFF ? 2 : 1;
+        const size_t units = character > 0xFFFF ? 2 : 1;
+        length += units;
+        place += units;
         if (limit > 0 && length > static_cast<size_t>(limit))
             break;
         AppendCharacter(taken, character);
@@ -123,44 +127,59 @@ void UIInput::Insert(std::string_view text) {
         Replace(_cursor, _cursor, taken);
 }
 
-/// What the player wrote stands without markup. A line that is too long shows the part around the cursor.
+void UIInput::MoveCursor(size_t place) {
+    _cursor = place;
+    _blink = Player::Clock().UnscaledTime();
+    Show();
+}
+
+std::pair<size_t, size_t> UIInput::FittingPart() const {
+    TextStyle style;
+    style.font = label->Font();
+    style.size = static_cast<float>(label->FontSize());
+    style.hasMarkup = false;
+    TextLayout line;
+    line.Set(value, style);
+    const float room = std::max(static_cast<float>(label->Width()) - 4, 0.0f);
+    const auto fits = [&](size_t from, size_t to) { return line.PointAt(to).x - line.PointAt(from).x <= room; };
+    // Within a character both count it as a whole.
+    const auto firstFor = [&](size_t end) {
+        const auto places = std::views::iota(size_t(0), end);
+        size_t first = static_cast<size_t>(std::ranges::partition_point(places, [&](size_t at) { return !fits(at, end); }) - places.begin());
+        while (first < end && IsWithinCharacter(value, first))
+            ++first;
+        return first;
+    };
+    if (!IsSelected() && fits(0, value.size()))
+        return {0, value.size()};
+    // The part that was seen stays as long as it holds the cursor and fills the label.
+    const size_t from = IsSelected() ? std::min(std::clamp(_shownFrom, firstFor(_cursor), _cursor), firstFor(value.size())) : 0;
+    const auto ends = std::views::iota(from + 1, value.size() + 1);
+    size_t end = from + static_cast<size_t>(std::ranges::partition_point(ends, [&](size_t at) { return fits(from, at); }) - ends.begin());
+    while (end > from && IsWithinCharacter(value, end))
+        --end;
+    return {from, end};
+}
+
+/// What the player wrote stands without markup.
 void UIInput::Show() {
     if (!label)
         return;
-    const bool isSelected = IsSelected();
-    size_t from = 0;
+    _shownFrom = std::min(_shownFrom, value.size());
     if (value.empty()) {
         label->SetColor(Style::TextDim);
         label->SetText(placeholder);
     } else {
-        if (returnSubmits) {
-            TextStyle style;
-            style.font = label->Font();
-            style.size = static_cast<float>(label->FontSize());
-            style.hasMarkup = false;
-            const auto width = [&](size_t first, size_t last) {
-                TextLayout line;
-                line.Set(std::string_view(value).substr(first, last - first), style);
-                return line.Width();
-            };
-            const float room = static_cast<float>(label->Width()) - 4;
-            const size_t end = isSelected ? _cursor : 0;
-            while (from < end && width(from, end) > room)
-                from = After(value, from);
-            size_t last = value.size();
-            while (last > end && width(from, last) > room)
-                last = Before(value, last);
-            label->SetText(UILabel::Escape(std::string_view(value).substr(from, last - from)));
-        } else {
-            label->SetText(UILabel::Escape(value));
-        }
+        const auto [from, end] = returnSubmits ? FittingPart() : std::pair(size_t(0), value.size());
+        _shownFrom = from;
+        label->SetText(UILabel::Escape(std::string_view(value).substr(from, end - from)));
         label->SetColor(textColor);
     }
-    if (isSelected || _cursorMark)
-        ShowCursor(from);
+    if (IsSelected() || _cursorMark)
+        ShowCursor();
 }
 
-void UIInput::ShowCursor(size_t shownFrom) {
+void UIInput::ShowCursor() {
     if (!_cursorMark) {
         auto& mark = UIKit::AddSprite(label->Object(), "Cursor", "white", 2, label->FontSize() + 4, label->Depth() + 1);
         mark.SetColor(Style::Gold);
@@ -170,34 +189,32 @@ void UIInput::ShowCursor(size_t shownFrom) {
     _cursorMark->SetEnabled(IsSelected());
     if (!IsSelected())
         return;
-    const std::string before = value.empty() ? "" : UILabel::Escape(std::string_view(value).substr(shownFrom, _cursor - shownFrom));
-    const Corners corners = label->LocalCorners();
     const TextLayout& layout = label->Layout();
-    const Vec2 point = value.empty() ? Vec2(0, -layout.LineHeight()) : layout.PointAt(before.size());
-    const float free = (static_cast<float>(label->Height()) - layout.Height()) * (1 - PlaceOf(label->Pivot()).y);
-    const float rest = static_cast<float>(label->Width()) - layout.Width();
-    const float start = label->Alignment() == TextAlignment::Center || (label->Alignment() == TextAlignment::Automatic &&
-                                                                         PlaceOf(label->Pivot()).x == 0.5f)
-                            ? rest / 2
-                            : 0;
-    _cursorMark->Transform().SetLocalPosition({std::round(corners[1].x + start + point.x), std::round(corners[1].y - free + point.y)});
+    const size_t place = value.empty() ? 0 : UILabel::Escape(std::string_view(value).substr(_shownFrom, _cursor - _shownFrom)).size();
+    const Vec2 point = label->PrintedCorner() + (value.empty() ? Vec2(0, -layout.LineHeight()) : layout.PointAt(place));
+    _cursorMark->Transform().SetLocalPosition({std::round(point.x), std::round(point.y)});
+}
+
+/// The end of the text where there is no touch.
+size_t UIInput::PlaceUnderTouch() const {
+    const Touch* touch = UICamera::CurrentTouch();
+    const auto point = touch && label && !value.empty() ? UIKit::PointUnder(label->Object(), touch->position) : std::nullopt;
+    if (!point)
+        return value.size();
+    const size_t shown = label->Layout().PlaceAt(point->XY() - label->PrintedCorner());
+    size_t place = _shownFrom;
+    for (size_t passed = 0; passed < shown && place < value.size(); ++place)
+        passed += value[place] == '[' ? 2 : 1; // the label has it twice
+    return place;
 }
 
 void UIInput::OnClick() {
     if (!IsEnabled())
         return;
+    const size_t place = PlaceUnderTouch(); // before the label shows another part
     SetSelected(true);
-    const Touch* touch = UICamera::CurrentTouch();
-    const auto point = touch && label && !value.empty() ? UIKit::PointUnder(label->Object(), touch->position) : std::nullopt;
-    if (!point)
-        return;
-    const Corners corners = label->LocalCorners();
-    const size_t place = label->Layout().PlaceAt({point->x - corners[1].x, point->y - corners[1].y});
-    // The layout counts the escaped text, which has more bytes before the place.
-    _cursor = 0;
-    while (_cursor < value.size() && UILabel::Escape(std::string_view(value).substr(0, After(value, _cursor))).size() <= place)
-        _cursor = After(value, _cursor);
-    Show();
+    if (IsSelected())
+        MoveCursor(place);
 }
 
 void UIInput::OnAnyClick(SceneObject* hit) {
@@ -233,35 +250,30 @@ void UIInput::OnFrame() {
 }
 
 void UIInput::TakeKeys() {
+    // Whoever is told of a change may end the input.
+    const auto isPressed = [&](Key key) { return IsSelected() && Keys::WentDown(key); };
     if (const std::string_view text = Keys::Text(); !text.empty())
         Insert(std::string(text));
-    const auto moveTo = [&](size_t place) {
-        _cursor = place;
-        _blink = Player::Clock().UnscaledTime();
-        Show();
-    };
-    if (Keys::WentDown(Key::Backspace) && _cursor > 0)
+    if (isPressed(Key::Backspace) && _cursor > 0)
         Replace(Before(value, _cursor), _cursor, "");
-    if (Keys::WentDown(Key::Delete) && _cursor < value.size())
+    if (isPressed(Key::Delete) && _cursor < value.size())
         Replace(_cursor, After(value, _cursor), "");
-    if (Keys::WentDown(Key::Left))
-        moveTo(Before(value, _cursor));
-    if (Keys::WentDown(Key::Right))
-        moveTo(After(value, _cursor));
-    if (Keys::WentDown(Key::Home))
-        moveTo(0);
-    if (Keys::WentDown(Key::End))
-        moveTo(value.size());
-    if (Keys::WentDown(Key::Escape))
+    if (isPressed(Key::Left))
+        MoveCursor(Before(value, _cursor));
+    if (isPressed(Key::Right))
+        MoveCursor(After(value, _cursor));
+    if (isPressed(Key::Home))
+        MoveCursor(0);
+    if (isPressed(Key::End))
+        MoveCursor(value.size());
+    if (isPressed(Key::Escape))
         SetSelected(false);
-    if (Keys::WentDown(Key::Return)) {
-        if (returnSubmits) {
-            SetSelected(false);
-            Submit();
-        } else {
-            Insert("\n");
-        }
-    }
+    if (!isPressed(Key::Return))
+        return;
+    if (!returnSubmits)
+        return Insert("\n");
+    SetSelected(false);
+    Submit();
 }
 
 } // namespace engine

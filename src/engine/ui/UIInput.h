@@ -63,8 +63,12 @@ public:
     ACTIONS(OnClick)
 
 private:
+    void MoveCursor(size_t place);
     void Show();
-    void ShowCursor(size_t shownFrom);
+    void ShowCursor();
+    /// What of a single line fits into the label, with the cursor in it.
+    std::pair<size_t, size_t> FittingPart() const;
+    size_t PlaceUnderTouch() const;
     void TakeKeys();
     void Replace(size_t from, size_t to, std::string_view with);
     void OnAnyClick(SceneObject* hit);
@@ -80,7 +84,8 @@ private:
     std::vector<std::string> onChange;
     std::vector<std::string> onSubmit;
 
-    size_t _cursor = 0; // in bytes
+    size_t _cursor = 0;    // in bytes
+    size_t _shownFrom = 0; // of a line that is too long for the label
     double _blink = 0;  // when it last moved, in unscaled time
     Ref<UIWidget> _cursorMark;
 };

@@ -55,17 +55,20 @@ void UILabel::TextChanged() {
     MarkChanged();
 }
 
+TextAlignment UILabel::ShownAlignment() const {
+    if (alignment != TextAlignment::Automatic)
+        return alignment;
+    const float side = PlaceOf(Pivot()).x;
+    return side == 0 ? TextAlignment::Left : side == 1 ? TextAlignment::Right : TextAlignment::Center;
+}
+
 const TextLayout& UILabel::Layout() const {
     if (std::exchange(_isLaidOut, true))
         return _layout;
     TextStyle style;
     style.font = font.Get();
     style.size = static_cast<float>(fontSize);
-    const float side = PlaceOf(Pivot()).x;
-    style.alignment = alignment != TextAlignment::Automatic ? alignment
-                      : side == 0                           ? TextAlignment::Left
-                      : side == 1                           ? TextAlignment::Right
-                                                            : TextAlignment::Center;
+    style.alignment = ShownAlignment();
     style.hasShadow = effect == LabelEffect::Shadow;
     style.shadow = effectColor;
     const auto* root = Object().GetInParents<UIRoot>(Search::All);
@@ -74,6 +77,14 @@ const TextLayout& UILabel::Layout() const {
     style.color = Color();
     _layout.Set(text, style, static_cast<float>(Width()), grows ? 0 : static_cast<float>(Height()), !grows);
     return _layout;
+}
+
+Vec2 UILabel::PrintedCorner() const {
+    const Rect place = LocalRect();
+    const Vec2 free = Vec2(place.Width(), place.Height()) - PrintedSize();
+    const TextAlignment side = ShownAlignment();
+    const float share = side == TextAlignment::Left ? 0 : side == TextAlignment::Right ? 1 : 0.5f;
+    return {place.left + free.x * share, place.top - free.y * (1 - PlaceOf(Pivot()).y)};
 }
 
 void UILabel::SetSize(int newWidth, int newHeight) {
@@ -91,9 +102,7 @@ void UILabel::OnCreated() {
 void UILabel::Fill(UIGeometry& geometry) {
     _isLaidOut = false; // its colour, or a field, has changed
     const Rect place = LocalRect();
-    const TextLayout& layout = Layout();
-    const float free = (place.Height() - layout.Height()) * (1 - PlaceOf(Pivot()).y);
-    layout.AddTo(geometry, {place.left, place.top - free}, place.Width());
+    Layout().AddTo(geometry, {place.left, PrintedCorner().y}, place.Width());
 }
 
 } // namespace engine

@@ -35,6 +35,8 @@ public:
     /// The text as it is laid out now; its height is known as soon as the text is set.
     const TextLayout& Layout() const;
     Vec2 PrintedSize() const { return {Layout().Width(), Layout().Height()}; }
+    /// The top left one of what is printed, in the label's own plane.
+    Vec2 PrintedCorner() const;
 
     void SetSize(int newWidth, int newHeight) override;
     void OnCreated() override;
@@ -46,6 +48,7 @@ protected:
 
 private:
     void TextChanged();
+    TextAlignment ShownAlignment() const;
 
     std::string text;
     int fontSize = 19;

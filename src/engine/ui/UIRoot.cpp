@@ -2,6 +2,7 @@
 #include "base/numbers.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Stage.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
 
 namespace engine {
@@ -36,6 +37,11 @@ void UIRoot::UpdateScale() {
     const float scale = 2.0f / static_cast<float>(Height());
     if (Transform().LocalScale().x != scale)
         Transform().SetLocalScale({scale, scale, scale});
+    const float pixelSize = PixelSizeAdjustment();
+    if (std::exchange(_pixelSize, pixelSize) == pixelSize)
+        return;
+    for (UILabel* label : Object().GetAllInChildren<UILabel>(Search::All))
+        label->MarkChanged(); // so that its letters are sharp
 }
 
 void UIRoot::OnCreated() {

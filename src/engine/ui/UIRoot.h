@@ -31,6 +31,9 @@ public:
     void OnDisabled() override;
 
     FIELDS()
+
+private:
+    float _pixelSize = 0; // for which the letters were drawn
 };
 DESCRIBED_ONCE(UIRoot)
 
