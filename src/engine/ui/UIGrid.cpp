@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "engine/animation/springs.h"
 #include "engine/ui/LayoutStep.h"
+#include "engine/ui/UIScrollView.h"
 
 namespace engine {
 
@@ -34,6 +35,8 @@ void UILayout::RepositionLater() {
 
 void UILayout::Repositioned() {
     _isWaiting = false;
+    if (auto* view = Object().GetInParents<UIScrollView>(Search::All))
+        view->UpdateBounds();
     repositioned.Raise();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/ui/Style.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
 #include "engine/ui/UISprite.h"
 
 namespace engine {
@@ -59,20 +60,27 @@ UILabel& UIKit::AddLabel(SceneObject& parent, std::string name, std::string text
 Bounds UIKit::BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive) {
     std::optional<Bounds> all;
     const Matrix toSpace = space.Transform().WorldToLocal();
-    object.Walk(withInactive ? Search::All : Search::Active, [&](const SceneObject& one) {
-        const auto* widget = one.Get<UIWidget>();
-        if (!widget || !(withInactive || widget->IsEnabled()))
-            return true;
-        const Matrix place = toSpace * one.Transform().LocalToWorld();
-        for (const Vec3& corner : widget->LocalCorners()) {
-            const Vec3 at = place.Point(corner);
-            if (all)
-                all->Include(at);
-            else
-                all = Bounds(at, {});
+    const std::function<void(const SceneObject&)> add = [&](const SceneObject& one) {
+        const auto* panel = &one == &object ? nullptr : one.Get<UIPanel>();
+        const bool isWindow = panel && panel->Clipping() != PanelClipping::None;
+        const UIRect* rect = isWindow ? static_cast<const UIRect*>(panel) : one.Get<UIWidget>();
+        if (rect && (withInactive || rect->IsEnabled())) {
+            const Matrix place = toSpace * one.Transform().LocalToWorld();
+            for (const Vec3& corner : rect->LocalCorners()) {
+                const Vec3 at = place.Point(corner);
+                if (all)
+                    all->Include(at);
+                else
+                    all = Bounds(at, {});
+            }
         }
-        return true;
-    });
+        if (isWindow) // what lies in it counts as far as it can be seen
+            return;
+        for (const SceneObject* child : one.Children())
+            if (withInactive || child->IsActive())
+                add(*child);
+    };
+    add(object);
     return all ? *all : Bounds(toSpace.Point(object.Transform().Position()), {});
 }
 

@@ -125,27 +125,28 @@ void UIScrollView::StopSpring() {
 
 void UIScrollView::SetDragEnabled(bool enabled) {
     _isDragEnabled = enabled;
-    if (!enabled && _isPressed)
-        Press(false);
+    if (!enabled)
+        Release(_finger);
 }
 
 // Touches
 
 void UIScrollView::Press(bool pressed) {
     const Touch* touch = UICamera::CurrentTouch();
-    const int finger = touch ? touch->finger : 0;
-    if (pressed) {
-        if (!_isDragEnabled || _isPressed || !IsActiveAndEnabled())
-            return;
-        _isPressed = true;
-        _hasDragged = false;
-        _finger = finger;
-        _momentum = _dragged = {};
-        _scroll = 0;
-        StopSpring();
-        UpdateBounds(); // rows may have come or gone
+    if (!pressed)
+        return Release(touch ? touch->finger : _finger);
+    if (!_isDragEnabled || _isPressed || !IsActiveAndEnabled())
         return;
-    }
+    _isPressed = true;
+    _hasDragged = false;
+    _finger = touch ? touch->finger : 0;
+    _momentum = _dragged = {};
+    _scroll = 0;
+    StopSpring();
+    UpdateBounds(); // rows may have come or gone
+}
+
+void UIScrollView::Release(int finger) {
     if (!_isPressed || finger != _finger)
         return;
     _isPressed = false;
@@ -189,6 +190,7 @@ void UIScrollView::Scroll(float steps) {
     if (!_isDragEnabled || !IsActiveAndEnabled() || (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()))
         return;
     StopSpring();
+    UpdateBounds();
     _momentum = {};
     _scroll += steps * WheelStep;
 }
@@ -287,6 +289,8 @@ void UIScrollView::SetBars(Ref<UIScrollBar> horizontal, Ref<UIScrollBar> vertica
 void UIScrollView::ListenTo(UIScrollBar* bar) {
     if (!bar)
         return;
+    bar->changes.RemoveAll(this);
+    bar->dragFinished.RemoveAll(this);
     if (bar == verticalBar.Get() && bar->Direction() != FillDirection::BottomToTop)
         bar->SetDirection(FillDirection::TopToBottom);
     bar->changes.Add(this, &UIScrollView::OnBarChanged);
@@ -336,16 +340,23 @@ UIScrollView* UIDragScrollView::ScrollView() const {
 }
 
 void UIDragScrollView::OnPress(bool pressed) {
-    UIScrollView* view = ScrollView();
-    if (!view || (pressed && !IsActiveAndEnabled()))
+    const Touch* touch = UICamera::CurrentTouch();
+    if (!pressed) {
+        if (_held && (!touch || touch->finger == _finger))
+            std::exchange(_held, nullptr)->Press(false);
         return;
-    _isPressed = pressed;
-    view->Press(pressed);
+    }
+    UIScrollView* view = ScrollView();
+    if (!view || _held || !IsActiveAndEnabled())
+        return;
+    _held = view;
+    _finger = touch ? touch->finger : 0;
+    view->Press(true);
 }
 
 void UIDragScrollView::OnDrag(const Vec2& delta) {
-    if (UIScrollView* view = ScrollView(); view && _isPressed)
-        view->Drag(delta);
+    if (_held)
+        _held->Drag(delta);
 }
 
 void UIDragScrollView::OnScroll(float steps) {
@@ -358,9 +369,8 @@ void UIDragScrollView::OnCreated() {
 }
 
 void UIDragScrollView::OnDisabled() {
-    if (std::exchange(_isPressed, false))
-        if (UIScrollView* view = ScrollView())
-            view->Press(false);
+    if (_held)
+        std::exchange(_held, nullptr)->Release(_finger);
 }
 
 DESCRIBE(UIWrapContent)

@@ -38,7 +38,8 @@ public:
     UIPanel* Panel() const;
     /// Of the content, in the panel's own space.
     const base::Bounds& Bounds();
-    void UpdateBounds() { _areBoundsKnown = false; }
+    /// To be called when the content has changed; grids and tables do it. The bars follow with the next frame.
+    void UpdateBounds() { _areBoundsKnown = _hasTold = false; }
 
     /// In the world. A hundredth of it times the momentum amount is the speed that runs out after a drag.
     Vec3 CurrentMomentum() const { return _momentum; }
@@ -70,6 +71,8 @@ public:
     // Passed on by UIDragScrollView
 
     virtual void Press(bool pressed);
+    /// As if this finger had lifted.
+    void Release(int finger);
     virtual void Drag(Vec2 delta);
     virtual void Scroll(float steps);
 
@@ -137,7 +140,8 @@ public:
 
 private:
     Ref<UIScrollView> scrollView;
-    bool _isPressed = false;
+    Ref<UIScrollView> _held; // by the finger that has pressed here
+    int _finger = 0;
 };
 DESCRIBED_ONCE(UIDragScrollView)
 
