@@ -1,4 +1,5 @@
 #include "engine/Assets.h"
+#include "engine/drawing/Material.h"
 #include "engine/input/Keys.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIInput.h"
@@ -130,6 +131,14 @@ TEST_F(Widgets, APrivateAtlasLeavesTheSharedOneAsItIs) {
     EXPECT_EQ(second.Geometry().Pieces().at(0).texture, texture);
     second.SetSpriteName("");
     EXPECT_TRUE(second.Geometry().IsEmpty());
+
+    const auto painted = Make<Texture>(32, 32, std::vector<Texture::Pixel>(32 * 32));
+    own->Material().SetTexture("_MainTex", painted);
+    own->MarkChanged();
+    auto* copy = Instantiate(&first, &root.Object());
+    first.Object().Destroy();
+    engine.Step();
+    EXPECT_EQ(copy->Geometry().Pieces().at(0).texture, painted.Get()) << "a copy keeps what its original showed";
 }
 
 TEST_F(Widgets, ASliderReachesEveryStepAndTellsOnlyOfChanges) {
@@ -147,6 +156,7 @@ TEST_F(Widgets, ASliderReachesEveryStepAndTellsOnlyOfChanges) {
         for (int k = 0; k <= steps; ++k) {
             slider.SetValue(static_cast<float>(k) / static_cast<float>(steps));
             ASSERT_EQ(static_cast<int>(std::floor(slider.Value() * static_cast<float>(steps))), k) << steps;
+            ASSERT_EQ(static_cast<int>(std::floor(static_cast<double>(slider.Value()) * steps)), k) << steps;
         }
     }
     slider.SetSteps(4);

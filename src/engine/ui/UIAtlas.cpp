@@ -5,7 +5,7 @@
 
 namespace engine {
 
-UIAtlas::UIAtlas(bool isMadeUp) : _material(Make<engine::Material>(Shader::UI)), _isMadeUp(isMadeUp) {}
+UIAtlas::UIAtlas(bool isMadeUp) : _isMadeUp(isMadeUp) {}
 
 UIAtlas::~UIAtlas() = default;
 
@@ -31,9 +31,22 @@ Texture* UIAtlas::Texture() const {
     return texture.Get();
 }
 
+engine::Material& UIAtlas::Material() const {
+    if (!_material) {
+        _material = Make<engine::Material>(Shader::UI);
+        _material->SetTexture("_MainTex", texture);
+    }
+    return *_material;
+}
+
 void UIAtlas::SetTexture(Ref<engine::Texture> value) {
-    texture = std::move(value);
-    _material->SetTexture("_MainTex", texture);
+    Material().SetTexture("_MainTex", value);
+    Show(std::move(value));
+    MarkChanged();
+}
+
+void UIAtlas::Show(Ref<engine::Texture> picture) {
+    texture = std::move(picture);
     for (Ptr<UISpriteData>& sprite : sprites)
         if (sprite && sprite->page) { // it was made up: now it shows the whole of the new picture
             sprite = Make<UISpriteData>(*sprite);
@@ -43,10 +56,11 @@ void UIAtlas::SetTexture(Ref<engine::Texture> value) {
             sprite->height = texture ? texture->Height() : 0;
         }
     _isMadeUp = false;
-    MarkChanged();
 }
 
 void UIAtlas::MarkChanged() {
+    if (_material && _material->Texture() != texture.Get())
+        Show(_material->Texture());
     ++_version;
     ++Stage::Current().atlasChanges;
 }
@@ -56,7 +70,8 @@ Ptr<UIAtlas> UIAtlas::Copy() const {
     copy->SetName(Name());
     copy->texture = texture;
     copy->sprites = sprites;
-    copy->_material = _material->Copy();
+    if (_material)
+        copy->_material = _material->Copy();
     return copy;
 }
 

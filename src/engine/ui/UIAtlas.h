@@ -47,21 +47,23 @@ public:
     /// None: nothing of the atlas is drawn.
     void SetTexture(Ref<engine::Texture> texture);
     /// With the texture; a private one for an atlas that was copied.
-    engine::Material& Material() const { return *_material; }
+    engine::Material& Material() const;
 
     Ptr<UIAtlas> Copy() const;
     bool IsMadeUp() const { return _isMadeUp; }
 
-    /// After a change of its sprites or its material: all that show it are filled anew.
+    /// After a change of its sprites or of its material's texture: all that show it are filled anew.
     void MarkChanged();
     uint32_t Version() const { return _version; }
 
     FIELDS(texture, sprites)
 
 private:
+    void Show(Ref<engine::Texture> picture);
+
     Ref<engine::Texture> texture;
     mutable std::vector<Ptr<UISpriteData>> sprites;
-    Ptr<engine::Material> _material;
+    mutable Ptr<engine::Material> _material; // none until somebody asks for it
     bool _isMadeUp = false;
     uint32_t _version = 1;
 };

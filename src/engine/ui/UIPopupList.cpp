@@ -41,7 +41,7 @@ void UIPopupList::SetLabel(Ref<UILabel> shows) {
         label->SetText(value);
 }
 
-/// Stands in front of everything, with a blocker around it that closes it.
+/// Stands in front of everything, with a blocker around it that closes it. All of it is seen, wherever the button is.
 void UIPopupList::Open() {
     if (_list || items.empty())
         return;
@@ -52,7 +52,8 @@ void UIPopupList::Open() {
     list.SetLayer(Object().Layer());
     _list = list;
     auto& panel = list.AddComponent<UIPanel>();
-    panel.SetDepth(1000);
+    const auto* around = Object().GetInParents<UIPanel>(Search::All);
+    panel.SetDepth(std::max(1000, around ? around->Depth() + 1 : 0));
 
     auto& blocker = UIKit::AddChild<UIWidget>(list, "Blocker");
     blocker.SetSize(4096, 4096);
@@ -65,19 +66,21 @@ void UIPopupList::Open() {
     UIKit::AddCollider(&sheet);
 
     // Below the button, or above it where there is more room.
-    const float halfHeight = root ? static_cast<float>(root->Height()) / 2 : 1e6f;
+    const Vec2 screen = root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2(1e6f, 1e6f);
+    const float roomX = std::max((screen.x - static_cast<float>(width)) / 2, 0.0f),
+                roomY = std::max((screen.y - static_cast<float>(height)) / 2, 0.0f);
     const Corners corners = own ? own->WorldCorners() : Corners{Transform().Position(), Transform().Position()};
     const Vec3 low = list.Transform().PointToLocal(corners[0]), high = list.Transform().PointToLocal(corners[own ? 2 : 1]);
     const float below = low.y - 4 - static_cast<float>(height) / 2, above = high.y + 4 + static_cast<float>(height) / 2;
-    const bool fitsBelow = below - static_cast<float>(height) / 2 > -halfHeight;
-    sheet.Transform().SetLocalPosition({(low.x + high.x) / 2, fitsBelow ? below : above});
+    sheet.Transform().SetLocalPosition({std::clamp((low.x + high.x) / 2, -roomX, roomX),
+                                        std::clamp(below > -roomY ? below : above, -roomY, roomY)});
 
     SceneObject* holder = &sheet.Object();
     const bool isScrolled = rows < static_cast<int>(items.size());
     if (isScrolled) {
         holder = &UIKit::AddChild(*holder, "Window");
         auto& window = holder->AddComponent<UIPanel>();
-        window.SetDepth(1001);
+        window.SetDepth(panel.Depth() + 1);
         window.SetClipping(PanelClipping::Soft);
         window.SetBaseRegion({}, {static_cast<float>(width - 2 * Inset), static_cast<float>(rows * RowHeight)});
         holder->AddComponent<UIScrollView>();

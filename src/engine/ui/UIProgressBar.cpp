@@ -9,14 +9,15 @@ namespace engine {
 
 DESCRIBE(UIProgressBar)
 
-/// The smallest float that still gives k when it is multiplied by the steps: whoever counts them gets each one.
+/// The smallest float that gives at least k when it is multiplied by the steps, also in doubles: whoever counts them gets
+/// each one.
 float UIProgressBar::Snapped(float share) const {
     share = Clamp01(share);
     if (steps <= 0)
         return share;
     const float count = static_cast<float>(steps), step = static_cast<float>(RoundHalfEven(share * count));
     float snapped = step / count;
-    while (snapped * count < step)
+    while (static_cast<double>(snapped) * count < step)
         snapped = std::nextafter(snapped, 2.0f);
     return std::min(snapped, 1.0f);
 }
@@ -149,12 +150,14 @@ void UISlider::FollowTouch() {
 }
 
 void UISlider::OnPress(bool pressed) {
-    if (!IsEnabled())
-        return;
     if (!pressed) {
-        dragFinished.Run(this);
+        if (std::exchange(_isHeld, false))
+            dragFinished.Run(this);
         return;
     }
+    if (!IsEnabled())
+        return;
+    _isHeld = true;
     _grabbed = 0;
     if (const auto share = TouchedShare()) {
         const auto [middle, half] = Grip();
@@ -165,7 +168,7 @@ void UISlider::OnPress(bool pressed) {
 }
 
 void UISlider::OnDrag(const Vec2&) {
-    if (IsEnabled())
+    if (_isHeld && IsEnabled())
         FollowTouch();
 }
 

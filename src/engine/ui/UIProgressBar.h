@@ -96,6 +96,7 @@ protected:
 
 private:
     float _grabbed = 0;
+    bool _isHeld = false;
 };
 DESCRIBED_ONCE(UISlider)
 

@@ -61,12 +61,11 @@ void UISprite::MakePixelPerfect() {
                 RoundToInt(static_cast<float>(sprite->height) / sprite->pixels));
 }
 
-int UISprite::MinWidth() const {
-    return UIWidget::MinWidth();
-}
-
-int UISprite::MinHeight() const {
-    return UIWidget::MinHeight();
+/// A copy shows what its original showed, also when that has gone.
+void UISprite::OnCreated() {
+    UIWidget::OnCreated();
+    if (atlas && atlas->Guid().empty())
+        _kept = atlas->KeepAlive();
 }
 
 /// Up to nine quads: corners keep their size, edges stretch one way, the middle both.

@@ -36,8 +36,7 @@ public:
     /// Takes the size of the picture.
     void MakePixelPerfect();
 
-    int MinWidth() const override;
-    int MinHeight() const override;
+    void OnCreated() override;
 
     FIELDS_OF(UIWidget, atlas, spriteName, flip, fillAmount, fillUpwards, fillInverted)
 
@@ -53,6 +52,7 @@ private:
     bool fillUpwards = false;
     bool fillInverted = false;
     Ptr<UIAtlas> _own;
+    std::shared_ptr<void> _kept; // the private one of what this is a copy of
     uint32_t _atlasVersion = 0; // as it was drawn
 };
 DESCRIBED_ONCE(UISprite)

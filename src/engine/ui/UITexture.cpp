@@ -26,6 +26,13 @@ void UITexture::MakePixelPerfect() {
         SetSize(shown->Width(), shown->Height());
 }
 
+/// A copy shows what its original showed, also when that has gone.
+void UITexture::OnCreated() {
+    UIWidget::OnCreated();
+    if (material && material->Guid().empty())
+        _kept = material->KeepAlive();
+}
+
 void UITexture::Fill(UIGeometry& geometry) {
     engine::Texture* shown = texture ? texture.Get() : material ? material->Texture() : nullptr;
     if (!shown)

@@ -18,6 +18,8 @@ public:
     /// Takes the size of the texture.
     void MakePixelPerfect();
 
+    void OnCreated() override;
+
     FIELDS_OF(UIWidget, texture, material)
 
 protected:
@@ -27,6 +29,7 @@ private:
     Ref<engine::Texture> texture;
     Ref<engine::Material> material;
     Ptr<engine::Material> _own;
+    std::shared_ptr<void> _kept; // the private one of what this is a copy of
 };
 DESCRIBED_ONCE(UITexture)
 
