@@ -5,9 +5,6 @@
 namespace engine {
 namespace {
 
-/// Sums of frame times fall short of round numbers by a hair.
-constexpr double Hair = 1e-6;
-
 /// The innermost one goes first, since it may use what the outer ones hold.
 void Free(std::vector<RoutineRun::Level> levels) {
     while (!levels.empty()) levels.pop_back();
@@ -93,7 +90,7 @@ bool Routines::IsDue(RoutineRun& run) {
     case RoutineRun::Wait::Frame:
         return true;
     case RoutineRun::Wait::Time:
-        return _clock.Time() + Hair >= run.until;
+        return LatestDue(_clock) >= run.until;
     case RoutineRun::Wait::Condition:
     case RoutineRun::Wait::Operation: {
         const Ptr<YieldObject> keep = run.object;  // the question may stop the routine

@@ -6,6 +6,9 @@ namespace engine {
 
 class Component;
 
+/// What waits until then or earlier is due now: sums of frame times fall short of round numbers by a hair.
+inline double LatestDue(const IClock& clock) { return clock.Time() + 1e-6; }
+
 /// One started routine: what it waits for, and the routines that it is inside of.
 struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     enum class Wait : uint8_t { Frame, Time, EndOfFrame, Condition, Operation, Routine };

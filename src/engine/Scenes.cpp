@@ -35,9 +35,9 @@ private:
 
 constexpr std::string_view Extension = ".tessan";
 
-std::string WithoutExtension(std::string_view path) {
+std::string_view WithoutExtension(std::string_view path) {
     if (path.ends_with(Extension)) path.remove_suffix(Extension.size());
-    return std::string(path);
+    return path;
 }
 
 /// By path, else by name; never the one of kept objects.
@@ -51,7 +51,7 @@ Scene* FindByPath(std::string_view path) {
 
 void Scenes::Load(std::string_view path, bool additive) {
     World& world = World::Current();
-    const std::string name = WithoutExtension(path);
+    const std::string name(WithoutExtension(path));
     Maker make;
     for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
         make = (*source)(name);
@@ -74,7 +74,7 @@ Ptr<AsyncOperation> Scenes::LoadAsync(std::string_view path, bool additive) {
 }
 
 Ptr<AsyncOperation> Scenes::UnloadAsync(std::string_view path) {
-    return SceneOperation::Start([path = WithoutExtension(path)] {
+    return SceneOperation::Start([path = std::string(WithoutExtension(path))] {
         Scene* scene = FindByPath(path);
         if (!scene) throw GameError("no scene " + path + " is loaded");
         World::Current().CloseScene(*scene);
@@ -92,6 +92,7 @@ bool Scenes::SetActive(std::string_view name) {
 }
 
 Scene* Scenes::FindLoaded(std::string_view name) {
+    name = WithoutExtension(name);
     for (Scene* scene : Loaded())
         if (scene->Name() == name && scene != &World::Current().KeptScene()) return scene;
     return nullptr;

@@ -8,14 +8,11 @@ namespace {
 
 World* current = nullptr;
 
-/// Sums of frame times fall short of round numbers by a hair.
-constexpr double Hair = 1e-6;
-
 /// How often hooks may answer the end of their scene with new objects before they are no longer asked.
 constexpr int Rounds = 8;
 
-/// Ended objects. They go after all that is freed otherwise: a component may ask for its object's name and parents to its
-/// last moment. Never destroyed itself, since templates outlast the world.
+/// Ended objects. They go after all that is freed otherwise: a component may ask for its object's name and parents to
+/// its last moment. Never destroyed itself, since templates outlast the world.
 std::vector<SceneObject*>& EndedObjects() {
     static auto* const objects = new std::vector<SceneObject*>;
     return *objects;
@@ -107,9 +104,9 @@ void World::RunFrames() { Run(_frames, &Component::OnFrame); }
 void World::RunLateFrames() { Run(_lateFrames, &Component::OnLateFrame); }
 
 void World::RunCalls() {
-    if (_calls.empty() || _clock.Time() + Hair < _nextCall) return;
+    if (_calls.empty() || LatestDue(_clock) < _nextCall) return;
     const int frame = _clock.FrameCount();
-    const double now = _clock.Time() + Hair;
+    const double now = LatestDue(_clock);
     std::vector<Call> due;
     _nextCall = INFINITY;
     for (Call& call : _calls)

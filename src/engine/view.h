@@ -21,4 +21,4 @@ void OpenUI(Player& player);
 void OpenInput(Player& player);
 void OpenSound(Player& player);
 
-} // namespace engine
+}  // namespace engine

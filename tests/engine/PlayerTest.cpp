@@ -84,6 +84,11 @@ TEST(Player, RunsOneFrameAtATimeAndNoneAfterItsEnd) {
     EXPECT_THROW(engine.Player().Step(), GameError);
 }
 
+TEST(Player, EndsWithTheErrorOfItsFirstScene) {
+    SteppedEngine engine({.firstScene = "Nowhere"});
+    EXPECT_THROW(engine.Player().Run(), GameError);
+}
+
 TEST(Player, OneResumeEndsAnyNumberOfPauses) {
     SteppedEngine engine;
     engine.Player().SetPaused(true);
