@@ -464,6 +464,8 @@ TEST(Text, BreaksShrinksAndReadsItsMarkup) {
     layout.Set("one two three", style);
     for (const size_t place : {0u, 4u, 8u, 13u})
         EXPECT_EQ(layout.PlaceAt(layout.PointAt(place) + Vec2(0.1f, 1)), place);
+    layout.Set("one\n", style);
+    EXPECT_EQ(layout.PointAt(4), Vec2(0, -2 * layout.LineHeight())) << "the cursor after a line end";
 }
 
 TEST(MadeUp, PicturesAndModelsComeFromTheirNames) {

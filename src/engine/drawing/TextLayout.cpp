@@ -177,8 +177,10 @@ void TextLayout::AddLetters(UIGeometry& geometry, Vec2 corner, float boxWidth, c
     }
 }
 
+size_t TextLayout::PlaceOf(size_t letter) const { return letter < _letters.size() ? _letters[letter].place : _end; }
+
 size_t TextLayout::PlaceAt(Vec2 point) const {
-    if (_lines.empty()) return 0;
+    if (_lines.empty() || _lineHeight <= 0) return 0;
     const auto number =
         std::clamp<ptrdiff_t>(static_cast<ptrdiff_t>(std::floor(-point.y / _lineHeight)), 0, Lines() - 1);
     const Line& line = _lines[static_cast<size_t>(number)];
@@ -188,14 +190,14 @@ size_t TextLayout::PlaceAt(Vec2 point) const {
         if (point.x < pen + advance / 2) return _letters[i].place;
         pen += advance;
     }
-    return line.end < _letters.size() ? _letters[line.end].place : _end;
+    return PlaceOf(line.end);
 }
 
 Vec2 TextLayout::PointAt(size_t place) const {
     for (size_t number = 0; number < _lines.size(); ++number) {
         const Line& line = _lines[number];
         const bool isLast = number + 1 == _lines.size();
-        if (!isLast && _letters[_lines[number + 1].first].place <= place) continue;
+        if (!isLast && PlaceOf(_lines[number + 1].first) <= place) continue;
         float pen = 0;
         for (size_t i = line.first; i < line.end && _letters[i].place < place; ++i) pen += AdvanceOf(i, line.first);
         return {pen, -static_cast<float>(number + 1) * _lineHeight};

@@ -58,6 +58,8 @@ private:
         float width;
     };
     void Read(std::string_view text);
+    /// In the text; of the one after the last as well.
+    size_t PlaceOf(size_t letter) const;
     void SetSize(float size);
     void Break(float width);
     const Font& FontOf(const Letter& letter) const;

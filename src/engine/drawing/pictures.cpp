@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/drawing/Font.h"
+#include "engine/drawing/NameHash.h"
 #include "engine/drawing/Pages.h"
 #include "engine/drawing/symbols.h"
 #include "engine/ui/Style.h"
@@ -203,7 +204,7 @@ UISpriteData Badge(std::string_view name, const Color& color) {
         return width;
     };
     while (size > 13 && widthAt(size) > Size - 28) --size;
-    const std::string initial(caption.substr(0, 1));
+    const std::string initial(Cut(caption, 1));
     canvas.Write(initial, Font::Heading(), 62, c + Vec2(0, 14), Color(0, 0, 0, 0.3f));
     canvas.Write(initial, Font::Heading(), 62, c + Vec2(0, 17), Style::Text);
     canvas.Write(std::string(Cut(caption, 12)), Font::Heading(), size, c + Vec2(0, -34), Style::Text.WithAlpha(0.92f));
@@ -241,9 +242,7 @@ Color Pictures::ColorOf(std::string_view name) {
     static constexpr Color Others[] = {
         Style::Blue,  Color::FromPacked(0x3FA39AFF), Style::Gold, Color::FromPacked(0xC9693FFF), Style::Purple,
         Style::Green, Color::FromPacked(0xB94F78FF)};
-    uint32_t hash = 2166136261u;
-    for (const char c : lower) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
-    return Others[(hash >> 8) % std::size(Others)];
+    return Others[(static_cast<uint32_t>(NameHash(lower)) >> 8) % std::size(Others)];
 }
 
 UISpriteData Pictures::Sprite(std::string_view name) {
