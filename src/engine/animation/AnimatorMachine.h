@@ -46,6 +46,11 @@ protected:
     std::shared_ptr<void> _keepController, _keepAsset;
     const std::vector<AnimatorParameter>& _parameters;
     std::vector<float> _values;  // beside them
+
+private:
+    static std::shared_ptr<AnimatorMachine> MakeFollowing(Animator& animator, const AnimatorController& controller);
+    /// Without a controller, or with a made-up one.
+    static std::shared_ptr<AnimatorMachine> MakePlain(Animator& animator, const AnimatorController* controller);
 };
 
 }  // namespace engine
