@@ -44,6 +44,19 @@ struct MarketView : Component {
     ACTIONS(OnCloseClicked)
 };
 
+/// Six cells wide: more than a small list, less than a large one.
+struct Army : Component {
+    Ref<UILabel> a, b, c, d, e, f, g, h, i, j, k, l, m, n, o;
+    FIELDS(a, b, c, d, e, f, g, h, i, j, k, l, m, n, o)
+};
+
+struct CampView : Component {
+    Ref<UILabel> titleLabel;
+    Ref<Army> army;
+    Ref<UIGrid> tents;
+    FIELDS(titleLabel, army, tents)
+};
+
 class PlainLooks : public UIStage {
 protected:
     /// Pairs of neighbours, anywhere below the object, that lie over each other or stick out of the screen.
@@ -101,6 +114,15 @@ TEST_F(PlainLooks, NothingOverlapsInAPlainTemplate) {
     const Bounds goods = UIKit::BoundsOf(view->goodsGrid->Object(), root.Object());
     const Bounds area = UIKit::BoundsOf(*object.Child("goodsGridArea"), root.Object());
     EXPECT_TRUE(area.Contains(goods.Min()) && area.Contains(goods.Max()));
+}
+
+TEST_F(PlainLooks, ALargePartStandsBesideAList) {
+    Class::List(Class::Of<Army>());
+    Class::List(Class::Of<CampView>());
+    const Ptr<Template> camp = MakePlainTemplate("CampView");
+    auto* view = UIKit::AddChild(root.Object(), camp->Root().Get<CampView>());
+    engine.Step(2);
+    EXPECT_EQ(Overlaps(view->Object(), root.Object()), "");
 }
 
 TEST(Gallery, OpensAndNothingInItOverlaps) {

@@ -290,13 +290,11 @@ private:
     /// stands in it takes as many cells as its parts, and one row for its heading.
     Span Arrange(SceneObject& part, bool isRoot) {
         std::vector<SceneObject*> parts, buttons, areas;
-        int widest = 2;
         for (SceneObject* child : part.Children())
-            if (const auto span = _spans.find(child); span != _spans.end()) {
+            if (_spans.contains(child)) {
                 (_kinds[child] == PlainPart::Button ? buttons : parts).push_back(child);
                 if (child->Get<UIScrollView>() || child->Get<UILayout>())
                     areas.push_back(child);
-                widest = std::max(widest, span->second.columns);
             }
         bool hasMain = false; // gold is for one action alone
         for (SceneObject* button : buttons)
@@ -322,9 +320,13 @@ private:
             return isRoot ? std::pair(inner.Width() + 2 * Style::Margin, inner.Height() + 2 * Style::Margin + Heading)
                           : std::pair(inner.Width(), inner.Height() + CellHeight + Style::Gap);
         };
-        int best = widest;
+        int best = 0;
         float fit = 0;
         const auto choose = [&] {
+            int widest = 2;
+            for (const SceneObject* one : parts)
+                widest = std::max(widest, _spans[one].columns);
+            fit = 0;
             float bestShape = 0;
             for (int columns = widest; columns <= std::max(widest, 32); ++columns) {
                 const auto [width, height] = sizeOf(place(columns));
@@ -339,22 +341,14 @@ private:
             }
         };
         choose();
-        // Lists take the room that is left.
-        static constexpr Span Larger[] = {{8, 5}, {6, 4}, {5, 4}, {4, 4}};
-        for (size_t i = 0; isRoot && fit == 1 && !areas.empty() && i < std::size(Larger); ++i) {
-            for (const SceneObject* area : areas)
-                _spans[area] = Larger[i];
-            widest = Larger[i].columns;
-            fit = 0;
-            choose();
-            if (fit == 1)
-                break;
-            for (const SceneObject* area : areas)
-                _spans[area] = {4, 3};
-            widest = 4;
-            fit = 0;
-            choose();
-        }
+        if (isRoot && fit == 1 && !areas.empty()) // lists take the room that is left
+            for (const Span& size : {Span{8, 5}, {6, 4}, {5, 4}, {4, 4}, {4, 3}}) {
+                for (const SceneObject* area : areas)
+                    _spans[area] = size;
+                choose();
+                if (fit == 1)
+                    break;
+            }
 
         const Span inner = place(best);
         const auto [width, height] = sizeOf(inner);
