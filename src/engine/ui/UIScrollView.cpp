@@ -23,6 +23,8 @@ constexpr float WheelStep = 90;        // units
 constexpr float WheelStrength = 14;
 constexpr float BackStrength = 13;
 constexpr float Slowest = 6;           // units a second
+/// What recentring expects of the momentum, a hundredth of it dampened with strength 9, is what gliding covers.
+constexpr float SpeedOfMomentum = 0.01f * UsualAmount * Friction / 9;
 
 /// The world's offset for so many pixels of the screen, at the object's distance.
 Vec3 InWorld(const SceneObject& object, Vec2 pixels) {
@@ -32,6 +34,11 @@ Vec3 InWorld(const SceneObject& object, Vec2 pixels) {
     }
     const auto* root = object.GetInParents<UIRoot>(Search::All);
     return Vec3(pixels) * (root ? root->PixelSizeAdjustment() * root->Transform().LocalScale().x : 1);
+}
+
+Vec3 InParent(const SceneObject& object, const Vec3& worldOffset) {
+    const SceneObject* parent = object.Parent();
+    return parent ? parent->Transform().WorldToLocal().Direction(worldOffset) : worldOffset;
 }
 
 } // namespace
@@ -70,8 +77,7 @@ void UIScrollView::MoveRelative(const Vec3& offset) {
 }
 
 void UIScrollView::MoveAbsolute(const Vec3& worldOffset) {
-    const SceneObject* parent = Object().Parent();
-    MoveRelative(parent ? parent->Transform().PointToLocal(worldOffset) - parent->Transform().PointToLocal({}) : worldOffset);
+    MoveRelative(InParent(Object(), worldOffset));
 }
 
 void UIScrollView::SetDragAmount(float x, float y) {
@@ -169,9 +175,7 @@ void UIScrollView::Drag(Vec2 delta) {
     if (!std::exchange(_hasDragged, true))
         dragStarted.Raise();
 
-    const SceneObject* parent = Object().Parent();
-    const Vec3 world = InWorld(Object(), delta);
-    Vec3 offset = Allowed(parent ? parent->Transform().PointToLocal(world) - parent->Transform().PointToLocal({}) : world);
+    Vec3 offset = Allowed(InParent(Object(), InWorld(Object(), delta)));
     // Beyond its end the content follows ever more slowly.
     const Vec3 back = WayBack();
     const auto yield = [](float& move, float way, float room) {
@@ -183,7 +187,9 @@ void UIScrollView::Drag(Vec2 delta) {
         yield(offset.y, back.y, Panel()->Height());
     }
     MoveRelative(offset);
-    _dragged += parent ? parent->Transform().PointToWorld(offset) - parent->Transform().PointToWorld({}) : offset;
+    if (const SceneObject* parent = Object().Parent())
+        offset = parent->Transform().LocalToWorld().Direction(offset);
+    _dragged += offset;
 }
 
 void UIScrollView::Scroll(float steps) {
@@ -198,18 +204,16 @@ void UIScrollView::Scroll(float steps) {
 // Each frame
 
 void UIScrollView::Glide(float seconds) {
-    // What recentring expects of the momentum, a hundredth of it dampened with strength 9, is what this covers.
     const float share = momentumAmount / UsualAmount;
     const Vec3 way = WayBack();
     const bool isOutside = way.Length() > 0.5f;
     const float friction = isOutside ? OutsideFriction : Friction;
-    const float factor = 0.01f * UsualAmount * Friction / 9;
-    MoveAbsolute(SpringDampen(_momentum * (factor * share), friction, seconds));
+    MoveAbsolute(SpringDampen(_momentum * (SpeedOfMomentum * share), friction, seconds));
     _momentum *= std::exp(-friction * seconds);
     momentumMoved.Raise();
 
     const Vec3 unit = Transform().LocalToWorld().Direction({1, 0, 0});
-    const float slowest = Slowest * std::max(unit.Length(), 1e-9f) / std::max(factor, 1e-9f);
+    const float slowest = Slowest * std::max(unit.Length(), 1e-9f) / SpeedOfMomentum;
     if (_momentum.Length() > (isOutside ? slowest * 20 : slowest))
         return;
     _momentum = {};
@@ -233,8 +237,7 @@ void UIScrollView::OnLateFrame() {
     }
     const float seconds = static_cast<float>(Player::Clock().UnscaledDeltaTime());
     if (_isPressed && seconds > 0) {
-        const float factor = 0.01f * UsualAmount * Friction / 9;
-        _momentum = Lerp(_momentum, _dragged / (seconds * factor), 0.6f);
+        _momentum = Lerp(_momentum, _dragged / (seconds * SpeedOfMomentum), 0.6f);
         _dragged = {};
     } else if (_momentum != Vec3()) {
         Glide(seconds);
