@@ -31,6 +31,7 @@ elseif(LLD)
     add_link_options(--ld-path=${LLD})
 endif()
 add_link_options(-Wl,--as-needed)
+add_link_options(-rdynamic)  # call stacks need the names of functions
 
 option(BEAR_MISSING "Link although symbols are missing: for work beside somebody's half-written files" OFF)
 if(BEAR_MISSING)

@@ -27,17 +27,19 @@ struct SteppedEngine::Reports : ILogWriter {
             Keep(std::move(text));
     }
     void WriteException(const std::exception& error, const engine::Object* context) override {
-        Add(error.what(), context);
+        std::string calls;
+        if (const auto* ours = dynamic_cast<const base::GameError*>(&error)) calls = "\n" + ours->CallStack();
+        Add(error.what(), context, calls.substr(0, calls.find("\nengine::Player::Frame(")));
     }
 
-    void Add(const std::string& text, const engine::Object* context) {
+    void Add(const std::string& text, const engine::Object* context, const std::string& calls = {}) {
         const std::lock_guard guard(lock);
         const auto match = std::ranges::find_if(
             expected, [&](const std::string& part) { return text.find(part) != std::string::npos; });
         if (match != expected.end())
             expected.erase(match);
         else
-            ADD_FAILURE() << "unexpected report: " << text << (context ? " from " + context->Name() : "");
+            ADD_FAILURE() << "unexpected report: " << text << (context ? " from " + context->Name() : "") << calls;
     }
     void Keep(std::string text) {
         const std::lock_guard guard(lock);

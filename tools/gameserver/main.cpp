@@ -21,12 +21,12 @@ int main(int argc, char** argv) {
         }
     }
 
-    // Blocked before the server's thread starts, so that only sigwait sees them.
+    // Blocked before the server's thread starts, so that only sigwait sees them. Whoever waits for input lets them end it.
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+    if (!endsWithInput) pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
         gameserver::Server server(port, files);
         gameserver::AddSteering(server);
