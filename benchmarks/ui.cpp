@@ -26,9 +26,9 @@ SceneObject& AddUI() {
     return root;
 }
 
-enum Change { Nothing, Texts, Places, Colors };
+enum Change { Nothing, Texts, Places, Colors, Sizes };
 
-/// 20 panels with 25 rows each: a sprite and a label.
+/// 20 panels with 25 rows each: a sprite, and a label that is anchored to it.
 void Panels(benchmark::State& state) {
     Player player({.display = Display::OffScreen, .isStepped = true});
     Drawing::Current().drawsEachFrame = true;
@@ -44,6 +44,8 @@ void Panels(benchmark::State& state) {
             sprite.Transform().SetLocalPosition({0, static_cast<float>(row) * 7 - 84});
             sprites.push_back(&sprite);
             labels.push_back(&UIKit::AddLabel(sprite.Object(), "Text", "Regiment " + std::to_string(row), 170, 26));
+            labels.back()->leftAnchor = {&sprite.Object(), 0, 5};
+            labels.back()->rightAnchor = {&sprite.Object(), 1, -5};
         }
     }
     for (int i = 0; i < 3; ++i)
@@ -58,6 +60,8 @@ void Panels(benchmark::State& state) {
                 labels[which]->SetText("Regiment " + std::to_string(turn % 1000));
             else if (state.range(0) == Places)
                 sprites[which]->Transform().SetLocalPosition({static_cast<float>(turn % 5), static_cast<float>(which % 25) * 7 - 84});
+            else if (state.range(0) == Sizes)
+                sprites[which]->SetWidth(180 + turn % 5);
             else
                 sprites[which]->SetColor(Color(1, 1, 1, turn % 2 ? 1 : 0.8f));
         }
@@ -70,6 +74,7 @@ BENCHMARK(Panels)
     ->Args({Texts, 50})
     ->Args({Places, 50})
     ->Args({Colors, 50})
+    ->Args({Sizes, 50})
     ->Args({Texts, 500})
     ->Iterations(150) // mostly spent in the driver, which doesn't count
     ->UseManualTime()

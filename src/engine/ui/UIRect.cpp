@@ -15,28 +15,37 @@ struct Edges {
     Vec2 max;
 };
 
-Edges Around(const Corners& corners, const Matrix& toSpace) {
-    const Vec2 first = toSpace.Point(corners[0]).XY();
-    Edges edges{first, first};
+Edges Around(const Corners& corners) {
+    Edges edges{corners[0].XY(), corners[0].XY()};
     for (const Vec3& corner : corners) {
-        const Vec2 at = toSpace.Point(corner).XY();
-        edges.min = {std::min(edges.min.x, at.x), std::min(edges.min.y, at.y)};
-        edges.max = {std::max(edges.max.x, at.x), std::max(edges.max.y, at.y)};
+        edges.min = {std::min(edges.min.x, corner.x), std::min(edges.min.y, corner.y)};
+        edges.max = {std::max(edges.max.x, corner.x), std::max(edges.max.y, corner.y)};
     }
     return edges;
 }
 
 /// What an anchor's target covers: a widget, a panel, a camera's picture, or a point.
-Edges EdgesOf(const SceneObject& target, const Matrix& toSpace) {
+Corners CornersOf(const SceneObject& target, const UIRect* rect) {
     constexpr float Distance = 10; // before the camera
-    if (const auto* rect = target.Get<UIRect>())
-        return Around(rect->WorldCorners(), toSpace);
+    if (rect)
+        return rect->WorldCorners();
     if (const auto* camera = target.Get<Camera>())
-        return Around({camera->ViewportToWorld({0, 0, Distance}), camera->ViewportToWorld({0, 1, Distance}),
-                       camera->ViewportToWorld({1, 1, Distance}), camera->ViewportToWorld({1, 0, Distance})},
-                      toSpace);
+        return {camera->ViewportToWorld({0, 0, Distance}), camera->ViewportToWorld({0, 1, Distance}),
+                camera->ViewportToWorld({1, 1, Distance}), camera->ViewportToWorld({1, 0, Distance})};
     const Vec3 place = target.Transform().Position();
-    return Around({place, place, place, place}, toSpace);
+    return {place, place, place, place};
+}
+
+/// In the space of an object; mostly it is the target itself.
+Edges EdgesOf(const SceneObject& target, const SceneObject* space) {
+    const auto* rect = target.Get<UIRect>();
+    if (rect && &target == space)
+        return Around(rect->LocalCorners());
+    Corners corners = CornersOf(target, rect);
+    if (space)
+        for (Vec3& corner : corners)
+            corner = space->Transform().WorldToLocal().Point(corner);
+    return Around(corners);
 }
 
 } // namespace
@@ -57,7 +66,6 @@ void UIRect::UpdateAnchors() {
     if (!IsAnchored())
         return;
     LayoutStep::Current().Follow(*this);
-    const Matrix toSpace = Object().Parent() ? Object().Parent()->Transform().WorldToLocal() : Matrix();
     const Rect now = ParentRect();
     const SceneObject* known = nullptr; // mostly all edges follow the same one
     Edges target;
@@ -66,7 +74,7 @@ void UIRect::UpdateAnchors() {
             return free;
         if (known != anchor.target.Get()) {
             known = anchor.target.Get();
-            target = EdgesOf(*known, toSpace);
+            target = EdgesOf(*known, Object().Parent());
         }
         const float from = isVertical ? target.min.y : target.min.x, to = isVertical ? target.max.y : target.max.x;
         return from + (to - from) * anchor.relative + static_cast<float>(anchor.absolute);
