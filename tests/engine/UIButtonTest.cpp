@@ -2,6 +2,7 @@
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIToggle.h"
+#include "support/ContentFolder.h"
 #include "support/UIStage.h"
 
 using namespace engine;
@@ -13,6 +14,22 @@ public:
     void OnBuyClicked() { SteppedEngine::Record("buy"); }
     void OnWrap() { SteppedEngine::Record("wrap"); }
     ACTIONS(OnBuyClicked, OnWrap)
+};
+
+/// Is created before the buttons below it.
+class Keeper : public Component {
+public:
+    Ref<UIButton> buy, sell;
+    void OnCreated() override {
+        if (!buy)
+            return;
+        buy->SetClickable(false);
+        buy->clicks.Replace(this, [] { SteppedEngine::Record("own"); });
+        sell->SetNormalColor({0.5f, 1, 1});
+    }
+    void OnBuyClicked() { SteppedEngine::Record("authored"); }
+    FIELDS(buy, sell)
+    ACTIONS(OnBuyClicked)
 };
 
 class Buttons : public UIStage {
@@ -91,6 +108,28 @@ TEST_F(Buttons, AGreyOneIsDeafAndGetsItsColourBack) {
     EXPECT_EQ(engine.Recorded(), "click");
     EXPECT_EQ(sprite.SpriteName(), "button_green");
     EXPECT_EQ(sprite.Color(), Color::White);
+}
+
+TEST(Button, AViewMaySetItUpBeforeItIsReady) {
+    const ContentFolder content;
+    content.Write("assets/shop/Counter.json", R"({
+        "components": [{"type": "Keeper", "buy": "#Buy", "sell": "#Sell"}],
+        "children": [
+            {"name": "Buy", "active": false, "components": [{"type": "UISprite"}, {"type": "UIButton", "onClick": ["#..:Keeper.OnBuyClicked"]}]},
+            {"name": "Sell", "active": false, "components": [{"type": "UISprite"}, {"type": "UIButton"}]}]})");
+    SteppedEngine engine(content.Settings());
+    Class::List(Class::Of<Keeper>());
+    Keeper* keeper = Instantiate(Assets::Load<Keeper>("shop/Counter").Get());
+    ASSERT_TRUE(keeper);
+    for (SceneObject* button : keeper->Object().Children())
+        button->SetActive(true);
+    keeper->buy->SetClickable(true);
+    engine.Step(10);
+    EXPECT_EQ(keeper->buy->Widget()->Color(), Color::White);
+    EXPECT_EQ(keeper->sell->Widget()->Color(), Color(0.5f, 1, 1));
+    EXPECT_EQ(keeper->buy->clicks.Count(), 1u);
+    keeper->buy->OnClick();
+    EXPECT_EQ(engine.Recorded(), "own");
 }
 
 TEST_F(Buttons, OneThatGoesWhilePressedIsReleased) {

@@ -35,6 +35,11 @@ void Handlers::RemoveAll(const base::Object* owner) {
     std::erase_if(_handlers, [&](const Handler& one) { return one.identity == identity; });
 }
 
+void Handlers::Clear() {
+    _handlers.clear();
+    _isCleared = true;
+}
+
 size_t Handlers::Count() const {
     return static_cast<size_t>(std::ranges::count_if(_handlers, &Handler::Runs));
 }
@@ -50,6 +55,8 @@ void Handlers::Run(const base::Object* context) const {
 }
 
 void Handlers::Bind(Component& holder, const std::vector<std::string>& calls) {
+    if (_isCleared)
+        return;
     std::vector<Handler> bound;
     for (const std::string& call : calls) {
         Handler& handler = bound.emplace_back();

@@ -31,7 +31,7 @@ public:
     }
     /// All of this owner.
     void RemoveAll(const base::Object* owner);
-    void Clear() { _handlers.clear(); }
+    void Clear();
     template <class T, class C>
     void Replace(T* object, void (C::*method)()) {
         Clear();
@@ -46,7 +46,8 @@ public:
     void Run(const base::Object* context = nullptr) const;
 
     /// Puts what content has written in front: "#..:ShopView.OnConfirmClick" is an action of a component found from the
-    /// one that holds the list. Resolved at each run, so that it also reaches what is made later.
+    /// one that holds the list. Resolved at each run, so that it also reaches what is made later. A view that has cleared
+    /// the list before it was bound has cleared this too.
     void Bind(Component& holder, const std::vector<std::string>& calls);
 
 private:
@@ -62,6 +63,7 @@ private:
     bool Remove(const void* identity, const unsigned char (&method)[16]);
 
     std::vector<Handler> _handlers;
+    bool _isCleared = false;
 };
 
 } // namespace engine

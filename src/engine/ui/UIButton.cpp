@@ -91,6 +91,12 @@ void UIButton::SetClickable(bool clickable) {
     SetState(clickable ? UIButtonState::Normal : UIButtonState::Disabled);
 }
 
+const Color& UIButton::Tint() {
+    if (!_tint)
+        _tint = Widget() ? Widget()->Color() : Color::White;
+    return *_tint;
+}
+
 void UIButton::SetState(UIButtonState state, bool immediate) {
     if (state != _state && Widget()) {
         _from = Widget()->Color();
@@ -109,7 +115,7 @@ void UIButton::ShowColor() {
     if (!widget)
         return;
     const Color& state = ColorOf(_state);
-    Color color = Lerp(_from, _tint * state, _fade);
+    Color color = Lerp(_from, Tint() * state, _fade);
     if (state.a == normalColor.a) // it may be fading in or out
         color.a = widget->Alpha();
     widget->SetColor(color);
@@ -160,8 +166,7 @@ void UIButton::OnDrag(const Vec2&) {
 void UIButton::OnCreated() {
     UIKit::AddCollider(Get<UIWidget>());
     clicks.Bind(*this, onClick);
-    if (UIWidget* widget = Widget())
-        _tint = widget->Color();
+    Tint();
     if (!normalSprite.empty())
         SetNormalSprite(normalSprite);
 }

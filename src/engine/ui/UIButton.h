@@ -62,6 +62,8 @@ public:
 private:
     const Color& ColorOf(UIButtonState state) const;
     void Release();
+    /// The widget's own colour, as it is before the button first changes it.
+    const Color& Tint();
     void ShowColor();
     void ShowSize();
     void ShowSprite();
@@ -78,7 +80,7 @@ private:
     mutable Ref<UIWidget> _widget;
     std::string _colorful; // the sprite that a grey one stands for
     UIButtonState _state = UIButtonState::Normal;
-    Color _tint;     // the widget's own colour
+    std::optional<Color> _tint;
     Color _from;     // at the last change of state
     float _fade = 1; // from there to the state's colour
     bool _isPressed = false;
