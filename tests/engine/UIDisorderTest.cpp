@@ -4,6 +4,7 @@
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UIPopupList.h"
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UITable.h"
 #include "engine/ui/UIToggle.h"

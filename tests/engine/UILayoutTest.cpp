@@ -114,6 +114,19 @@ TEST_F(Layouts, AnchorsFollowTheScreenAndEachOther) {
     fixed.UpdateAnchors();
     EXPECT_EQ(fixed.Width(), 1004);
 
+    auto& text = AddWidget<UILabel>(Add("Text", page.Object()), 10, 10);
+    text.SetOverflow(LabelOverflow::GrowHeight);
+    text.SetText("grows");
+    text.AnchorTo(&root.Object());
+    const auto version = [&] {
+        engine.Step();
+        root.Panel().Refresh();
+        return root.Panel().Version();
+    };
+    version();
+    const uint32_t rest = version();
+    EXPECT_EQ(version(), rest) << "one that can't have the height of its target comes to rest";
+
     page.Transform().SetLocalScale({0.97f, 0.97f, 1}); // a button that gives way
     engine.Step();
     page.Transform().SetLocalScale(Vec3::One);

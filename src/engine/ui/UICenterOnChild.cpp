@@ -2,6 +2,7 @@
 #include "engine/animation/springs.h"
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIScrollView.h"
 
 namespace engine {

@@ -89,7 +89,7 @@ Vec2 UILabel::PrintedCorner() const {
 
 void UILabel::SetSize(int newWidth, int newHeight) {
     const int oldWidth = Width(), oldHeight = Height();
-    UIWidget::SetSize(newWidth, newHeight);
+    UIWidget::SetSize(newWidth, overflow == LabelOverflow::GrowHeight ? oldHeight : newHeight);
     if (Width() != oldWidth || Height() != oldHeight)
         TextChanged();
 }

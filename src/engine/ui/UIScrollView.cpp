@@ -7,6 +7,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
 
@@ -196,7 +197,8 @@ void UIScrollView::Scroll(float steps) {
     if (!_isDragEnabled || !IsActiveAndEnabled() || (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()))
         return;
     StopSpring();
-    UpdateBounds();
+    if (_scroll == 0)
+        UpdateBounds();
     _momentum = {};
     _scroll += steps * WheelStep;
 }

@@ -4,12 +4,12 @@
 #include "base/vectors.h"
 #include "engine/Component.h"
 #include "engine/described.h"
-#include "engine/ui/UIProgressBar.h"
 
 namespace engine {
 
 class UICenterOnChild;
 class UIPanel;
+class UIScrollBar;
 
 enum class ScrollMovement { Horizontal, Vertical, Both };
 ENUM_NAMES(ScrollMovement, Horizontal, Vertical, Both)
