@@ -100,6 +100,9 @@ TEST_F(Scrolling, WhatIsDraggedOutOfTheWindowSpringsBack) {
     view.ResetPosition();
     EXPECT_EQ(Offset(), 0);
     EXPECT_EQ(panel.ClipOffset(), Vec2());
+    panel.SetBaseRegion({0, 0}, {200, 400});
+    engine.Step();
+    EXPECT_NEAR(Offset(), 50, 0.01f) << "a window that has become larger is filled at once";
 }
 
 TEST_F(Scrolling, WhatFitsRestsAtItsStart) {

@@ -233,7 +233,8 @@ void UIScrollView::ScrollOn(float seconds) {
 }
 
 void UIScrollView::OnLateFrame() {
-    if (!std::exchange(_hasSettled, true) && !_centerOnChild) {
+    const Vec2 size = Panel() ? Panel()->ViewSize() : Vec2();
+    if (!_isPressed && std::exchange(_settledSize, size) != size && !_centerOnChild) { // when it begins, and with the screen
         UpdateBounds();
         RestrictWithinBounds(true);
     }

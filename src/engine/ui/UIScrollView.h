@@ -115,7 +115,7 @@ private:
     bool _hasDragged = false;
     int _finger = 0;
     bool _isTellingBars = false;
-    bool _hasSettled = false; // has looked, once all have started, whether the content stands where it may
+    Vec2 _settledSize; // of the window, when it last looked whether the content stands where it may
     Vec3 _toldPlace; // the panel's, when the bars were last told
     bool _hasTold = false;
 };
