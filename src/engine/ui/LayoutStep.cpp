@@ -24,13 +24,13 @@ void LayoutStep::Update() {
         CloseGaps();
     LookForAnchors();
     for (size_t i = 0; i < _anchored.size(); ++i) { // anchors may enable more
-        UIRect* rect = _anchored[i];
+        UIRect* rect = _rects[_anchored[i]];
         if (rect && !rect->IsAnchored())
-            _anchored[i] = nullptr, rect->_isFollowing = false;
+            rect->_isFollowing = false;
         else if (rect && rect->updateAnchors == AnchorUpdate::EachFrame)
             Errors::Try(rect, [&] { rect->UpdateAnchors(); });
     }
-    std::erase(_anchored, nullptr);
+    std::erase_if(_anchored, [&](size_t place) { return !_rects[place] || !_rects[place]->_isFollowing; });
 }
 
 /// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked at
@@ -49,8 +49,12 @@ void LayoutStep::LookForAnchors() {
 
 void LayoutStep::CloseGaps() {
     std::erase(_rects, nullptr);
-    for (size_t i = 0; i < _rects.size(); ++i)
+    _anchored.clear();
+    for (size_t i = 0; i < _rects.size(); ++i) {
         _rects[i]->_layoutPlace = i;
+        if (_rects[i]->_isFollowing)
+            _anchored.push_back(i);
+    }
     _gaps = 0;
 }
 
@@ -84,17 +88,13 @@ void LayoutStep::Leave(UIRect& rect) {
         return;
     _rects[rect._layoutPlace] = nullptr;
     ++_gaps;
-    if (std::exchange(rect._isFollowing, false))
-        std::ranges::replace(_anchored, &rect, nullptr);
+    rect._isFollowing = false;
 }
 
 void LayoutStep::Follow(UIRect& rect) {
     if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect || std::exchange(rect._isFollowing, true))
         return;
-    const auto place = std::find_if(_anchored.rbegin(), _anchored.rend(), [&](const UIRect* other) {
-        return other && other->_layoutPlace < rect._layoutPlace;
-    });
-    _anchored.insert(place.base(), &rect);
+    _anchored.insert(std::ranges::upper_bound(_anchored, rect._layoutPlace), rect._layoutPlace);
 }
 
 void LayoutStep::Await(UILayout& layout) {

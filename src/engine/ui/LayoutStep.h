@@ -28,7 +28,7 @@ private:
     void CloseGaps();
 
     std::vector<UIRect*> _rects;    // as they were enabled; null where one has left
-    std::vector<UIRect*> _anchored; // those that follow others, in the same order
+    std::vector<size_t> _anchored;  // places of those that follow others, in the same order
     size_t _gaps = 0;
     size_t _newcomers = 0; // at the end, since the last layout
     size_t _lookedAt = 0;  // so far, in turn
