@@ -155,6 +155,23 @@ TEST_F(UIDisorder, WidgetsOutliveTheirPanel) {
     EXPECT_EQ(sprite.Panel(), &root.Panel());
 }
 
+TEST_F(UIDisorder, WhatIsMadeOutsideOfTheUIIsDrawnByThePanelThatItIsPutInto) {
+    auto& screen = Add("Screen").AddComponent<UIPanel>();
+    screen.SetDepth(5);
+    const auto make = [] {
+        SceneObject& object = SceneObject::Make("Item");
+        return &object.AddComponent<UISprite>();
+    };
+    UISprite* item = make();
+    UISprite* faded = make();
+    faded->Panel()->SetAlpha(0.5f);
+    for (UISprite* sprite : {item, faded})
+        sprite->Object().SetParent(&screen.Object());
+    engine.Step();
+    EXPECT_EQ(item->Panel(), &screen);
+    EXPECT_EQ(&faded->Panel()->Object(), &faded->Object()) << "somebody needs this one";
+}
+
 TEST_F(UIDisorder, LongTextsOfAnyKindStayWithinTheirLabel) {
     const std::vector<std::string_view> parts = {
         "word ", "w", "[", "[FF0000]w", "[b]x[/b", "\xF0\x9F\x98\x80", "\xD9\x85\xD8\xB1\xD8\xAD\xD8\xA8\xD8\xA7 \xE4\xBD\xA0\xE5\xA5\xBD",

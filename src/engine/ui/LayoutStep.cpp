@@ -3,6 +3,7 @@
 #include "engine/Player.h"
 #include "engine/drawing/Stage.h"
 #include "engine/ui/UIGrid.h"
+#include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ LayoutStep& LayoutStep::Current() {
 }
 
 void LayoutStep::Update() {
+    EndStandIns();
     for (UIRoot* root : Stage::Current().roots)
         root->UpdateScale();
     if (!_waiting.empty())
@@ -31,6 +33,22 @@ void LayoutStep::Update() {
             Errors::Try(rect, [&] { rect->UpdateAnchors(); });
     }
     std::erase_if(_anchored, [&](size_t place) { return !_rects[place] || !_rects[place]->_isFollowing; });
+}
+
+void LayoutStep::EndStandIns() {
+    std::vector<Ref<UIPanel>> ended;
+    std::erase_if(_standIns, [&](const Ref<UIPanel>& panel) {
+        if (!panel || !panel->_isStandIn)
+            return true;
+        const SceneObject* parent = panel->Object().Parent();
+        if (!parent || !parent->GetInParents<UIPanel>(Search::All))
+            return false;
+        ended.push_back(panel);
+        return true;
+    });
+    for (const Ref<UIPanel>& panel : ended)
+        if (panel)
+            panel->Destroy();
 }
 
 /// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked at
@@ -95,6 +113,11 @@ void LayoutStep::Follow(UIRect& rect) {
     if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect || std::exchange(rect._isFollowing, true))
         return;
     _anchored.insert(std::ranges::upper_bound(_anchored, rect._layoutPlace), rect._layoutPlace);
+}
+
+void LayoutStep::EndLater(UIPanel& panel) {
+    panel._isStandIn = true;
+    _standIns.emplace_back(panel);
 }
 
 void LayoutStep::Await(UILayout& layout) {

@@ -5,6 +5,7 @@
 namespace engine {
 
 class UILayout;
+class UIPanel;
 class UIRect;
 
 /// What waits for a frame's layout: roots take the screen's size, grids and tables arrange their children, anchors
@@ -21,8 +22,11 @@ public:
     /// It has anchors now.
     void Follow(UIRect& rect);
     void Await(UILayout& layout);
+    /// This panel stands in for another one, until its object is put there.
+    void EndLater(UIPanel& panel);
 
 private:
+    void EndStandIns();
     void Arrange();
     void LookForAnchors();
     void CloseGaps();
@@ -33,6 +37,7 @@ private:
     size_t _newcomers = 0; // at the end, since the last layout
     size_t _lookedAt = 0;  // so far, in turn
     std::vector<Ref<UILayout>> _waiting;
+    std::vector<Ref<UIPanel>> _standIns;
 };
 
 } // namespace engine

@@ -1,6 +1,7 @@
 #include "engine/ui/UIPanel.h"
 #include "base/numbers.h"
 #include "engine/drawing/Stage.h"
+#include "engine/ui/LayoutStep.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
 
@@ -25,19 +26,24 @@ float Constrain(float min, float max, float from, float to) {
 UIPanel* UIPanel::For(const SceneObject& object) {
     if (auto* panel = object.GetInParents<UIPanel>(Search::All))
         return panel;
-    return &const_cast<SceneObject&>(object).Root().AddComponent<UIPanel>();
+    auto& panel = const_cast<SceneObject&>(object).Root().AddComponent<UIPanel>();
+    LayoutStep::Current().EndLater(panel);
+    return &panel;
 }
 
 void UIPanel::SetDepth(int value) {
     depth = value;
+    _isStandIn = false;
 }
 
 void UIPanel::SetAlpha(float value) {
     alpha = value;
+    _isStandIn = false;
 }
 
 void UIPanel::SetClipping(PanelClipping value) {
     clipping = value;
+    _isStandIn = false;
     MarkChanged();
 }
 

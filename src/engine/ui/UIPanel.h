@@ -12,7 +12,8 @@ ENUM_NAMES(PanelClipping, None, Soft)
 /// Draws the widgets below it, down to the next panel, and may show only what lies within a window.
 class UIPanel : public UIRect {
 public:
-    /// The nearest one above the object, itself included. A widget that has none gets one on its topmost parent.
+    /// The nearest one above the object, itself included. A widget that has none gets one on its topmost parent, which
+    /// goes again when that is put into another panel, unless somebody has set it up meanwhile.
     static UIPanel* For(const SceneObject& object);
 
     /// Higher ones are drawn in front; among equals the nearer ones.
@@ -73,6 +74,8 @@ public:
     FIELDS_OF(UIRect, depth, alpha, clipping, center, size, clipOffset, softness)
 
 private:
+    friend class LayoutStep;
+
     void Sort();
     void Choose();
     /// What lies within it is drawn: more than the window, so that scrolling seldom changes anything.
@@ -91,6 +94,7 @@ private:
     std::vector<UIWidget*> _shown;
     std::vector<UIWidget*> _moved; // to another panel, found while refreshing
     uint32_t _version = 1;
+    bool _isStandIn = false; // made for widgets that had none
     bool _isChanged = true;
     bool _isOrderChanged = true;
 

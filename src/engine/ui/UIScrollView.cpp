@@ -85,6 +85,7 @@ void UIScrollView::SetDragAmount(float x, float y) {
     if (!Panel())
         return;
     StopSpring();
+    x = Clamp01(x), y = Clamp01(y);
     const base::Bounds& content = Bounds();
     const Rect window = Panel()->Window();
     const float spareX = std::max(content.Size().x - window.Width(), 0.0f), spareY = std::max(content.Size().y - window.Height(), 0.0f);
