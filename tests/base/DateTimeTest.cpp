@@ -9,10 +9,6 @@
 
 namespace base {
 
-static void PrintTo(const DateTime& moment, std::ostream* out) { *out << moment.ToIso(); }
-
-static void PrintTo(const TimeSpan& span, std::ostream* out) { *out << span.ToText(); }
-
 namespace {
 
 TEST(DateTime, EveryDayOfTheCalendarReadsBack) {

@@ -7,12 +7,6 @@
 
 namespace base {
 
-static void PrintTo(const Vec3& v, std::ostream* out) { *out << '(' << v.x << ", " << v.y << ", " << v.z << ')'; }
-
-static void PrintTo(const Quat& q, std::ostream* out) {
-    *out << '(' << q.x << ", " << q.y << ", " << q.z << ", " << q.w << ')';
-}
-
 namespace {
 
 /// Rotated unit vectors are some 1e-7 off; equality allows 1e-5.

@@ -1,8 +1,10 @@
 #include <csignal>
+#include <cstdio>
 #include <cstdlib>
 #include <cstring>
 #include <string>
 
+#include "base/GameError.h"
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -10,10 +12,21 @@ namespace {
 
 std::string running;  // "Suite.Test"
 
-/// Remembers which test runs, so that a crash can be told from its name.
+/// Remembers which test runs, so that a crash can be told from its name, and tells where an error that no test expects
+/// was thrown.
 class Running final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo& test) override {
         running = std::string(test.test_suite_name()) + "." + test.name() + "\n";
+    }
+    void OnTestPartResult(const testing::TestPartResult& result) override {
+        if (!result.failed() || !std::current_exception()) return;
+        try {
+            throw;
+        } catch (const base::GameError& error) {
+            const std::string calls = error.CallStack();
+            std::printf("%s\n", calls.substr(0, calls.find("\nvoid testing::")).c_str());
+        } catch (...) {
+        }
     }
 };
 
