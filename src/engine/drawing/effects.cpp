@@ -39,17 +39,12 @@ constexpr Row Rows[] = {
 }  // namespace
 
 bool Effects::IsEffect(std::string_view name) {
-    const std::string lower = ToLower(name);
-    return std::ranges::any_of(
-        std::initializer_list<std::string_view>{"effect", "fx/", "vfx", "particle", "_fx", "fx_"},
-        [&](std::string_view word) { return Contains(lower, word); });
+    return HasWord(ToLower(name), {"effect", "fx/", "vfx", "particle", "_fx", "fx_"});
 }
 
 Ptr<Template> Effects::MakeEffect(std::string_view name) {
     const std::string lower = ToLower(name.substr(name.rfind('/') + 1));
-    const auto row = std::ranges::find_if(Rows, [&](const Row& one) {
-        return std::ranges::any_of(one.words, [&](std::string_view word) { return Contains(lower, word); });
-    });
+    const auto row = std::ranges::find_if(Rows, [&](const Row& one) { return HasWord(lower, one.words); });
     Builder builder(nullptr);
     SceneObject& root = builder.Add(std::string(name.substr(name.rfind('/') + 1)));
     const Class& which = Class::Of<ParticleSystem>();

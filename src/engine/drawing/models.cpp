@@ -22,10 +22,6 @@ Color Darker(const Color& color, float share = 0.75f) {
     return {color.r * share, color.g * share, color.b * share, color.a};
 }
 
-bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
-    return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
-}
-
 struct Drawer {
     /// Any of these words in the name.
     std::initializer_list<std::string_view> words;
@@ -333,10 +329,7 @@ struct Common {
 }  // namespace
 
 bool Models::IsModel(std::string_view name) {
-    const std::string lower = '/' + ToLower(name);
-    return std::ranges::any_of(
-        std::initializer_list<std::string_view>{"/model", "/unit", "/prop", "/character", "/building"},
-        [&](std::string_view word) { return Contains(lower, word); });
+    return HasWord('/' + ToLower(name), {"/model", "/unit", "/prop", "/character", "/building"});
 }
 
 Ptr<Mesh> Models::MakeMesh(std::string_view name) {

@@ -18,10 +18,6 @@ constexpr float Density = 2;  // pixels for each unit of the UI, so that picture
 Color Lighter(const Color& color, float share) { return Lerp(color, Color::White, share).WithAlpha(color.a); }
 Color Darker(const Color& color, float share) { return Lerp(color, Style::Night, share).WithAlpha(color.a); }
 
-bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
-    return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
-}
-
 /// Stands the picture on a page.
 UISpriteData Placed(const Canvas& canvas, int border = 0, float pixels = Density) {
     const Pages::Place place = Pages::Current().Add(canvas.Width(), canvas.Height(), canvas.Pixels());
@@ -218,6 +214,10 @@ bool IsAlone(std::string_view lower) {
 }
 
 }  // namespace
+
+bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
+    return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
+}
 
 Color Pictures::ColorOf(std::string_view name) {
     struct Row {

@@ -8,6 +8,9 @@ namespace engine {
 class Texture;
 struct UISpriteData;
 
+/// Whether any of the words stands in a name, both in small letters.
+bool HasWord(std::string_view name, std::initializer_list<std::string_view> words);
+
 /// Pictures made up from a name, in the game's own style. They stand on common pages with the letters, so that a whole
 /// panel is drawn at once.
 struct Pictures {
