@@ -137,6 +137,20 @@ TEST_F(Scrolling, ARowThatMovesItsListIsNotClicked) {
     EXPECT_EQ(engine.Recorded(), "click");
 }
 
+TEST_F(Scrolling, WhatOnlyHoldsRowsDoesNotLieOverThem) {
+    auto& content = AddWidget<UIWidget>(Add("Content", list, 0, 150), 200, 300);
+    content.SetPivot(UIPivot::Top);
+    content.SetDepth(std::numeric_limits<int>::max());
+    content.Object().AddComponent<UIDragScrollView>().SetScrollView(view);
+    SceneObject& row = Add("Row", content.Object());
+    AddWidget<UISprite>(row, 180, 100);
+    row.AddComponent<UIButton>().clicks.Add(nullptr, [] { SteppedEngine::Record("click"); });
+    engine.Step();
+    Touches::Tap(row);
+    engine.Step();
+    EXPECT_EQ(engine.Recorded(), "click");
+}
+
 TEST_F(Scrolling, TheWheelAndTheBarMoveItWithinItsBounds) {
     SceneObject& barObject = Add("Bar", 120);
     AddWidget<UISprite>(barObject, 10, 300);

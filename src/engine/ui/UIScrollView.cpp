@@ -371,8 +371,10 @@ void UIDragScrollView::OnScroll(float steps) {
         view->Scroll(steps);
 }
 
+/// A plain widget draws nothing: it holds the rows, and must not lie over them.
 void UIDragScrollView::OnCreated() {
-    UIKit::AddCollider(Get<UIWidget>());
+    if (auto* widget = Get<UIWidget>(); widget && &widget->GetClass() != &Class::Of<UIWidget>())
+        UIKit::AddCollider(widget);
 }
 
 void UIDragScrollView::OnDisabled() {

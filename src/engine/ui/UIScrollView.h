@@ -121,7 +121,7 @@ private:
 };
 DESCRIBED_ONCE(UIScrollView)
 
-/// Passes drags of the collider beside it on to a scroll view.
+/// Passes drags of the collider beside it on to a scroll view. What can be seen gets a collider by itself.
 class UIDragScrollView : public Component {
 public:
     /// None: the nearest one above.
