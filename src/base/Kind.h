@@ -193,18 +193,26 @@ void DescribeOptional(Kind& kind) {
 template <class E>
 void DescribeShared(Kind& kind, const Ptr<E>*) {
     using T = Ptr<E>;
-    kind.element = &KindOf<E>;
+    using Record = std::remove_const_t<E>; // a Ptr<const …> is filled like any other
+    kind.element = &KindOf<Record>;
     kind.count = [](const void* holder) -> size_t { return bool(*static_cast<const T*>(holder)); };
-    kind.at = [](void* holder, size_t) -> void* { return &**static_cast<T*>(holder); };
-    if constexpr (std::is_default_constructible_v<E>)
-        kind.add = [](void* holder, const void*) -> void* { return &*(*static_cast<T*>(holder) = Make<E>()); };
+    kind.at = [](void* holder, size_t) -> void* { return const_cast<Record*>(&**static_cast<T*>(holder)); };
+    if constexpr (std::is_default_constructible_v<Record>)
+        kind.add = [](void* holder, const void*) -> void* {
+            const Ptr<Record> made = Make<Record>();
+            *static_cast<T*>(holder) = made;
+            return made.Get();
+        };
     kind.clear = [](void* holder) { *static_cast<T*>(holder) = nullptr; };
     kind.copy = [](void* to, const void* from) -> void* {
         const T& old = *static_cast<const T*>(from);
         T& made = *static_cast<T*>(to) = old;
-        if constexpr (std::is_copy_constructible_v<E> && !std::is_base_of_v<Object, E>) {
-            if (const E* record = old.Get(); record && typeid(*record) == typeid(E))
-                return (made = Make<E>(*record)).Get();
+        if constexpr (std::is_copy_constructible_v<Record> && !std::is_base_of_v<Object, Record>) {
+            if (const E* record = old.Get(); record && typeid(*record) == typeid(E)) {
+                const Ptr<Record> copy = Make<Record>(*record);
+                made = copy;
+                return copy.Get();
+            }
         }
         return nullptr;
     };

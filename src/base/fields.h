@@ -3,7 +3,8 @@
 #include "base/macros.h"
 
 /// FIELDS(a, b, c) inside a struct or class describes these members to readers, writers, settings and templates, in this
-/// order. FIELDS_OF(Base, d) adds those of a base class behind its own. The names are data.
+/// order. FIELDS_OF(Base, d) adds those of a base class behind its own. The names are data; a member that the data calls
+/// otherwise is written as a pair: FIELDS(level, (templateId, "template")). Inherited members may stand in the list, too.
 #define FIELDS(...)                                                                                                    \
     FIELD_ROWS(__VA_ARGS__)                                                                                            \
     template <class Self_>                                                                                             \
@@ -24,7 +25,16 @@
         static constexpr ::base::Field rows_[] = {EACH(FIELD_ROW, Self_, __VA_ARGS__){}};                              \
         _Pragma("clang diagnostic pop") return std::span(rows_).first(std::size(rows_) - 1);                           \
     }
-#define FIELD_ROW(Self_, name) {#name, __builtin_offsetof(Self_, name), &::base::KindOf<decltype(Self_::name)>},
+#define FIELD_ROW(Self_, entry) FIELD_CHOSEN(FIELD_IS_PAIR entry, FIELD_SAME, )(Self_, entry)
+#define FIELD_IS_PAIR(...) , FIELD_NAMED // only a pair calls it
+#define FIELD_CHOSEN(...) FIELD_SECOND(__VA_ARGS__)
+#define FIELD_SECOND(first, second, ...) second
+#define FIELD_SAME(Self_, member) FIELD_AS(Self_, member, #member)
+#define FIELD_NAMED(Self_, pair) FIELD_UNPACKED(Self_, FIELD_OPEN pair)
+#define FIELD_OPEN(...) __VA_ARGS__
+#define FIELD_UNPACKED(...) FIELD_AS(__VA_ARGS__)
+#define FIELD_AS(Self_, member, name)                                                                                  \
+    {name, __builtin_offsetof(Self_, member), &::base::KindOf<decltype(Self_::member)>},
 
 namespace base::described {
 

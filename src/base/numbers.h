@@ -92,6 +92,12 @@ constexpr decltype(auto) At(Container& container, std::int64_t index) {
         ThrowOutside(index, std::size(container));
     return *std::next(std::begin(container), static_cast<std::ptrdiff_t>(index));
 }
+/// An element of a list that was made for this question: a copy, which outlives the list.
+template <class Container>
+    requires(!std::is_reference_v<Container>)
+constexpr auto At(Container&& container, std::int64_t index) {
+    return std::remove_cvref_t<decltype(At(container, index))>(At(container, index));
+}
 
 /// Orders the numbers 0 to count - 1; `less` is asked with `context` and two of them.
 std::vector<std::uint32_t> StableOrder(std::size_t count, bool (*less)(void*, std::uint32_t, std::uint32_t),

@@ -27,6 +27,13 @@ struct Hero : Named, Regiment {
     FIELDS_OF(Regiment, home)
 };
 
+/// As a server writes a regiment; "template" could be no member.
+struct SentRegiment : Regiment {
+    std::string templateId;
+    Ptr<const Named> look;
+    FIELDS((level, "lvl"), (templateId, "template"), look)
+};
+
 struct Banner : Object {
     void Raise() { ++raised; }
     void Paint(const std::string& color) { painted = color; }
@@ -57,6 +64,29 @@ TEST(Described, InheritedFieldsFollowTheOwnOnesAndPointIntoTheRightPlace) {
         if (field.name == "level") EXPECT_EQ(ReadInt(field.kind(), field.In(&hero)), 12);
     }
     EXPECT_EQ(names, (std::vector<std::string>{"home", "id", "level", "reserves"}));
+}
+
+TEST(Described, DataMayCallAMemberOtherwise) {
+    SentRegiment sent;
+    const std::vector<Field>& fields = FieldsOf<SentRegiment>();
+    ASSERT_EQ(fields.size(), 3u);
+    EXPECT_EQ(fields[0].name, "lvl");
+    EXPECT_EQ(fields[0].In(&sent), &sent.level);
+    EXPECT_EQ(fields[1].name, "template");
+    EXPECT_EQ(fields[1].In(&sent), &sent.templateId);
+}
+
+TEST(Described, RecordsThatAreReadOnlyAfterwardsAreFilledLikeOthers) {
+    SentRegiment sent;
+    const Field& look = FieldsOf<SentRegiment>()[2];
+    void* made = look.kind().add(look.In(&sent), nullptr);
+    static_cast<Named*>(made)->title = "Guard";
+    EXPECT_EQ(sent.look->title, "Guard");
+
+    Ptr<const Named> other;
+    EXPECT_EQ(look.kind().copy(&other, look.In(&sent)), other.Get());
+    EXPECT_NE(other, sent.look);
+    EXPECT_EQ(other->title, "Guard");
 }
 
 TEST(Described, ListsAndNumbersAreWrittenThroughTheirKind) {

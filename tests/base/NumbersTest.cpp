@@ -78,6 +78,7 @@ TEST(Numbers, CheckedAccessNamesIndexAndSize) {
     std::vector<int> values{1, 2, 3};
     At(values, 2) = 7;
     EXPECT_EQ(values[2], 7);
+    EXPECT_EQ(At(std::vector<int>{4, 5}, 1), 5);
     for (const int index : {3, -1}) {
         try {
             At(values, index);
