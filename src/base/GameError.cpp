@@ -56,6 +56,14 @@ void GameError::AddData(std::string key, std::string value) {
     _details->data.emplace_back(std::move(key), std::move(value));
 }
 
-void ThrowMissingObject() { throw MissingObject(); }
+MissingObject::MissingObject(std::string_view access)
+    : GameError([&] {
+          constexpr std::string_view start = "[T = ";
+          const size_t at = access.find(start);
+          if (at == access.npos) return std::string("missing object");
+          return "missing object: " + std::string(access.substr(at + start.size(), access.size() - at - start.size() - 1));
+      }()) {}
+
+void ThrowMissingObject(const char* access) { throw MissingObject(access); }
 
 }  // namespace base

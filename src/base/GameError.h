@@ -39,11 +39,12 @@ private:
 /// An empty Ptr, Ref or Link was used.
 class MissingObject final : public GameError {
 public:
-    MissingObject() : GameError("missing object") {}
+    /// `access` is the __PRETTY_FUNCTION__ of a template over the missing class.
+    explicit MissingObject(std::string_view access = {});
 };
 
 /// Throws MissingObject; out of line, so that each checked access stays small.
-[[noreturn]] void ThrowMissingObject();
+[[noreturn]] void ThrowMissingObject(const char* access = "");
 
 /// "Diza::Chat::JSONNode" for a mangled name from typeid.
 std::string ReadableName(const char* mangled);

@@ -218,6 +218,11 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
     };
 }
 
+template <class C, class = void>
+inline constexpr bool IsWhole = false; // only declared so far
+template <class C>
+inline constexpr bool IsWhole<C, std::void_t<decltype(sizeof(C))>> = true;
+
 template <class C>
 const Kind& ClassKind() {
     static const Kind kind = [] {
@@ -231,15 +236,19 @@ const Kind& ClassKind() {
 template <class C>
 void DescribeReference(Kind& kind, const Ref<C>*) {
     using T = Ref<C>;
-    kind.element = &ClassKind<C>;
-    kind.get = [](const void* reference) -> Object* {
-        return const_cast<Object*>(ObjectOf(static_cast<const T*>(reference)->Get()));
-    };
-    kind.set = [](void* reference, Object* object) {
-        C* target = dynamic_cast<C*>(object);
-        *static_cast<T*>(reference) = target;
-        return target != nullptr || object == nullptr;
-    };
+    static_assert(IsWhole<C>, "a described Ref<C> needs the header of C here. Or describe the class that has this field "
+                              "in its own .cpp alone: DESCRIBED_ONCE and DESCRIBE, engine/described.h");
+    if constexpr (IsWhole<C>) {
+        kind.element = &ClassKind<C>;
+        kind.get = [](const void* reference) -> Object* {
+            return const_cast<Object*>(ObjectOf(static_cast<const T*>(reference)->Get()));
+        };
+        kind.set = [](void* reference, Object* object) {
+            C* target = dynamic_cast<C*>(object);
+            *static_cast<T*>(reference) = target;
+            return target != nullptr || object == nullptr;
+        };
+    }
 }
 
 std::vector<Field> Join(std::span<const Field> own, const std::vector<Field>* inherited, size_t offset);

@@ -22,7 +22,7 @@ public:
     T* Get() const { return _thing; }
     T& operator*() const {
         if (!_thing)
-            ThrowMissingObject();
+            ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_thing;
     }
     T* operator->() const { return &**this; }

@@ -17,7 +17,7 @@ public:
 
     T& operator*() const {
         if (!_shared)
-            ThrowMissingObject();
+            ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_shared;
     }
     T* operator->() const { return &**this; }

@@ -25,7 +25,7 @@ public:
     T* Get() const { return _life.Lasts() ? _thing : nullptr; }
     T& operator*() const {
         if (!_life.Lasts())
-            ThrowMissingObject();
+            ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_thing;
     }
     T* operator->() const { return &**this; }

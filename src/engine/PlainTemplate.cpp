@@ -1,4 +1,6 @@
 #include "engine/PlainTemplate.h"
+#include "base/Guard.h"
+#include "base/text.h"
 #include "engine/Builder.h"
 #include "engine/Player.h"
 
@@ -7,6 +9,7 @@ namespace {
 
 struct Looks {
     PlainLooks dress;
+    std::vector<const Class*> making;  // views whose plain templates are being made, the first one first
 };
 
 constexpr int ListEntries = 4;
@@ -25,6 +28,17 @@ PlainPart PartOf(const Class& which) {
     return PlainPart::Object;
 }
 
+/// What a button is about: "close" for "_closeButton", "OnCloseClicked" and "HandleCloseButtonClick".
+std::string SubjectOf(std::string_view name) {
+    std::string subject = ToLower(name);
+    std::erase(subject, '_');
+    for (const std::string_view start : {"on", "handle", "button", "btn"})
+        if (subject.starts_with(start) && subject.size() > start.size()) subject.erase(0, start.size());
+    for (const std::string_view end : {"ed", "click", "press", "tapp", "button", "btn"})
+        if (subject.ends_with(end) && subject.size() > end.size()) subject.resize(subject.size() - end.size());
+    return subject;
+}
+
 class Maker {
 public:
     explicit Maker(Builder& builder) : _builder(builder) {}
@@ -35,13 +49,28 @@ public:
         _views.push_back(&view);
         for (const Field& field : view.Fields())
             Add(object, std::string(field.name), field.kind(), field.In(view.Self(component)));
-        for (const Action& action : view.Actions()) AddButton(object, view, action);
+        for (const Action& action : view.Actions())
+            if (!object.Child(action.name)) AddButton(object, view, action);
         _views.pop_back();
         Dress(object, PlainPart::View);
         return component;
     }
 
+    /// Once the view is complete: each template is a view of its own.
+    void JoinTemplates() const {
+        const auto& making = Player::Current().Part<Looks>().making;
+        for (const auto& [which, kind, field] : _templates)
+            if (std::ranges::find(making, which) == making.end())
+                Assets::Join("plain:" + which->Name(), *kind, field);
+    }
+
 private:
+    struct Copied {
+        const Class* which;
+        const Kind* kind;
+        void* field;
+    };
+
     /// What stands for one field; nothing for plain values and for assets.
     void Add(SceneObject& parent, const std::string& name, const Kind& kind, void* field) {
         switch (kind.form) {
@@ -74,8 +103,19 @@ private:
         }
         const Class* which = ClassFor(type);
         if (!which || std::ranges::find(_views, which) != _views.end()) return;
+        const bool isOfEngine = IsOfEngine(*which);
+        if (!isOfEngine && (Contains(name, "Prefab") || Contains(name, "Template"))) {  // copied while the game runs
+            _templates.push_back({which, &kind, field});
+            return;
+        }
+        if (which->Name() == "UIButton")
+            for (const Action& action : _views.back()->Actions())
+                if (SubjectOf(action.name) == SubjectOf(name) && !parent.Child(action.name)) {
+                    kind.set(field, AddButton(parent, *_views.back(), action));
+                    return;
+                }
         SceneObject& object = _builder.Add(name, &parent);
-        if (which->FullName().starts_with("engine::")) {
+        if (isOfEngine) {
             kind.set(field, &_builder.Add(object, *which));
             Dress(object, PartOf(*which));
         } else {
@@ -100,24 +140,35 @@ private:
         Dress(object, PlainPart::Object);
     }
 
-    void AddButton(SceneObject& parent, const Class& view, const Action& action) {
+    Component* AddButton(SceneObject& parent, const Class& view, const Action& action) {
         SceneObject& object = _builder.Add(std::string(action.name), &parent);
+        Component* made = nullptr;
         if (const Class* button = Class::Find("UIButton")) {
             Component& component = _builder.Add(object, *button);
+            made = &component;
             const std::string call = "#..:" + view.Name() + '.' + std::string(action.name);
             if (const Field* clicks = button->FindField("onClick"); clicks && clicks->kind().form == Form::List)
                 *static_cast<std::string*>(clicks->kind().add(clicks->In(button->Self(component)), nullptr)) = call;
         }
         Dress(object, PlainPart::Button);
+        return made;
     }
 
-    /// A component class that can be made: this one, or the first listed one that is derived from it.
+    static bool IsOfEngine(const Class& which) { return which.FullName().starts_with("engine::"); }
+
+    /// A component class that can be made: this one, else the one that is derived from it. The engine's first one will
+    /// do; of several classes of the game none is better than a wrong one.
     static const Class* ClassFor(const std::type_info& wanted) {
         const Class* known = Class::Find(wanted);
         if (known && known->IsComponent() && known->CanMake()) return known;
+        const Class* found = nullptr;
         for (const Class* listed : Class::Listed())
-            if (listed->IsComponent() && listed->CanMake() && listed->IsA(wanted)) return listed;
-        return nullptr;
+            if (listed->IsComponent() && listed->CanMake() && listed->IsA(wanted)) {
+                if (found) return nullptr;
+                found = listed;
+                if (IsOfEngine(*found)) break;
+            }
+        return found;
     }
 
     /// Whether a value of this kind has a reference that a part could stand for. Records inside themselves have not.
@@ -140,6 +191,7 @@ private:
     }
 
     Builder& _builder;
+    std::vector<Copied> _templates;             // fields that refer to templates
     std::vector<const Class*> _views;           // from the root down: a class met again stays empty
     mutable std::vector<const Kind*> _records;  // the same for records
 };
@@ -152,9 +204,14 @@ Ptr<Template> MakePlainTemplate(std::string_view className) {
     const Class* view = Class::Find(className);
     if (!view || !view->IsComponent() || !view->CanMake())
         throw GameError("no plain template can be made: there is no component class \"" + std::string(className) + '"');
+    auto& making = Player::Current().Part<Looks>().making;
+    making.push_back(view);
+    const Scope end([&] { making.pop_back(); });
     Builder builder(nullptr);
     SceneObject& root = builder.Add(view->Name());
-    Maker(builder).AddView(root, *view);
+    Maker maker(builder);
+    maker.AddView(root, *view);
+    maker.JoinTemplates();
     builder.Finish();
     auto made = Make<Template>(root);
     made->SetName(view->Name());

@@ -3,6 +3,7 @@
 #include "engine/Resources.h"
 #include "engine/SettingsAsset.h"
 #include "engine/references.h"
+#include "engine/ui/UIButton.h"
 #include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
@@ -350,6 +351,48 @@ TEST_F(Content, APlainTemplateHasAPartForEachFieldAndAction) {
                                                  "ShopScreen/table/table2", "ShopScreen/table/table3",
                                                  "ShopScreen/table/table4", "ShopScreen/table", "ShopScreen"}));
     EXPECT_THROW(Assets::Load<SceneObject>("plain:Nothing"), GameError);
+}
+
+namespace {
+
+struct ISeller {
+    virtual ~ISeller() = default;
+};
+struct Smith : Component, ISeller {};
+struct Tailor : Component, ISeller {};
+
+struct Card : Component {
+    Ref<Caption> title;
+    Ref<Card> cardPrefab;
+    FIELDS(title, cardPrefab)
+};
+
+struct Market : Component {
+    Ref<Card> CardPrefab;
+    std::vector<Ref<Card>> cardTemplates;
+    Ref<ISeller> seller;
+    Ref<UIButton> _closeButton;
+    Ref<UIButton> Help;
+    void OnCloseClicked() {}
+    FIELDS(CardPrefab, cardTemplates, seller, _closeButton, Help)
+    ACTIONS(OnCloseClicked)
+};
+
+}  // namespace
+
+TEST_F(Content, APlainTemplateKeepsOutsideWhatTheViewCopiesAndHasOneButtonForEachPurpose) {
+    Class::List(Class::Of<Smith>());
+    Class::List(Class::Of<Tailor>());
+    (Class::Of<Market>(), Class::Of<Card>());
+    SteppedEngine engine(content.Settings());
+    const Market* market = Instantiate(Assets::Load<Market>("plain:Market").Get());
+    EXPECT_EQ(market->CardPrefab, Assets::Load<Card>("plain:Card"));
+    EXPECT_EQ(market->cardTemplates.at(3), market->CardPrefab);
+    EXPECT_FALSE(market->CardPrefab->cardPrefab) << "a template inside itself";
+    EXPECT_FALSE(market->seller) << "of several classes none is better than a wrong one";
+    EXPECT_EQ(market->_closeButton->Name(), "OnCloseClicked");
+    EXPECT_EQ(market->Help->Name(), "Help");
+    EXPECT_EQ(std::ranges::count_if(market->Object().Children(), [](const SceneObject* one) { return one->Get<UIButton>() != nullptr; }), 2);
 }
 
 TEST_F(Content, WhatIsMissingIsMadeUpByThoseWhoCan) {

@@ -125,6 +125,25 @@ TEST_F(PlainLooks, ALargePartStandsBesideAList) {
     EXPECT_EQ(Overlaps(view->Object(), root.Object()), "");
 }
 
+TEST_F(PlainLooks, ARowOfAListHoldsItsPartsSideBySide) {
+    Class::List(Class::Of<Cost>());
+    const Ptr<Template> cost = MakePlainTemplate("Cost");
+    auto* view = UIKit::AddChild(root.Object(), cost->Root().Get<Cost>());
+    auto* widget = view->Get<UIWidget>();
+    for (const auto& [width, height] : {std::pair(400, 60), {120, 130}}) {
+        widget->SetRect(-200, 100, static_cast<float>(width), static_cast<float>(height));
+        engine.Step(2);
+        EXPECT_EQ(Overlaps(view->Object(), root.Object()), "");
+        const Bounds row = Bounds::FromMinMax({-200, 100}, {-200 + static_cast<float>(width), 100 + static_cast<float>(height)});
+        for (const UIWidget* part : {static_cast<UIWidget*>(view->amountLabel.Get()), static_cast<UIWidget*>(view->currency.Get())}) {
+            const Bounds box = UIKit::BoundsOf(part->Object(), root.Object());
+            EXPECT_TRUE(row.Contains(box.Min()) && row.Contains(box.Max())) << part->Name() << " at " << width;
+        }
+        const float line = root.Transform().PointToLocal(view->amountLabel->WorldCenter()).y;
+        EXPECT_EQ(std::abs(line - root.Transform().PointToLocal(view->currency->WorldCenter()).y) < 1, width == 400);
+    }
+}
+
 TEST(Gallery, OpensAndNothingInItOverlaps) {
     for (const auto& [width, height] : {std::pair(1024, 768), {1334, 750}}) {
         SteppedEngine engine({.firstScene = "gallery", .width = width, .height = height});

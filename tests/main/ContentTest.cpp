@@ -41,6 +41,19 @@ TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
     for (const Class* listed : Class::Listed()) EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
 }
 
+TEST(Content, EveryViewOfTheGameHasAPlainTemplate) {
+    ListClasses();
+    SteppedEngine engine;
+    for (const Class* view : Class::Listed()) {
+        if (!view->IsComponent() || !view->CanMake() || view->FullName().starts_with("engine::")) continue;
+        const Ref<SceneObject> plain = Assets::Load<SceneObject>("plain:" + view->FullName());
+        ASSERT_TRUE(plain) << view->FullName();
+        int objects = 0;
+        plain->Walk(Search::All, [&](const SceneObject&) { return ++objects; });
+        EXPECT_LT(objects, 2000) << view->FullName() << ": its fields lead to whole other screens";
+    }
+}
+
 TEST(Content, TheFirstSceneLeadsToTheOthersAndTheyLeadBack) {
     ListClasses();
     const Diza::Foundation foundation;  // the scene leads all lines through its logger

@@ -17,8 +17,8 @@ struct UIKit {
         requires std::is_base_of_v<Component, T>
     static T* AddChild(SceneObject& parent, const T* source) {
         T* copy = source ? Instantiate(source, &parent) : nullptr;
-        if (copy)
-            Settle(copy->Object(), parent);
+        if (const Component* component = copy) // whose own fields may have any name
+            Settle(component->Object(), parent);
         return copy;
     }
     template <class T>

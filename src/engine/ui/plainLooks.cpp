@@ -5,6 +5,7 @@
 #include "engine/drawing/Layers.h"
 #include "engine/drawing/Texture.h"
 #include "engine/ui/PlainCells.h"
+#include "engine/ui/PlainRow.h"
 #include "engine/ui/Style.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIButton.h"
@@ -381,6 +382,7 @@ private:
             Add<UIPanel>(part).SetDepth(1);
         if (!part.Get<UIDragScrollView>())
             Add<UIDragScrollView>(part); // takes touches, and passes drags on when it is a row of a list
+        Add<PlainRow>(part).SetSize(scaled(size.x), scaled(size.y));
     }
 
     void Move(SceneObject& parent, SceneObject& child, std::pair<int, int> place, const Span& all) {
