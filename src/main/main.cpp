@@ -1,6 +1,9 @@
+#include "engine/Assets.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
 #include "engine/Scenes.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UIRoot.h"
 #include "main/classes.h"
 #include <charconv>
 #include <csignal>
@@ -13,6 +16,7 @@ namespace {
 
 constexpr const char* Usage = R"(./play                   opens the first scene
 ./play Scene             opens another one of content/scenes/
+./play --view ui/Popup   shows a template of the UI alone, with the game's services; plain:ShopView is made from the class
   --size 1280x720        of the window, or of the picture off-screen
   --content folder       instead of content/
   --data folder          where the game keeps what must outlive it
@@ -24,6 +28,7 @@ struct Arguments {
     PlayerSettings settings;
     int frames = -1;  // to the end of the game
     std::filesystem::path picture;
+    std::string view;
 };
 
 bool ReadNumber(std::string_view text, int& number) {
@@ -49,6 +54,8 @@ bool Read(int count, char** words, Arguments& arguments) {
             settings.data = value;
         else if (word == "--picture")
             arguments.picture = value;
+        else if (word == "--view")
+            arguments.view = value, settings.firstScene = "View";
         else if (word == "--frames" ? !ReadNumber(value, arguments.frames)
                                     : word != "--size" || !ReadNumber(value.substr(0, x), settings.width) ||
                                           !ReadNumber(value.substr(x + 1), settings.height))
@@ -61,9 +68,16 @@ bool Read(int count, char** words, Arguments& arguments) {
 
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
+void Show(const std::string& view) {
+    const Ref<SceneObject> source = Assets::Load<SceneObject>(view);
+    if (!source) throw GameError("there is no template " + view);
+    UIKit::AddChild(UIRoot::First()->Object(), source.Get());
+}
+
 int Play(Arguments& arguments) {
     ListClasses();
     Player player(arguments.settings);
+    if (!arguments.view.empty()) player.Post([&] { Show(arguments.view); });
     bool hasPicture = arguments.picture.empty();
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
         if (!isAskedToEnd && --arguments.frames != 0) return;

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/Assets.h"
+#include "engine/Container.h"
+#include "main/classes.h"
+#include "support/UIStage.h"
+
+/// Opens the screens of the game as a player would see them, with the services that a test binds.
+///
+///     class Merchants : public GameStage {};
+///
+///     TEST_F(Merchants, …) {
+///         services.Bind<IMerchantActions>().FromInstance(merchant);
+///         Open<MerchantScreenView>();
+///         Tap("OnCloseClicked");
+class GameStage : public UIStage {
+protected:
+    GameStage() { ListClasses(); }
+
+    /// A copy of this template; without one of the view's plain template. Two frames later it stands.
+    template <class T>
+    T& Open(const std::string& guid = "plain:" + engine::TypeNameOf(engine::KeyOf<T>())) {
+        const base::Ref<T> source = engine::Assets::Load<T>(guid);
+        if (!source) throw base::GameError("there is no template " + guid + " with this view");
+        T* view = services.Instantiate(source.Get(), &root.Object());
+        engine.Step(2);
+        return *view;
+    }
+    /// By name or path, as SceneObject::Find takes it. A frame later it has had its effect. The test fails when
+    /// something else lies under the finger.
+    void Tap(std::string_view nameOrPath) {
+        const engine::SceneObject* object = engine::SceneObject::Find(nameOrPath);
+        if (!object) throw base::GameError("nothing to be tapped has the name " + std::string(nameOrPath));
+        const std::string path = object->Path();
+        std::string hit = "nothing";
+        const auto listening = engine::UICamera::OnAnyClick().Listen([&](engine::SceneObject* touched) {
+            if (touched) hit = touched->Path();
+        });
+        engine::Touches::Tap(*object);
+        engine.Step();
+        EXPECT_EQ(hit, path) << "what a tap on " << nameOrPath << " has hit";
+    }
+
+    engine::Container services;
+};
