@@ -20,22 +20,24 @@ public:
     Shout(BaseUnit& owner, std::function<void()> step, AbilityTypes type = AbilityTypes::DualShot)
         : SingleUseAbility(owner), _step(std::move(step)), _type(type) {}
 
+    std::vector<Link<ITargetable>> Targets;  // in place of the tile cast from
+
     AbilityTypes Type() const override { return _type; }
-    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
-    Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
-    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles&, Board&) override {
-        const auto step = Make<GenericUnitAction>(Owner(), _step);
-        return Make<AbilityAction>(Owner(), from, *this, Make<SequenceAction>(SequenceAction::List{step}));
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override {
+        return Targets.empty() ? std::vector<Link<ITargetable>>{tile} : Targets;
     }
-    Predictions AllMinDamagePredictionsOn(ITile&, Board&, ITile&) override { return {}; }
+    Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
+    /// Only where units can stand.
+    Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles& to, Board&) override {
+        ITile& target = *to.front();
+        if (!target.Movable()) return {};
+        return Cast(target, {Make<GenericUnitAction>(Link<TileObject>(), _step)});
+    }
+    Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
     std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(0.125), 3}); }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return EmitWithBatch<ShoutedEvent>(Owner()); }
 
 private:
-    Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override {
-        co_yield BuildActionTo(tile, {}, board);
-    }
-
     std::function<void()> _step;
     AbilityTypes _type;
 };
@@ -54,7 +56,7 @@ protected:
 TEST_F(Abilities, ReportACastAsOneEvent) {
     auto& shout = MakeShout([&] { unit.Heal(0); });
     EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 1);
-    const auto action = shout.BuildActionTo(At(3, 3), {}, board);
+    const auto action = shout.BuildActionTo(At(3, 3), {At(3, 3)}, board);
     Forget();
     action->Apply(state);
     EXPECT_EQ(Story(), "ShoutedEvent");
@@ -67,13 +69,27 @@ TEST_F(Abilities, ReportACastAsOneEvent) {
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
 }
 
+TEST_F(Abilities, OfferACastForEachTargetThatTheyAccept) {
+    auto& other = Unit(second, 5, 5);
+    auto& shout = MakeShout([] {});
+    shout.Targets = {other, At(1, 1), At(2, 2)};
+    Ground(1, 1).Movable = false;
+    std::vector<Link<ITile>> aimed;
+    for (const auto& cast : shout.CastsFrom(At(3, 3), board)) {
+        aimed.push_back(cast.As<AbilityAction>()->Target);
+        EXPECT_EQ(cast->Source, &unit);
+        EXPECT_EQ(cast.As<AbilityAction>()->Action->Source, &unit) << "whatever the source of its steps";
+    }
+    EXPECT_EQ(aimed, (std::vector<Link<ITile>>{At(5, 5), At(2, 2)}));
+}
+
 TEST_F(Abilities, AnErrorInACastLeavesNoBatchOpen) {
     auto& shout = MakeShout([&] {
         unit.Heal(0);
         throw DizaGameModelException("defenseValue is Zero");
     });
     Forget();
-    EXPECT_THROW(shout.BuildActionTo(At(3, 3), {}, board)->Apply(state), DizaGameModelException);
+    EXPECT_THROW(shout.BuildActionTo(At(3, 3), {At(3, 3)}, board)->Apply(state), DizaGameModelException);
     dispatcher.Emit<CheckGameEndEvent>();
     EXPECT_EQ(Story(), "SequenceEvent[HealEffectEvent] CheckGameEndEvent");
 }

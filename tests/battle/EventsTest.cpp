@@ -14,9 +14,9 @@ struct Turn {};
 
 struct Counter : BattleObject {
     explicit Counter(EventHandler<Turn>& list) : list(list) {}
-    void Count(Turn&) { ++count; }
-    void CountOnce(Turn& turn) {
-        Count(turn);
+    void Count() { ++count; }
+    void CountOnce(Turn&) {
+        Count();
         list.RemoveAction(this, &Counter::CountOnce);
     }
     EventHandler<Turn>& list;
@@ -56,6 +56,7 @@ TEST(EventHandler, KnowsTheObjectsBehindItsHandlers) {
     Turn turn;
     list.Trigger(turn);
     EXPECT_EQ(special[0]->count, 1);
+    EXPECT_EQ(plain.count, 1);
     EXPECT_TRUE(list.BoundObjects<Special>().empty());
 }
 

@@ -14,7 +14,7 @@ struct Summon final : SingleUseAbility, IPassiveAbility, IInitializeWithState {
     std::vector<Link<ITargetable>> ValidCastTiles(ITile&, Board&) override { return {}; }
     Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
     Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles&, Board&) override { return {}; }
-    Predictions AllMinDamagePredictionsOn(ITile&, Board&, ITile&) override { return {}; }
+    Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
     Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return {}; }
     Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile&, Board&) override { return {}; }
     void Initialize(DizaBattleState&) override { ++started; }

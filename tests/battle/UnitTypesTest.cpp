@@ -1,4 +1,4 @@
-#include "battle/definitions/unitTypes.h"
+#include "battle/definitions/IUnitViewDefinition.h"
 
 #include "base/GameError.h"
 
@@ -15,6 +15,16 @@ TEST(UnitTypesTest, TheMetaGameAndTheBattleUnderstandEachOther) {
     EXPECT_EQ(ToUnitType(UnitTypes(2)), UnitType::Ranged);
     EXPECT_EQ(ToUnitType(UnitTypes(4)), UnitType::LightCavalry);
     for (const int unknown : {0, 8, 255, -1}) EXPECT_EQ(ToUnitType(UnitTypes(unknown)), UnitType::None);
+}
+
+TEST(UnitTypesTest, PortraitsAreFoundByLook) {
+    IUnitViewDefinition look;
+    look.Specie = SpecieTypes::Orc;
+    look.Type = UnitTypes::Mage;
+    look.HeadId = 123;
+    EXPECT_EQ(look.Portrait(), "S02_C05_H123");
+    look.HeadId = -5;
+    EXPECT_EQ(look.Portrait(), "S02_C05_H-05");
 }
 
 }  // namespace

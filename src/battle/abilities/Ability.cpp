@@ -1,8 +1,10 @@
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/AbilityAction.h"
 #include "battle/events/SequenceEvent.h"
 #include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/PlayerAction.h"
 #include "foundation/StringUtils.h"
+#include <algorithm>
 
 namespace BattleLogic {
 
@@ -27,9 +29,33 @@ Ptr<IGameStateEvent> Ability::Emit(Ptr<IGameStateEvent> event) {
     return event;
 }
 
+int32_t Ability::SumOfExpected(const IActiveAbility::Predictions& predictions) {
+    int32_t sum = 0;
+    for (const auto& [unit, prediction] : predictions) sum += prediction.ExpectedValue();
+    return sum;
+}
+
+int32_t Ability::BestExpected(const IActiveAbility::Predictions& predictions) {
+    int32_t best = 0;
+    for (const auto& [unit, prediction] : predictions) best = std::max(best, prediction.ExpectedValue());
+    return best;
+}
+
 Generator<Ptr<TileObjectAction>> SingleUseAbility::CastsFrom(ITile& tile, Board& board) {
     if (_used) return {};
     return ValidCastsOn(tile, board);
+}
+
+Generator<Ptr<TileObjectAction>> SingleUseAbility::ValidCastsOn(ITile& tile, Board& board) {
+    for (const Link<ITargetable> target : ValidCastTiles(tile, board)) {
+        const Link<TileObject> object = target.As<TileObject>();
+        const Tiles to{object ? object->CurrentTile() : target.As<ITile>()};
+        if (const Ptr<TileObjectAction> cast = BuildActionTo(tile, to, board)) co_yield cast;
+    }
+}
+
+Ptr<AbilityAction> SingleUseAbility::Cast(ITile& target, std::vector<Ptr<TileObjectAction>> steps) {
+    return Make<AbilityAction>(Owner(), target, *this, Make<SequenceAction>(std::move(steps), Owner()));
 }
 
 }  // namespace BattleLogic

@@ -7,6 +7,7 @@ namespace BattleLogic {
 
 class GameStateEventDispatcher;
 class SequenceEvent;
+class TileObjectAction;
 
 /// What all abilities share: their unit and their texts. Made by the battle's objects.
 class Ability : public BattleObject, public virtual IAbility {
@@ -37,11 +38,25 @@ protected:
     Ptr<SequenceEvent> CloseBatch();
     Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);
 
+    /// One prediction for each unit among the targets: predict(unit).
+    template <class Predict>
+    static IActiveAbility::Predictions PredictEach(const std::vector<Link<ITargetable>>& targets, Predict predict) {
+        IActiveAbility::Predictions predictions;
+        for (const Link<ITargetable> target : targets)
+            if (const Link<BaseUnit> unit = target.As<BaseUnit>(); unit && !predictions.Has(unit))
+                predictions.Set(unit, predict(*unit));
+        return predictions;
+    }
+    /// How computer players weigh predictions: all of them together, or the best one; 0 without any.
+    static int32_t SumOfExpected(const IActiveAbility::Predictions& predictions);
+    static int32_t BestExpected(const IActiveAbility::Predictions& predictions);
+
 private:
     BaseUnit& _owner;
 };
 
-/// An ability that can be cast once in a battle.
+/// An ability that can be cast once in a battle. Its class says whom it can reach (ValidCastTiles), what a cast does
+/// (BuildActionTo) and how it is reported (EmitEvent).
 class SingleUseAbility : public Ability, public IActiveAbility {
 public:
     bool Used() const { return _used; }
@@ -54,7 +69,10 @@ protected:
 
     BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical;  // of those that deal damage
 
-    virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) = 0;
+    /// The casts at ValidCastTiles, in that order; those that BuildActionTo refuses are left out.
+    virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board);
+    /// What BuildActionTo gives: the owner does all this at once, aimed at a tile.
+    Ptr<AbilityAction> Cast(ITile& target, std::vector<Ptr<TileObjectAction>> steps);
 
 private:
     bool _used = false;

@@ -41,17 +41,15 @@ Ptr<AttackAction> AttackAbility::BuildAttackAction(ITile&, ITile& to, Board& boa
     return Make<AttackAction>(_ranged, TileHelpers::UnitOn(to, board), 0, 1, 0, DamageType);
 }
 
-IActiveAbility::Predictions AttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {
+IActiveAbility::Predictions AttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile>) {
     return PredictionsOn(casterTile, board, BattleLogic::DamageType::Physical);
 }
 
 IActiveAbility::Predictions AttackAbility::PredictionsOn(ITile& casterTile, Board& board,
                                                          BattleLogic::DamageType damageType) {
-    Predictions predictions;
-    for (const Link<ITargetable> target : ValidCastTiles(casterTile, board))
-        if (const Link<BaseUnit> unit = target.As<BaseUnit>(); unit && !predictions.Has(unit))
-            predictions.Set(unit, _ranged.DamagePrediction(*unit, {.DamageType = damageType}, &casterTile));
-    return predictions;
+    return PredictEach(ValidCastTiles(casterTile, board), [&](BaseUnit& unit) {
+        return _ranged.DamagePrediction(unit, {.DamageType = damageType}, casterTile);
+    });
 }
 
 Tiles AttackAbility::ZoneOfTerror(ITile& tile, Board& board) {
@@ -82,7 +80,8 @@ std::vector<InvalidAction> AttackAbility::InvalidCastsFrom(ITile& tile, Board& b
 
 Ptr<IGameStateEvent> AttackAbility::EmitEvent(AbilityAction&) { return {}; }
 
-IActiveAbility::Predictions MagicalAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {
+IActiveAbility::Predictions MagicalAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
+                                                                            Link<ITile>) {
     return PredictionsOn(casterTile, board, BattleLogic::DamageType::Magical);
 }
 

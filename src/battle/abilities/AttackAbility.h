@@ -25,7 +25,7 @@ public:
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Tiles ZoneOfTerror(ITile& tile, Board& board) final;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     void Use() final {}
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) final;
     std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) final;
@@ -43,7 +43,7 @@ class MagicalAttackAbility final : public AttackAbility {
 public:
     using AttackAbility::AttackAbility;
     AbilityTypes Type() const override { return AbilityTypes::MagicalAttack; }
-    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
 
 private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;

@@ -51,8 +51,8 @@ public:
     virtual Tiles ZoneOfTerror(ITile& tile, Board& board) = 0;
     /// None when nothing can be cast there. Most abilities look at the first target only.
     virtual Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) = 0;
-    /// For every unit that the cast can hit.
-    virtual Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) = 0;
+    /// For every unit that the cast can hit. Without a target tile: that any cast from there can hit.
+    virtual Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) = 0;
     virtual void Use() = 0;
 };
 

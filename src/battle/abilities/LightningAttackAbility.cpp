@@ -20,7 +20,8 @@ AbilityTypes LightningAttackAbility::TextType() const {
                                                               : AbilityTypes::PhysicalAttack;
 }
 
-IActiveAbility::Predictions LightningAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {
+IActiveAbility::Predictions LightningAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
+                                                                              Link<ITile>) {
     return PredictionsOn(casterTile, board, BaseDamageType);
 }
 

@@ -16,7 +16,7 @@ public:
     BattleLogic::DamageType BaseDamageType;  // of an attack that does not ignite
 
     AbilityTypes Type() const override { return AbilityTypes::LightningAttack; }
-    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
 
 protected:
     AbilityTypes TextType() const override;

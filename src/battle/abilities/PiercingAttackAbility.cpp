@@ -25,7 +25,7 @@ Ptr<TileObjectAction> PiercingAttackAbility::BuildActionTo(ITile& from, const Ti
 }
 
 IActiveAbility::Predictions PiercingAttackAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
-                                                                             ITile& targetTile) {
+                                                                             Link<ITile> targetTile) {
     return _piercing.AllMinDamagePredictionsOn(casterTile, board, targetTile);
 }
 

@@ -15,7 +15,7 @@ public:
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
 
 private:
     Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;

@@ -88,13 +88,12 @@ Ptr<TileObjectAction> PiercingShotAbility::BuildActionTo(ITile& from, const Tile
                                           std::move(hit), Units(), DamageMultiplier(), _definition->DamageType, false);
 }
 
-IActiveAbility::Predictions PiercingShotAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile&) {
-    Predictions predictions;
+IActiveAbility::Predictions PiercingShotAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
+                                                                           Link<ITile>) {
     const AttackOptions options{.PreMultiplier = DamageMultiplier(), .DamageType = _definition->DamageType};
-    for (const Link<ITargetable> target : ValidCastTiles(casterTile, board))
-        if (const Link<BaseUnit> unit = target.As<BaseUnit>())
-            predictions.Set(unit, _ranged.DamagePrediction(*unit, options, unit->CurrentTile(), unit->CurrentTile()));
-    return predictions;
+    return PredictEach(ValidCastTiles(casterTile, board), [&](BaseUnit& unit) {
+        return _ranged.DamagePrediction(unit, options, unit.CurrentTile(), unit.CurrentTile());
+    });
 }
 
 Ptr<IGameStateEvent> PiercingShotAbility::EmitEvent(AbilityAction& action) { return EmitEvent(*action.Target); }
@@ -105,18 +104,13 @@ Ptr<IGameStateEvent> PiercingShotAbility::EmitEvent(ITile& tile) {
 
 std::optional<float> PiercingShotAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
                                                          DizaBattleState& state) {
-    Link<AttackAbility> standard;
-    for (const Link<IActiveAbility> ability : action.Source->AsUnit()->Abilities)
-        if (!standard) standard = ability.As<AttackAbility>();
+    const Link<AttackAbility> standard = action.Source->AsUnit()->FindAbility<AttackAbility>();
     const Link<PiercingShotAbility> shot = action.Ability.As<PiercingShotAbility>();
     if (!standard || !shot) return {};
 
-    int32_t best = 0;
-    const Predictions attacks = standard->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
-    for (const auto& [unit, prediction] : attacks) best = std::max(best, prediction.ExpectedValue());
-    int32_t sum = 0;
-    const Predictions hits = shot->AllMinDamagePredictionsOn(castedFrom, state.Board(), *action.Target);
-    for (const auto& [unit, prediction] : hits) sum += prediction.ExpectedValue();
+    const int32_t best = BestExpected(standard->AllMinDamagePredictionsOn(castedFrom, state.Board(), action.Target));
+    const Predictions hits = shot->AllMinDamagePredictionsOn(castedFrom, state.Board(), action.Target);
+    const int32_t sum = SumOfExpected(hits);
     if (hits.Count() > 2 || (best >= 1 && sum >= best)) return static_cast<float>(sum);
     return {};
 }

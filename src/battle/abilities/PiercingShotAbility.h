@@ -21,7 +21,7 @@ public:
     Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     /// None when there is nobody to hit.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
-    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, ITile& targetTile) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     /// For one line, whose last unit stands on this tile.
     Ptr<IGameStateEvent> EmitEvent(ITile& tile);

@@ -9,31 +9,39 @@
 namespace BattleLogic {
 
 class IAbilitiesDefinition;
-class IMetaGameUnitContext;
-class IUnitViewDefinition;
+struct IMetaGameUnitContext;
+struct IUnitViewDefinition;
 
 enum class MovementType { Walking, Flying };
 ENUM_NAMES(MovementType, Walking, Flying)
+
+// clang-format off
+// The numbers of a unit's definition: type, name. Like UNIT_STATS it spares each class of statistics its long lists.
+#define DEFINED_STATS(STAT)                   \
+    STAT(int32_t, Movement)                   \
+    STAT(int32_t, Range)                      \
+    STAT(int32_t, StackSize)                  \
+    STAT(int32_t, Attack)                     \
+    STAT(int32_t, HP)                         \
+    STAT(int32_t, DamageMin)                  \
+    STAT(int32_t, DamageMax)                  \
+    STAT(int32_t, Defense)                    \
+    STAT(int32_t, Resist)                     \
+    STAT(double, DecimateBonus)               \
+    STAT(int32_t, CriticalHitBonusDamage)     \
+    STAT(double, CriticalHitChance)           \
+    STAT(int32_t, LightningHitBonusDamageMin) \
+    STAT(int32_t, LightningHitBonusDamageMax) \
+    STAT(double, LightningJumpChance)
+// clang-format on
 
 /// The battle statistics that a unit is built from; per soldier, except the stack size.
 class IUnitStats {
 public:
     virtual ~IUnitStats() = default;
-    virtual int32_t Movement() const = 0;
-    virtual int32_t Range() const = 0;
-    virtual int32_t StackSize() const = 0;
-    virtual int32_t Attack() const = 0;
-    virtual int32_t HP() const = 0;
-    virtual int32_t DamageMin() const = 0;
-    virtual int32_t DamageMax() const = 0;
-    virtual int32_t Defense() const = 0;
-    virtual int32_t Resist() const = 0;
-    virtual double DecimateBonus() const = 0;
-    virtual int32_t CriticalHitBonusDamage() const = 0;
-    virtual double CriticalHitChance() const = 0;
-    virtual int32_t LightningHitBonusDamageMin() const = 0;
-    virtual int32_t LightningHitBonusDamageMax() const = 0;
-    virtual double LightningJumpChance() const = 0;
+#define STAT(Type, Name) virtual Type Name() const = 0;
+    DEFINED_STATS(STAT)
+#undef STAT
     virtual const std::vector<std::string>& Tags() const = 0;
     /// May be none.
     virtual Ptr<const IAbilitiesDefinition> Abilities() const = 0;

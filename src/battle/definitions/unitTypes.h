@@ -4,7 +4,12 @@
 
 namespace BattleLogic {
 
-enum class UnitTypes : int;
+/// The kinds of units as maps and looks know them; the rules go by UnitClass.
+enum class UnitTypes { Undefined, Guardian, Archer, Warrior, Cavalry, Mage, Pike, Boss, Environment };
+ENUM_NAMES(UnitTypes, Undefined, Guardian, Archer, Warrior, Cavalry, Mage, Pike, Boss, Environment)
+
+enum class SpecieTypes { Undefined, Human, Orc, Dwarf, Bandit, Imperialist };
+ENUM_NAMES(SpecieTypes, Undefined, Human, Orc, Dwarf, Bandit, Imperialist)
 
 /// The kind of a unit in battle for its kind in the meta game. An error for one that has none: None, Warrior and All.
 UnitClass ToUnitClass(Diza::UnitType unitType);

@@ -63,6 +63,15 @@ public:
     std::vector<Link<IActiveAbility>> Abilities;
     std::vector<Link<IPassiveAbility>> PassiveAbilities;
     std::vector<Link<INonCastable>> NonCastableAbilities() const;
+    /// The first one of this class, active or passive, or none.
+    template <class A>
+    Link<A> FindAbility() const {
+        for (const auto& ability : Abilities)
+            if (const Link<A> found = ability.template As<A>()) return found;
+        for (const auto& ability : PassiveAbilities)
+            if (const Link<A> found = ability.template As<A>()) return found;
+        return {};
+    }
 
     // Statistics
 

@@ -41,14 +41,14 @@ public:
     EventHandler(const EventHandler&) = delete;
     EventHandler& operator=(const EventHandler&) = delete;
 
-    /// The object is not kept alive.
-    template <class O, class C>
-    void AddAction(O* object, void (C::*operation)(T&)) {
+    /// The object is not kept alive. An operation may leave out the subject.
+    template <class O, class C, class... P>
+    void AddAction(O* object, void (C::*operation)(P...)) {
         _handlers.Add(Bind(object, operation));
     }
     /// The list keeps the object alive until the handler is removed.
-    template <class O, class C>
-    void AddAction(const Ptr<O>& object, void (C::*operation)(T&)) {
+    template <class O, class C, class... P>
+    void AddAction(const Ptr<O>& object, void (C::*operation)(P...)) {
         HandlerList::Entry entry = Bind(object.Get(), operation);
         entry.keep = object.Shared();
         _handlers.Add(std::move(entry));
@@ -67,8 +67,8 @@ public:
     }
 
     /// Removes the first equal handler; false when there is none.
-    template <class O, class C>
-    bool RemoveAction(O* object, void (C::*operation)(T&)) {
+    template <class O, class C, class... P>
+    bool RemoveAction(O* object, void (C::*operation)(P...)) {
         const HandlerList::Entry entry = Bind(object, operation);
         return _handlers.Remove(entry.identity, entry.operation);
     }
@@ -88,8 +88,9 @@ public:
     }
 
 private:
-    template <class O, class C>
-    static HandlerList::Entry Bind(O* object, void (C::*operation)(T&)) {
+    template <class O, class C, class... P>
+    static HandlerList::Entry Bind(O* object, void (C::*operation)(P...)) {
+        static_assert(sizeof...(P) == 0 || std::is_same_v<void(P...), void(T&)>, "takes the subject, or nothing");
         static_assert(sizeof operation == 16);
         HandlerList::Entry entry;
         C* called = object;
@@ -103,10 +104,13 @@ private:
         else if (const Object* tracked = ObjectOf(object))
             entry.life = tracked->ObjectLife();
         std::memcpy(entry.operation, &operation, 16);
-        entry.call = [](const HandlerList::Entry& self, void* subject) {
-            void (C::*stored)(T&);
+        entry.call = [](const HandlerList::Entry& self, [[maybe_unused]] void* subject) {
+            void (C::*stored)(P...);
             std::memcpy(&stored, self.operation, 16);
-            (static_cast<C*>(self.object)->*stored)(*static_cast<T*>(subject));
+            if constexpr (sizeof...(P) == 0)
+                (static_cast<C*>(self.object)->*stored)();
+            else
+                (static_cast<C*>(self.object)->*stored)(*static_cast<T*>(subject));
         };
         return entry;
     }
