@@ -17,8 +17,7 @@ void LightningAttackAction::ApplyInternal(DizaBattleState& state) {
         return;
     }
     std::vector<ChainLightingEvent::Wave> waves = ChainLightingApply(state);
-    if (const auto dispatcher = Attacker->EventDispatcher())
-        dispatcher->Emit<ChainLightingEvent>(*Attacker, std::move(waves));
+    Attacker->Report<ChainLightingEvent>(*Attacker, std::move(waves));
 }
 
 std::vector<ChainLightingEvent::Wave> LightningAttackAction::ChainLightingApply(DizaBattleState& state) {

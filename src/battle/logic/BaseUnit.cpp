@@ -2,7 +2,6 @@
 #include "battle/abilities/IAbility.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/GameStateEventDispatcher.h"
 #include "battle/logic/MovementBFS.h"
 #include <algorithm>
 
@@ -106,7 +105,7 @@ void BaseUnit::AddModifier(Ptr<IStatsModifier> modifier) {
         }
     _statModifiers.push_back(modifier);
     _damageSystem->SetUnitStats(UnitStats());
-    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<BuffChangedEvent>(*this, std::move(modifier), true);
+    Report<BuffChangedEvent>(*this, std::move(modifier), true);
 }
 
 void BaseUnit::RemoveModifier(const Ptr<IStatsModifier>& modifier) {
@@ -114,7 +113,7 @@ void BaseUnit::RemoveModifier(const Ptr<IStatsModifier>& modifier) {
     _cachedModifiedStats = nullptr;
     std::erase(_statModifiers, removed);
     _damageSystem->SetUnitStats(UnitStats());
-    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<BuffChangedEvent>(*this, removed, false);
+    Report<BuffChangedEvent>(*this, removed, false);
 }
 
 // Damage modifiers
@@ -129,15 +128,13 @@ void BaseUnit::RemoveDamageBonus(const Ptr<IDamagePartModifier>& modifier) {
 
 void BaseUnit::AddDamageBonus(Ptr<IDamagePostMultiplier> multiplier) {
     _multiplicativeBonusModifiers.push_back(multiplier);
-    if (const auto dispatcher = EventDispatcher())
-        dispatcher->Emit<BonusPostMultiplierChangedEvent>(*this, std::move(multiplier), true);
+    Report<BonusPostMultiplierChangedEvent>(*this, std::move(multiplier), true);
 }
 
 void BaseUnit::RemoveDamageBonus(const Ptr<IDamagePostMultiplier>& multiplier) {
     const Ptr<IDamagePostMultiplier> removed = multiplier;
     RemoveFirst(_multiplicativeBonusModifiers, removed);
-    if (const auto dispatcher = EventDispatcher())
-        dispatcher->Emit<BonusPostMultiplierChangedEvent>(*this, removed, false);
+    Report<BonusPostMultiplierChangedEvent>(*this, removed, false);
 }
 
 // Being hit
@@ -154,7 +151,7 @@ void BaseUnit::TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::fu
 void BaseUnit::Heal(int32_t amount) {
     int32_t hitpoints = 0, soldiers = 0;
     _damageSystem->Heal(amount, hitpoints, soldiers);
-    if (const auto dispatcher = EventDispatcher()) dispatcher->Emit<HealEffectEvent>(*this, hitpoints, soldiers);
+    Report<HealEffectEvent>(*this, hitpoints, soldiers);
 }
 
 void BaseUnit::Die() {

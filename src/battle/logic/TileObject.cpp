@@ -18,12 +18,13 @@ void TileObject::Begin(Link<ITile> tile, Link<BaseDizaPlayer> player, Link<Battl
     if (player) player->AddUnit(*this);
 }
 
+void TileObject::Emit(const Ptr<IGameStateEvent>& event) const { _eventDispatcher->EmitEvent(event); }
+
 void TileObject::AddToBoard(Link<ITile> tile, BattleLogic::Board& board, Ptr<SpawnContext> context) {
     if (!tile || _board) return;
     if (_currentTile && _currentTile->GetContent(board) == this) _currentTile->ClearContent(board);
     TileHelpers::AddUnit(*tile, *this, board);
-    if (const Link<BaseUnit> unit = AsUnit(); unit && _eventDispatcher)
-        _eventDispatcher->Emit<UnitAddedEvent>(*unit, *tile, std::move(context));
+    if (const Link<BaseUnit> unit = AsUnit()) Report<UnitAddedEvent>(*unit, *tile, std::move(context));
     _board = board;
     _currentTile = tile;
     OnAddToBoard();
@@ -34,8 +35,7 @@ void TileObject::RemoveFromBoard(Link<BattleLogic::Board> board) {
     OnRemoveFromBoard();
     if (_currentTile) {
         if (_currentTile->GetContent(*board) == this) _currentTile->ClearContent(*board);
-        if (const Link<BaseUnit> unit = AsUnit(); unit && _eventDispatcher)
-            _eventDispatcher->Emit<UnitRemovedEvent>(*unit);
+        if (const Link<BaseUnit> unit = AsUnit()) Report<UnitRemovedEvent>(*unit);
     }
     _board = nullptr;
 }

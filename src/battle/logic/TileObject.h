@@ -7,6 +7,7 @@ namespace BattleLogic {
 
 class BaseDizaPlayer;
 class EnvironmentUnit;
+class IGameStateEvent;
 class TileObjectAction;
 struct SpawnContext;
 
@@ -47,6 +48,11 @@ public:
     /// Without one it reports nothing.
     Link<GameStateEventDispatcher> EventDispatcher() const { return _eventDispatcher; }
     void SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher) { _eventDispatcher = dispatcher; }
+    /// Emits E(args…), if there is a dispatcher.
+    template <class E, class... Args>
+    void Report(Args&&... args) const {
+        if (_eventDispatcher) Emit(Make<E>(std::forward<Args>(args)...));
+    }
 
     // The same object as another class, without a search.
     virtual Link<BaseUnit> AsUnit() { return {}; }
@@ -82,6 +88,8 @@ protected:
                Link<GameStateEventDispatcher> dispatcher);
 
 private:
+    void Emit(const Ptr<IGameStateEvent>& event) const;
+
     BattleObjects& _objects;
     Link<ITile> _currentTile;
     Link<BaseDizaPlayer> _owner;

@@ -106,9 +106,9 @@ void BaseUnit::DealDamageTo(BaseUnit& defender, DamageType damageType, int anima
     const auto report = [&] {
         if (animationID >= 0)
             DispatchAttackEvent(defender, total, damageType, result->Parts(), true, multipliers, animationID);
-        else if (const auto dispatcher = EventDispatcher())
-            dispatcher->Emit<DamageReceivedEvent>(DamageReceivedEventTypeExtensions::FromAnimationID(animationID),
-                                                  defender, total, defender._damageSystem->IsDead(), result->Parts());
+        else
+            Report<DamageReceivedEvent>(DamageReceivedEventTypeExtensions::FromAnimationID(animationID), defender,
+                                        total, defender._damageSystem->IsDead(), result->Parts());
     };
     defender.TakeDamage(total, this, std::cref(report));
 }
@@ -150,8 +150,7 @@ Ptr<DamageResult> BaseUnit::GetDirectDamage(int32_t baseDamage, DamageReceivedEv
     const Ptr<DamageResult> result = FixedDamage(baseDamage, *this);
     const int32_t total = result->Final();
     const auto report = [&] {
-        if (const auto dispatcher = EventDispatcher())
-            dispatcher->Emit<DamageReceivedEvent>(eventType, *this, total, _damageSystem->IsDead(), result->Parts());
+        Report<DamageReceivedEvent>(eventType, *this, total, _damageSystem->IsDead(), result->Parts());
     };
     TakeDamage(total, this, std::cref(report));
     return result;
