@@ -13,10 +13,7 @@ AttackAbility::AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition>, 
 
 std::vector<Link<ITargetable>> AttackAbility::ValidCastTiles(ITile& tile, Board& board) {
     const Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_ranged), board);
-    std::vector<Link<ITargetable>> targets;
-    for (const Link<ITile> target : TileHelpers::AttackableBy(reached, _ranged, board))
-        targets.push_back(target->GetContent(board));
-    return targets;
+    return TileHelpers::ContentsOf(TileHelpers::AttackableBy(reached, _ranged, board), board);
 }
 
 Generator<Ptr<TileObjectAction>> AttackAbility::CastsFrom(ITile& tile, Board& board) {

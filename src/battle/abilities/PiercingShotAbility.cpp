@@ -56,10 +56,7 @@ std::vector<Link<ITargetable>> PiercingShotAbility::ValidCastTiles(ITile& tile, 
     Tiles reached = _attackStrategy.Start(tile, tile.RangeFor(_ranged), board);
     const Tiles edges = GetAllEdges(tile);
     reached.insert(reached.end(), edges.begin(), edges.end());
-    std::vector<Link<ITargetable>> targets;
-    for (const Link<ITile> target : TileHelpers::AttackableBy(TileHelpers::Distinct(reached), _ranged, board))
-        targets.push_back(target->GetContent(board));
-    return targets;
+    return TileHelpers::ContentsOf(TileHelpers::AttackableBy(TileHelpers::Distinct(reached), _ranged, board), board);
 }
 
 Tiles PiercingShotAbility::ZoneOfTerror(ITile& tile, Board&) { return GetAllEdges(tile); }

@@ -125,6 +125,13 @@ Tiles TileHelpers::AttackableBy(const Tiles& tiles, const TileObject& unit, cons
     return attackable;
 }
 
+std::vector<Link<ITargetable>> TileHelpers::ContentsOf(const Tiles& tiles, const Board& board) {
+    std::vector<Link<ITargetable>> contents;
+    for (const Link<ITile> tile : tiles)
+        if (const Link<TileObject> content = tile->GetContent(board)) contents.push_back(content);
+    return contents;
+}
+
 Tiles TileHelpers::Distinct(const Tiles& tiles) {
     Tiles distinct;
     for (const Link<ITile> tile : tiles)

@@ -73,6 +73,8 @@ struct TileHelpers {
     }
     /// Those of the tiles that hold something of another side; environment units count for their ally.
     static Tiles AttackableBy(const Tiles& tiles, const TileObject& unit, const Board& board);
+    /// What stands on them; empty tiles are left out.
+    static std::vector<Link<ITargetable>> ContentsOf(const Tiles& tiles, const Board& board);
     /// Each one once, in order of first appearance.
     static Tiles Distinct(const Tiles& tiles);
     /// Groups tiles into areas for the view.
