@@ -109,6 +109,15 @@ TEST(Described, EnumerationsHaveNames) {
     EXPECT_EQ(terrain, Terrain::Swamp);
 }
 
+TEST(Described, ActionsAreInheritedAsAWhole) {
+    struct Pennant : Banner {
+        void Raise() { raised = 100; }  // hides the inherited one, for content too
+    } pennant;
+    EXPECT_EQ(ActionsOf<Pennant>().size(), ActionsOf<Banner>().size());
+    EXPECT_TRUE(ActionsOf<Pennant>().front().call(&pennant, {}));
+    EXPECT_EQ(pennant.raised, 100);
+}
+
 TEST(Described, ActionsTakeOnlyWhatFits) {
     Banner banner, other;
     EXPECT_TRUE(Call(banner, "Raise", "anything"));

@@ -94,7 +94,6 @@ public:
     void SetValue(float alpha);
 
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
@@ -107,7 +106,6 @@ public:
     Color from;
     Color to;
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
@@ -120,7 +118,6 @@ public:
     Vec3 from = Vec3::One;
     Vec3 to = Vec3::One;
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
@@ -133,7 +130,6 @@ public:
     Vec3 from;
     Vec3 to;
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
@@ -146,7 +142,6 @@ public:
     Vec3 from;
     Vec3 to;
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
@@ -159,7 +154,6 @@ public:
     Ref<SceneObject> from;  // none: where it stood when it began
     Ref<SceneObject> to;
     FIELDS_OF(Tween, from, to)
-    ACTIONS(PlayForward, PlayReverse, Toggle, ResetToBeginning)
 
 protected:
     void Apply(float factor) override;
