@@ -1,0 +1,118 @@
+#include "battle/abilities/AbilitiesManager.h"
+#include "battle/abilities/AttackAbility.h"
+#include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/logic/DizaGameModelException.h"
+
+namespace BattleLogic {
+
+namespace {
+
+struct AbilityClass {
+    const std::type_info* type;
+    bool isActive;
+    IAbility& (*make)(BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state);
+};
+
+struct Row {
+    AbilityTypes type;
+    AbilityClass ability;
+};
+
+[[noreturn]] void Refuse(const std::type_info& ability, const std::string& reason) {
+    throw DizaGameModelException(ReadableName(ability.name()) + " " + reason);
+}
+
+std::string ClassOf(const IAbilityDefinition& definition) { return ReadableName(typeid(definition).name()); }
+
+/// An ability made by its constructor (unit, parameters, state): its class, the class of its unit and its record.
+template <class A, class Unit, class Definition>
+AbilityClass Made() {
+    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>,
+            [](BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state) -> IAbility& {
+                const Link<Unit> owner = Link<BaseUnit>(unit).As<Unit>();
+                if (!owner) Refuse(typeid(A), "cannot belong to " + unit.ToString());
+                Ptr<const Definition> parameters = definition.As<const Definition>();
+                if (definition && !parameters) Refuse(typeid(A), "cannot use " + ClassOf(*definition));
+                return unit.Objects().Make<A>(*owner, std::move(parameters), state);
+            }};
+}
+
+/// An ability that only those can make who build or spawn units.
+template <class A>
+[[maybe_unused]] AbilityClass MadeElsewhere() {
+    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, nullptr};
+}
+
+/// In the order of AbilityTypes.
+const std::vector<Row>& Rows() {
+    static const std::vector<Row> rows = {
+        {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
+        {AbilityTypes::PiercingAttackAbility,
+         Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
+    };
+    return rows;
+}
+
+const AbilityClass* Find(AbilityTypes type) {
+    for (const Row& row : Rows())
+        if (row.type == type) return &row.ability;
+    return nullptr;
+}
+
+const AbilityClass& Get(AbilityTypes type) {
+    if (const AbilityClass* found = Find(type)) return *found;
+    throw DizaGameModelException("There is no ability of kind " + std::to_string(static_cast<int>(type)) + " " +
+                                 std::string(NameOf(type)));
+}
+
+IAbility& Create(AbilityTypes type, bool active, BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition,
+                 DizaBattleState& state) {
+    const AbilityClass& ability = Get(type);
+    if (ability.isActive != active) Refuse(*ability.type, active ? "is not an active ability" : "is not passive");
+    if (!ability.make) Refuse(*ability.type, "needs more than parameters");
+    return ability.make(unit, definition, state);
+}
+
+}  // namespace
+
+std::vector<AbilityTypes> AbilitiesManager::GetAllAbilitiyTypes() {
+    std::vector<AbilityTypes> types;
+    for (int value = 0; value < static_cast<int>(AbilityTypes::Last); ++value)
+        types.push_back(static_cast<AbilityTypes>(value));
+    return types;
+}
+
+const std::type_info* AbilitiesManager::GetAbilityType(AbilityTypes ability) {
+    const AbilityClass* found = Find(ability);
+    return found ? found->type : nullptr;
+}
+
+AbilityTypes AbilitiesManager::GetAbilityEnum(const std::type_info& abilityClass) {
+    for (const Row& row : Rows())
+        if (*row.ability.type == abilityClass) return row.type;
+    return AbilityTypes::None;
+}
+
+bool AbilitiesManager::CanCreate(AbilityTypes abilityType) {
+    const AbilityClass* found = Find(abilityType);
+    return found && found->make;
+}
+
+bool AbilitiesManager::IsActiveAbility(AbilityTypes abilityType) { return Get(abilityType).isActive; }
+
+IActiveAbility& AbilitiesManager::CreateActiveAbility(AbilityTypes abilityType, BaseUnit& unit,
+                                                      const Ptr<const IAbilityDefinition>& definition,
+                                                      DizaBattleState& state) {
+    return dynamic_cast<IActiveAbility&>(Create(abilityType, true, unit, definition, state));
+}
+
+IPassiveAbility& AbilitiesManager::CreatePassiveAbility(AbilityTypes abilityType, BaseUnit& unit,
+                                                        const Ptr<const IAbilityDefinition>& definition,
+                                                        DizaBattleState& state) {
+    return dynamic_cast<IPassiveAbility&>(Create(abilityType, false, unit, definition, state));
+}
+
+}  // namespace BattleLogic
