@@ -138,4 +138,28 @@ struct Routine::promise_type {
     void unhandled_exception() { error = std::current_exception(); }
 };
 
+namespace described {
+
+/// False for a parameter that may be gone when the routine goes on: a reference to a plain value, a std::string_view.
+/// Services and scene objects may be taken by reference.
+template <class P>
+constexpr bool LastsInRoutine() {
+    using T = std::remove_cvref_t<P>;
+    if constexpr (std::is_same_v<T, std::string_view>)
+        return false;
+    else if constexpr (std::is_reference_v<P> && requires { sizeof(T); })
+        return std::is_polymorphic_v<T> || std::is_empty_v<T>;
+    else
+        return true;
+}
+
+}  // namespace described
 }  // namespace engine
+
+template <class... P>
+struct std::coroutine_traits<engine::Routine, P...> {
+    static_assert((engine::described::LastsInRoutine<P>() && ...),
+                  "a routine outlives its call: take plain values by value, texts as std::string, "
+                  "and let the class of a method be an Object");
+    using promise_type = engine::Routine::promise_type;
+};
