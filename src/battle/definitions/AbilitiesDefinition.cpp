@@ -1,0 +1,55 @@
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "base/text.h"
+#include <charconv>
+
+namespace BattleLogic {
+
+namespace {
+
+/// By name or by number; None for everything else.
+AbilityTypes KindNamed(std::string_view name) {
+    name = Trim(name);
+    AbilityTypes type = AbilityTypes::None;
+    int value = 0;
+    const char* end = name.data() + name.size();
+    if (const auto [stop, error] = std::from_chars(name.data(), end, value); error == std::errc() && stop == end)
+        type = static_cast<AbilityTypes>(value);
+    else
+        Parse(name, type);
+    return type >= AbilityTypes::PhysicalAttack && type < AbilityTypes::None ? type : AbilityTypes::None;
+}
+
+}  // namespace
+
+AbilitiesDefinition::AbilitiesDefinition(const std::vector<std::string>& names) {
+    for (const std::string& name : names) {
+        if (name == "RainOfFireNPC") {
+            AddAbility(Make<AbilityDefinition>(AbilityTypes::RainOfFire, DamageType::Magical));
+            continue;
+        }
+        const AbilityTypes type = KindNamed(name);
+        if (type != AbilityTypes::None) _abilities.TryAdd(type, Make<AbilityDefinition>(type, DamageType::Magical));
+    }
+}
+
+void AbilitiesDefinition::AddAbility(Ptr<const IAbilityDefinition> ability) {
+    const AbilityTypes type = ability->Type;
+    _abilities.Add(type, std::move(ability));
+}
+
+void AbilitiesDefinition::SetAbility(Ptr<const IAbilityDefinition> ability) {
+    const AbilityTypes type = ability->Type;
+    _abilities.Set(type, std::move(ability));
+}
+
+bool CombinedAbilitiesDefinition::Contains(AbilityTypes type) const {
+    return (_first && _first->Contains(type)) || (_second && _second->Contains(type));
+}
+
+Ptr<const IAbilityDefinition> CombinedAbilitiesDefinition::GetAbility(AbilityTypes type) const {
+    if (_first)
+        if (Ptr<const IAbilityDefinition> ability = _first->GetAbility(type)) return ability;
+    return _second ? _second->GetAbility(type) : Ptr<const IAbilityDefinition>();
+}
+
+}  // namespace BattleLogic
