@@ -2,6 +2,8 @@
 #include "battle/abilities/AttackAbility.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/abilities/PlantTreeAbility.h"
+#include "battle/abilities/SandStormAbility.h"
 #include "battle/logic/DizaGameModelException.h"
 
 namespace BattleLogic {
@@ -52,6 +54,9 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
         {AbilityTypes::PiercingAttackAbility,
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
+        {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
+        {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
+        {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
     };
     return rows;
 }

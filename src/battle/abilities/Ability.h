@@ -27,6 +27,10 @@ protected:
     std::string DescriptionWith(const Value::List& arguments) const;
     /// A share as players read it: 0.25 is 25.
     static int32_t Percentage(double share) { return RoundToInt(share * 100); }
+    static int32_t Percentage(float share) {
+        const float percentage = share * 100;
+        return RoundToInt(percentage);
+    }
 
     /// The usual EmitEvent: closes the cast's batch and emits E(args…, batch).
     template <class E, class... Args>

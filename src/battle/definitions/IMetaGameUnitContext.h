@@ -1,6 +1,8 @@
 #pragma once
+#include "base/Ptr.h"
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace BattleLogic {
 
@@ -20,6 +22,14 @@ struct IMetaGameUnitContext {
     int64_t AvailableInRaidAt = 0;  // Unix seconds
     std::string I18nTitle;          // a text key
     bool IsRaidBoss = false;
+};
+
+/// Knows the regiments of a battle by id; for an unknown one it gives a context that says nothing.
+class IMetaGameUnitCollection {
+public:
+    virtual ~IMetaGameUnitCollection() = default;
+    virtual Ptr<const IMetaGameUnitContext> GetMetaGameUnitContextForPlayer(std::string_view regimentId) const = 0;
+    virtual Ptr<const IMetaGameUnitContext> GetMetaGameUnitContextForEnemy(std::string_view regimentId) const = 0;
 };
 
 }  // namespace BattleLogic

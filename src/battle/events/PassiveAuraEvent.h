@@ -22,6 +22,12 @@ public:
     Link<BaseUnit> Caster;
     Link<BaseUnit> Target;
     Checker AttackerChecker;
+    bool HasEnded = false;  // maybe before the view has shown it
+
+    void End() {
+        HasEnded = true;
+        if (EndAction) EndAction();
+    }
 };
 
 }  // namespace BattleLogic

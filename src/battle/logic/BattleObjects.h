@@ -25,8 +25,6 @@ public:
 struct BattleServices {
     /// The text of a key in the player's language; without it the key itself.
     std::function<std::string(std::string_view key)> GetLocalizedString;
-    /// The side that acts for barrels, mortars and trees; without it a side that only ends their turns.
-    std::function<BaseDizaPlayer&(BattleObjects&)> MakeEnvironmentPlayer;
 };
 
 /// Owns everything that belongs to one battle. Its members point to each other, also to dead units and used effects, so

@@ -1,31 +1,17 @@
 #include "battle/logic/DizaBattleState.h"
 #include "base/numbers.h"
 #include "battle/events/TurnEvents.h"
-#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/ComputerPlayers.h"
 #include "battle/logic/PlayerAction.h"
 
 namespace BattleLogic {
 
-namespace {
-
-/// Ends the turns of its units one after the other.
-class YieldingPlayer final : public BaseDizaPlayer {
-public:
-    Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState&) override {
-        const auto unused = UnusedUnits();
-        if (!unused.empty()) co_yield Make<YieldAction>(unused.front());
-    }
-};
-
-}  // namespace
-
 DizaBattleState::DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
                                  DetRNG rng)
-    : RNG(rng), _objects(objects), _players(std::move(players)) {
-    if (const auto& make = objects.Services().MakeEnvironmentPlayer)
-        _environmentPlayer = &make(objects);
-    else
-        _environmentPlayer = &objects.Make<YieldingPlayer>();
+    : RNG(rng),
+      _objects(objects),
+      _players(std::move(players)),
+      _environmentPlayer(objects.Make<EnvironmentAI>()) {
     SetEventDispatcher(dispatcher);
 }
 

@@ -1,0 +1,30 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// Harms everybody next to its unit, friend or foe, when that dies.
+class ExplodeOnDeath final : public Ability, public IEventAwareAbility, public IPassiveAbility {
+public:
+    ExplodeOnDeath(BaseUnit& unit, Ptr<const IExplodeOnDeathDefinition> definition, DizaBattleState& state);
+    ExplodeOnDeath(BaseUnit& unit, DizaBattleState& state, int damageToDeal);
+
+    const Ptr<const IExplodeOnDeathDefinition> Definition;
+
+    AbilityTypes Type() const override { return AbilityTypes::ExplodeOnDeath; }
+    Tiles TargetsFrom(ITile& tile) const { return {tile.Neighbors().begin(), tile.Neighbors().end()}; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) const;
+    std::vector<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board);
+    Ptr<TileObjectAction> BuildActionTo(Link<ITile> from, const Tiles& to, Board& board);
+    IActiveAbility::Predictions AllMinDamagePredictionsOn(ITile& tile, Board& board);
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    void OnDeath();
+    Ptr<AttackAction> Hit(BaseUnit& unit);
+
+    DizaBattleState& _state;
+};
+
+}  // namespace BattleLogic

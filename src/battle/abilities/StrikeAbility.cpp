@@ -1,0 +1,31 @@
+#include "battle/abilities/StrikeAbility.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/AttackAbility.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/TileHelpers.h"
+
+namespace BattleLogic {
+
+IActiveAbility::Predictions StrikeAbility::PredictHits(ITile& casterTile, Board& board, double preMultiplier,
+                                                       const StatsFunction& modifier) {
+    const AttackOptions options{.StatsModifier = modifier, .PreMultiplier = preMultiplier, .DamageType = damageType};
+    return PredictEach(ValidCastTiles(casterTile, board),
+                       [&](BaseUnit& unit) { return Owner().DamagePrediction(unit, options); });
+}
+
+Link<BaseUnit> StrikeAbility::TargetOf(const AbilityAction& action, const DizaBattleState& state) {
+    return TileHelpers::UnitOn(*action.Target, state.Board());
+}
+
+AttackSkillAbility::AttackSkillAbility(BaseUnit& unit, BattleLogic::DamageType type)
+    : StrikeAbility(unit, type), _attackAbility(*unit.FindAbility<AttackAbility>()) {}
+
+void AttackSkillAbility::ChangeOrdinaryAttacks() { _attackAbility.DamageType = damageType; }
+
+std::vector<Link<ITargetable>> AttackSkillAbility::ValidCastTiles(ITile& tile, Board& board) {
+    return _attackAbility.ValidCastTiles(tile, board);
+}
+
+Tiles AttackSkillAbility::ZoneOfTerror(ITile& tile, Board& board) { return _attackAbility.ZoneOfTerror(tile, board); }
+
+}  // namespace BattleLogic

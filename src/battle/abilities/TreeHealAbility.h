@@ -1,0 +1,64 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+
+namespace BattleLogic {
+
+/// What a planted tree does to its neighbours whenever a side's turn begins.
+class TreeAbility : public Ability, public IPassiveAbility {
+public:
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+
+protected:
+    TreeAbility(DizaBattleState& state, BaseUnit& tree);
+
+    DizaBattleState& State;
+
+    virtual void Work() = 0;
+    /// All units next to the tree that are on its side, or those that are not.
+    std::vector<Link<BaseUnit>> Neighbours(bool friends) const;
+
+private:
+    void OnTurnChanged(DizaBattleState& state);
+    void OnRemovedTree();
+};
+
+class TreeHealAbility final : public TreeAbility {
+public:
+    TreeHealAbility(DizaBattleState& state, BaseUnit& tree, double healBonus)
+        : TreeAbility(state, tree), HealBonus(healBonus) {}
+
+    const double HealBonus;  // share of the full strength
+
+private:
+    void Work() override;
+};
+
+class TreeCorruptAbility final : public TreeAbility {
+public:
+    TreeCorruptAbility(DizaBattleState& state, BaseUnit& tree, double damageBonus)
+        : TreeAbility(state, tree), DamageBonus(damageBonus) {}
+
+    const double DamageBonus;  // share of the full strength
+
+private:
+    void Work() override;
+    bool DamageUnit(BaseUnit& defender);
+};
+
+/// Takes its unit off the board after some turns of the first side; never when there are none.
+class RemoveAfterTurns final : public Ability, public IPassiveAbility {
+public:
+    RemoveAfterTurns(DizaBattleState& state, BaseUnit& unit, int turnsLeft);
+
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+    int TurnsLeft() const { return _turnsLeft; }
+
+private:
+    void OnTurnChanged(DizaBattleState& state);
+    void OnRemovedUnit();
+
+    DizaBattleState& _state;
+    int _turnsLeft;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,35 @@
+#include "battle/abilities/regiments.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/events/EffectEvents.h"
+#include "battle/logic/GameStateEventDispatcher.h"
+
+namespace BattleLogic {
+
+namespace {
+
+Ptr<const IMetaGameUnitContext> ContextOf(const BaseUnit& unit) {
+    const auto& definition = unit.UnitDefinition();
+    return definition ? definition->MetaGameUnitContext() : Ptr<const IMetaGameUnitContext>();
+}
+
+}  // namespace
+
+int StarLevelOf(const BaseUnit& unit) {
+    const auto context = ContextOf(unit);
+    return context ? context->StarLevel : 0;
+}
+
+bool IsRaidBoss(const BaseUnit& unit) {
+    const auto context = ContextOf(unit);
+    return context && context->IsRaidBoss;
+}
+
+bool HealByShare(BaseUnit& unit, double share, Link<GameStateEventDispatcher> dispatcher) {
+    const int32_t before = unit.DamageSystem().UnitsLeft();
+    const int32_t gained = unit.DamageSystem().Heal(share);
+    if (gained < 1) return false;
+    if (dispatcher) dispatcher->Emit<HealEffectEvent>(unit, gained, unit.DamageSystem().UnitsLeft() - before);
+    return true;
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/logic/BaseUnit.h"
+#include <algorithm>
+
+namespace BattleLogic {
+
+// What several abilities ask of a regiment or do to it.
+
+/// 0 for a unit without a life outside of the battle.
+int StarLevelOf(const BaseUnit& unit);
+bool IsRaidBoss(const BaseUnit& unit);
+
+/// Lists by star level begin with level 1. Above its end the last entry counts, below its start the first one.
+inline int IndexOfStarLevel(int starLevel, size_t count) {
+    return std::max(std::min(starLevel, static_cast<int>(count)) - 1, 0);
+}
+
+/// Gives back a share of the full strength and reports it. False when there was nothing to heal.
+bool HealByShare(BaseUnit& unit, double share, Link<GameStateEventDispatcher> dispatcher);
+
+}  // namespace BattleLogic

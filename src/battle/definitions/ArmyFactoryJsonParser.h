@@ -1,0 +1,73 @@
+#pragma once
+#include "battle/definitions/IUnitFactories.h"
+#include "battle/definitions/ParsedRegimentEquipment.h"
+
+namespace BattleLogic {
+
+/// A regiment of the computer: in an army, or in the mission of a shire.
+struct NewParsedArmyRegiment {
+    std::string regimentId;
+    std::string baseRegimentId;
+    int starLevel = 0;
+    int regimentLevel = 0;  // in armies
+    int level = 0;          // in shires
+    int stackSize = 0;
+    std::optional<std::vector<std::string>> abilities;  // in place of the regiment's own; must be there
+    OrderedMap<std::string, int> items;
+    Ptr<ParsedRegimentEquipment> equipment;
+    bool isRaidBoss = false;
+
+    FIELDS(regimentId, baseRegimentId, starLevel, regimentLevel, level, stackSize, abilities, items, equipment,
+           isRaidBoss)
+};
+
+struct NewParsedArmy {
+    std::string id;
+    std::optional<OrderedMap<std::string, NewParsedArmyRegiment>> regiments;  // only their order counts
+
+    FIELDS(id, regiments)
+};
+
+struct ParsedMission {
+    std::string mapId;
+    std::string type;
+    std::optional<std::vector<NewParsedArmyRegiment>> army;
+
+    FIELDS(mapId, type, army)
+};
+
+struct ParsedShire {
+    std::string id;
+    Ptr<ParsedMission> mission;
+
+    FIELDS(id, mission)
+};
+
+/// The armies of the game's configuration. The regiments must outlive it.
+class ArmyFactoryJsonParser {
+public:
+    ArmyFactoryJsonParser(std::string_view armiesJson, IUnitDefinitionFactory& regiments);
+
+    /// New definitions at each call. An unknown army, regiment or level is an error.
+    std::vector<Ptr<const IUnitDefinition>> GetArmyRegiments(std::string_view armyId, bool isHumanPlayer) const;
+    Ptr<const IUnitDefinition> CreateUnitDefinition(const NewParsedArmyRegiment& regiment, bool isHumanPlayer) const;
+
+private:
+    OrderedMap<std::string, NewParsedArmy> _armies;
+    IUnitDefinitionFactory& _regiments;
+};
+
+/// The same for the armies that hold the shires of the world map. Their looks show the regiments' levels.
+class ShireArmyFactoryJsonParser {
+public:
+    ShireArmyFactoryJsonParser(std::string_view shiresJson, IUnitDefinitionFactory& regiments);
+
+    std::vector<Ptr<const IUnitDefinition>> GetShireRegiments(std::string_view shireId, bool isHumanPlayer) const;
+    Ptr<const IUnitDefinition> CreateUnitDefinition(const NewParsedArmyRegiment& regiment, bool isHumanPlayer) const;
+
+private:
+    OrderedMap<std::string, Ptr<ParsedMission>> _missions;  // by shire
+    IUnitDefinitionFactory& _regiments;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,27 @@
+#include "battle/definitions/BattleConfigJsonParser.h"
+#include "foundation/JsonMapper.h"
+
+namespace BattleLogic {
+
+namespace {
+
+void CheckDamageTypes(const IAbilitiesDefinition& abilities) {
+    for (int value = 0; value < static_cast<int>(AbilityTypes::Last); ++value) {
+        const auto type = static_cast<AbilityTypes>(value);
+        if (const auto ability = abilities.GetAbility(type); ability && !HasName(ability->DamageType))
+            throw Diza::JsonException("AbilitiesConfig: " + std::string(NameOf(type)) + " has an unknown damageType, " +
+                                      std::to_string(static_cast<int>(ability->DamageType)));
+    }
+}
+
+}  // namespace
+
+BattleConfigJsonParser::BattleConfigJsonParser(std::string_view gameConfigJson) {
+    const Ptr<ParsedBattleConfig> parsed = Diza::JsonMapper::ToObject<ParsedBattleConfig>(gameConfigJson);
+    if (!parsed) throw Diza::JsonException("the battle configuration is empty");
+    if (parsed->AbilitiesConfig) CheckDamageTypes(*parsed->AbilitiesConfig);
+    static_cast<IBattleParameterConfig&>(*this) = std::move(*parsed);
+    AbilitiesConfig = parsed->AbilitiesConfig;
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,21 @@
+#pragma once
+#include "foundation/JsonMapper.h"
+
+namespace BattleLogic {
+
+[[noreturn]] void ThrowBadText(std::string_view name, const Diza::JsonException& fault);
+[[noreturn]] void ThrowAbsentText(std::string_view name);
+
+/// Reads one of the texts that a battle is built from. It must be there; faults begin with its name.
+template <class T>
+T ReadBattleText(std::string_view name, std::string_view json) {
+    try {
+        if (auto read = Diza::JsonMapper::ToObject<std::conditional_t<HasFields<T>, T, std::optional<T>>>(json))
+            return std::move(*read);
+    } catch (const Diza::JsonException& fault) {
+        ThrowBadText(name, fault);
+    }
+    ThrowAbsentText(name);
+}
+
+}  // namespace BattleLogic

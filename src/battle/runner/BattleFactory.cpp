@@ -1,0 +1,272 @@
+#include "battle/runner/BattleFactory.h"
+#include "battle/abilities/AbilitiesManager.h"
+#include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/DizaGameModelException.h"
+#include "battle/logic/SimpleRanged.h"
+#include "battle/runner/TileFactory.h"
+#include "battle/runner/players.h"
+
+namespace Diza {
+
+using namespace BattleLogic;
+
+namespace {
+
+// The ground
+
+/// By the rotation of a bridge, which has two ends.
+std::pair<Link<ITile>, Link<ITile>> BridgeEnds(const ITile& tile, TileRotation rotation) {
+    switch (rotation) {
+    case TileRotation::TopRight:
+    case TileRotation::BottomLeft: return {tile.SouthWest(), tile.NorthEast()};
+    case TileRotation::BottomRight:
+    case TileRotation::TopLeft: return {tile.SouthEast(), tile.NorthWest()};
+    case TileRotation::Bottom:
+    case TileRotation::Top: return {tile.North(), tile.South()};
+    default: return {};
+    }
+}
+
+Link<ITile> TowerEntrance(const ITile& tile, TileRotation rotation) {
+    switch (rotation) {
+    case TileRotation::TopRight: return tile.NorthEast();
+    case TileRotation::BottomRight: return tile.SouthEast();
+    case TileRotation::Bottom: return tile.South();
+    case TileRotation::BottomLeft: return tile.SouthWest();
+    case TileRotation::TopLeft: return tile.NorthWest();
+    case TileRotation::Top: return tile.North();
+    default: return {};
+    }
+}
+
+// Units
+
+UnitClass GetClass(UnitTypes type) {
+    switch (type) {
+    case UnitTypes::Archer: return UnitClass::Archer;
+    case UnitTypes::Cavalry: return UnitClass::LightCavalry;
+    case UnitTypes::Mage: return UnitClass::Mage;
+    case UnitTypes::Pike: return UnitClass::Pike;
+    case UnitTypes::Boss: return UnitClass::Boss;
+    case UnitTypes::Environment: return UnitClass::Environment;
+    default: return UnitClass::Guardian;
+    }
+}
+
+Ptr<Stats> StatsOf(const IUnitStats& definition, int32_t fullStackSize) {
+    const auto stats = Stats::Zero();
+    stats->SetAttack(definition.Attack());
+    stats->SetCriticalHitChance(definition.CriticalHitChance());
+    stats->SetCriticalHitBonusDamage(definition.CriticalHitBonusDamage());
+    stats->SetDamageMax(definition.DamageMax());
+    stats->SetDamageMin(definition.DamageMin());
+    stats->SetDefense(definition.Defense());
+    stats->SetHP(definition.HP());
+    stats->SetResist(definition.Resist());
+    stats->SetDecimateBonus(definition.DecimateBonus());
+    stats->SetMovement(definition.Movement());
+    stats->SetRange(definition.Range());
+    stats->SetStackSize(definition.StackSize());
+    stats->SetFullyRecoveredStackSize(fullStackSize);
+    stats->SetLightningJumpChance(definition.LightningJumpChance());
+    stats->SetLightningHitBonusDamageMax(definition.LightningHitBonusDamageMax());
+    stats->SetLightningHitBonusDamageMin(definition.LightningHitBonusDamageMin());
+    return stats;
+}
+
+/// Its soldiers and their dice. They come before anybody asks for the unit's statistics.
+void Equip(SimpleRanged& unit, const IUnitStats& definition, int32_t fullStackSize, UnitClass unitClass,
+           DizaBattleState& state, const IBattleParameterConfig& gameConfig) {
+    const Ptr<Stats> stats = StatsOf(definition, fullStackSize);
+    const auto damage = Make<DamageSystem>(stats, definition.StackSize(), state.RNG, unitClass);
+    damage->MinMultiplier = gameConfig.EffectivenessMin;
+    damage->MaxMultiplier = gameConfig.EffectivenessMax;
+    damage->CriticalDamageMinimumPercentage = gameConfig.CriticalDamageMinimumPercentage;
+    damage->CriticalDamageMaximumPercentage = gameConfig.CriticalDamageMaximumPercentage;
+    damage->HasFeatureNewCritCalculationEvo1 = gameConfig.HasFeatureNewCritCalculationEvo1;
+    unit.SetDamageSystem(damage);
+    unit.SetBaseStats(stats);
+}
+
+// Abilities
+
+/// Those of a unit, or of the whole battle, of which there may be none.
+struct Source {
+    Ptr<const IAbilitiesDefinition> abilities;
+
+    bool Contains(AbilityTypes type) const { return abilities && abilities->Contains(type); }
+    template <class T = IAbilityDefinition>
+    Ptr<const T> Get(AbilityTypes type) const {
+        const Ptr<const IAbilityDefinition> found = Contains(type) ? abilities->GetAbility(type) : nullptr;
+        const Ptr<const T> own = found.As<const T>();
+        if (found && !own)
+            throw DizaGameModelException("the parameters of " + std::string(NameOf(type)) + " are " +
+                                         ReadableName(typeid(*found).name()));
+        return own;
+    }
+};
+
+}  // namespace
+
+Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattleParameterConfig& gameConfig,
+                               DizaBattleState& state) {
+    if (definition.Width < 1 || definition.Height < 1 ||
+        definition.Tiles.size() != static_cast<size_t>(definition.Width) * definition.Height)
+        throw DizaGameModelException("a board of " + std::to_string(definition.Width) + " x " +
+                                     std::to_string(definition.Height) + " has " +
+                                     std::to_string(definition.Tiles.size()) + " tiles");
+    TileFactory factory(definition, gameConfig, state);
+    BattleObjects& objects = state.Objects();
+    Board& board = objects.Make<Board>(objects, definition.Width, definition.Height, factory);
+
+    // All are wrapped before the first one is connected, so that neighbouring ones know each other.
+    struct Wrapped {
+        Link<BridgeTile> bridge;
+        Link<TowerTile> tower;
+        TileRotation rotation;
+    };
+    std::vector<Wrapped> wrapped;
+    for (int x = 0; x < definition.Width; ++x)
+        for (int y = 0; y < definition.Height; ++y) {
+            const ITileDefinition& tile = definition.Tiles[x * definition.Height + y];
+            if (tile.Type == TileTypes::Bridge) {
+                auto& bridge = objects.Make<BridgeTile>(board.TileAt(x, y));
+                board.Positions().Set(x, y, bridge);
+                wrapped.push_back({bridge, {}, tile.Rotation});
+            } else if (tile.Type == TileTypes::Tower) {
+                auto& tower = objects.Make<TowerTile>(board.TileAt(x, y));
+                board.Positions().Set(x, y, tower);
+                wrapped.push_back({{}, tower, tile.Rotation});
+            }
+        }
+    for (const Wrapped& tile : wrapped)
+        if (tile.tower) {
+            tile.tower->SetConnection(TowerEntrance(*tile.tower, tile.rotation));
+        } else {
+            const auto [start, end] = BridgeEnds(*tile.bridge, tile.rotation);
+            tile.bridge->SetConnections(start, end);
+        }
+    return board;
+}
+
+BaseDizaPlayer& BattleFactory::GetPlayer(PlayerTypes type, const IBattleDefinition& battle, BattleObjects& objects) {
+    const auto greedy = [&](Ptr<IAttackFitness> fitness) -> BaseDizaPlayer& {
+        auto& player = objects.Make<FastGreedyAI>(Make<AttackRules>(std::move(fitness)));
+        player.SetSeed(battle.Seed);
+        return player;
+    };
+    switch (type) {
+    case PlayerTypes::StupidAI: return objects.Make<StupidAIExample>();
+    case PlayerTypes::AggressiveAI: return objects.Make<RandomAggressiveAI>();
+    case PlayerTypes::FastGreedyAI: return greedy(DamageMaximizer::Instance());
+    case PlayerTypes::AntiMagesAI: return greedy(Make<ClassPreference>(UnitClass::Mage));
+    case PlayerTypes::AntiRangedAI: return greedy(Make<RangedPreference>());
+    case PlayerTypes::DamagePreventionAI: return objects.Make<DamagePreventionAI>();
+    case PlayerTypes::Networked: return objects.Make<NetworkedPlayer>();
+    case PlayerTypes::Replay: return objects.Make<Replay>();
+    default: return objects.Make<Human>();
+    }
+}
+
+BaseUnit& BattleFactory::GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
+                                 Ptr<const IUnitDefinition> definition, Ptr<const IBattleConfig> gameConfig,
+                                 Link<GameStateEventDispatcher> dispatcher) {
+    const Ptr<const IUnitStats> stats = definition->BattleDefinition();
+    const UnitClass unitClass = GetClass(definition->ViewDefinition()->Type);
+    auto& unit = SimpleRanged::Create(state.Objects(), owner, {}, board, stats->Movement(), stats->HP(),
+                                      stats->Attack(), stats->Range(), unitClass, dispatcher, stats->MovementType());
+    const auto context = definition->MetaGameUnitContext();
+    Equip(unit, *stats, context ? context->FullStackSize : stats->StackSize(), unitClass, state, *gameConfig);
+    unit.SetUnitDefinition(std::move(definition));
+    AddAbilities(unit, *stats, state, gameConfig);
+    return unit;
+}
+
+EnvironmentUnit& BattleFactory::GetEnvironmentUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state,
+                                                   Link<Board> board, const IEnvironmentUnitDefinition& definition,
+                                                   Ptr<const IBattleConfig> gameConfig,
+                                                   Link<GameStateEventDispatcher> dispatcher) {
+    const Ptr<const IUnitStats> stats = definition.BattleDefinition;
+    const Link<BaseDizaPlayer> ally =
+        definition.AllyIndex == -1 ? state.EnvironmentPlayer() : At(state.Players(), definition.AllyIndex);
+    auto& unit = EnvironmentUnit::Create(state.Objects(), ally, owner, {}, board, stats->Movement(), stats->HP(),
+                                         stats->Attack(), stats->Range(), UnitClass::Environment, dispatcher, stats);
+    Equip(unit, *stats, stats->StackSize(), UnitClass::Environment, state, *gameConfig);
+    AddAbilities(unit, *stats, state, gameConfig);
+    return unit;
+}
+
+void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definition, DizaBattleState& state,
+                                 const Ptr<const IBattleConfig>& gameConfig) {
+    const Source own{definition.Abilities()};
+    const Source common{gameConfig->AbilitiesConfig};
+    BattleObjects& objects = state.Objects();
+    unit.Abilities.clear();
+
+    const auto addFirst = [&unit](IActiveAbility& ability) { unit.Abilities.insert(unit.Abilities.begin(), ability); };
+    bool hasOtherAttack = false;
+    bool hasPiercing = false;
+
+    if (definition.LightningJumpChance() > 0) {
+        auto lightning = own.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
+        if ((!lightning || lightning->IgnitionChance <= 0) && common.Contains(AbilityTypes::LightningAttack))
+            lightning = common.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
+        if (!lightning) return;
+        const DamageType damageType = own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical
+                                                                                : DamageType::Physical;
+        addFirst(objects.Make<LightningAttackAbility>(unit, lightning->IgnitionChance, lightning->DamageFalloff,
+                                                      damageType));
+        hasOtherAttack = true;
+    }
+    if (own.Contains(AbilityTypes::PiercingPassive)) {
+        const auto piercing = common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive);
+        if (!piercing) return;
+        addFirst(objects.Make<PiercingAttackAbility>(unit, piercing, state));
+        unit.Abilities.insert(unit.Abilities.begin() + 1, objects.Make<PiercingDualShot>(unit, piercing, state));
+        hasOtherAttack = hasPiercing = true;
+    }
+
+    const auto isReplaced = [&](AbilityTypes type) {
+        switch (type) {
+        case AbilityTypes::LightningAttack:
+        case AbilityTypes::PiercingAttackAbility: return true;
+        case AbilityTypes::PhysicalAttack:
+        case AbilityTypes::MagicalAttack: return hasOtherAttack;
+        case AbilityTypes::DualShot: return hasPiercing;
+        default: return false;
+        }
+    };
+    // Those that spawn units take the battle's parameters before their own.
+    const auto spawning = [&]<class T>(AbilityTypes type, const T*) {
+        return common.Contains(type) ? common.Get<T>(type) : own.Get(type).template As<const T>();
+    };
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
+        if (!own.Contains(type) || isReplaced(type)) continue;
+        switch (type) {
+        case AbilityTypes::ExplodeOnDeath: {
+            const auto explosion = own.Get(type).As<const IExplodeOnDeathDefinition>();
+            const int damage = explosion && explosion->DamageMax > 0 ? explosion->DamageMax : definition.DamageMax();
+            unit.PassiveAbilities.push_back(objects.Make<ExplodeOnDeath>(unit, state, damage));
+            break;
+        }
+        default: {
+            if (!AbilitiesManager::CanCreate(type)) break; // one odd name in a configuration stops no battle
+            Ptr<const IAbilityDefinition> parameters = own.Get(type);
+            if (parameters && typeid(*parameters) == typeid(AbilityDefinition)) parameters = common.Get(type);
+            if (AbilitiesManager::IsActiveAbility(type))
+                addFirst(AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));
+            else
+                unit.PassiveAbilities.push_back(
+                    AbilitiesManager::CreatePassiveAbility(type, unit, parameters, state));
+        }
+        }
+    }
+    (void)spawning;
+}
+
+}  // namespace Diza
