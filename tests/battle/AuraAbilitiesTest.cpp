@@ -15,8 +15,7 @@ Ptr<const ISandStormDefinition> StormTo(float share) {
 class SandStorm : public testing::Test, public SmallBattle {
 protected:
     SandStormAbility& Start() {
-        auto& storm =
-            objects.Make<SandStormAbility>(owner, With(&ISandStormDefinition::DamageReductionPercentage, 0.5f), state);
+        auto& storm = objects.Make<SandStormAbility>(owner, StormTo(0.5f), state);
         state.StartBattle();
         return storm;
     }
