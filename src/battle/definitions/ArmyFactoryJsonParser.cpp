@@ -25,15 +25,16 @@ std::vector<Ptr<const IUnitDefinition>> ArmyFactoryJsonParser::GetArmyRegiments(
     if (!army) Refuse("army", armyId, "is not known");
     if (!army->regiments) Refuse("army", armyId, "has no regiments");
     std::vector<Ptr<const IUnitDefinition>> units;
-    for (const auto& [name, regiment] : *army->regiments) units.push_back(CreateUnitDefinition(regiment, isHumanPlayer));
+    for (const auto& [name, regiment] : *army->regiments)
+        units.push_back(CreateUnitDefinition(regiment, isHumanPlayer));
     return units;
 }
 
 Ptr<const IUnitDefinition> ArmyFactoryJsonParser::CreateUnitDefinition(const NewParsedArmyRegiment& regiment,
                                                                        bool isHumanPlayer) const {
     const Ptr<UnitStats> stats = Make<UnitStats>();
-    const auto definition = RegimentsFactoryJsonParser::SetAbilities(_regiments, regiment, isHumanPlayer,
-                                                                     regiment.regimentLevel, *stats);
+    const auto definition =
+        RegimentsFactoryJsonParser::SetAbilities(_regiments, regiment, isHumanPlayer, regiment.regimentLevel, *stats);
     return Make<UnitDefinition>(stats, definition->ViewDefinition(), definition->MetaGameUnitContext());
 }
 

@@ -19,10 +19,11 @@ HashedUnitStats::HashedUnitStats(const IUnitStats& from) : HashedUnitStats() {
 }
 
 std::string HashedUnitStats::ToString() const {
-    return Format("[HashedUnitStats: Move={0}, Range={1}, StackSize={2}, Attack={3}, HP={4}, DMin={5}, DMax={6}, Def={7}, "
-                  "Res={8}, CBonus={9}, CChance={10}, DBonus={11}]",
-                  {Movement(), Range(), StackSize(), Attack(), HP(), DamageMin(), DamageMax(), Defense(), Resist(),
-                   CriticalHitBonusDamage(), CriticalHitChance(), DecimateBonus()});
+    return Format(
+        "[HashedUnitStats: Move={0}, Range={1}, StackSize={2}, Attack={3}, HP={4}, DMin={5}, DMax={6}, Def={7}, "
+        "Res={8}, CBonus={9}, CChance={10}, DBonus={11}]",
+        {Movement(), Range(), StackSize(), Attack(), HP(), DamageMin(), DamageMax(), Defense(), Resist(),
+         CriticalHitBonusDamage(), CriticalHitChance(), DecimateBonus()});
 }
 
 }  // namespace BattleLogic

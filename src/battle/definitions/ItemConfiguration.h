@@ -22,8 +22,8 @@ struct ParsedItemStats {
     double criticalChance = 0;
     double lightningJumpChance = 0;
 
-    FIELDS(move, range, stackSize, lightningBonusMin, lightningBonusMax, attackRating, hp, minA, maxA, armor, resistance,
-           decimate, criticalBonus, criticalChance, lightningJumpChance)
+    FIELDS(move, range, stackSize, lightningBonusMin, lightningBonusMax, attackRating, hp, minA, maxA, armor,
+           resistance, decimate, criticalBonus, criticalChance, lightningJumpChance)
 
     /// Rounded; an error where a number is too big for a unit.
     Ptr<const IUnitStats> ToUnitStats() const;
@@ -34,7 +34,10 @@ class ItemConfiguration final : public IItemDefinition {
 public:
     ItemConfiguration(std::string slot, int artId, std::string artCategoryId, int level,
                       std::vector<Ptr<const IUnitStats>> stats)
-        : Level(level), _slot(std::move(slot)), _artId(artId), _artCategoryId(std::move(artCategoryId)),
+        : Level(level),
+          _slot(std::move(slot)),
+          _artId(artId),
+          _artCategoryId(std::move(artCategoryId)),
           _stats(std::move(stats)) {}
 
     int Level;  // from 1; above the last one it adds nothing

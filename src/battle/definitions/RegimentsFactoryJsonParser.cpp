@@ -29,7 +29,8 @@ DamageType BaseParsedRegiment::AttackType() const {
     return defaultAbility == "MagicalAttack" ? DamageType::Magical : DamageType::Physical;
 }
 
-RegimentsFactoryJsonParser::RegimentsFactoryJsonParser(std::string_view regimentsJson, IUnitDefinitionFactory& templates,
+RegimentsFactoryJsonParser::RegimentsFactoryJsonParser(std::string_view regimentsJson,
+                                                       IUnitDefinitionFactory& templates,
                                                        Link<const IMetaGameUnitCollection> metaGameUnits)
     : _templates(templates), _metaGameUnits(metaGameUnits) {
     for (const auto& from : ReadBattleText<std::vector<NewParsedRegimentTemplate>>("regiment templates", regimentsJson))
@@ -80,7 +81,8 @@ Ptr<const IAbilitiesDefinition> RegimentsFactoryJsonParser::GetAbilities(std::ve
 Ptr<UnitStats> RegimentsFactoryJsonParser::GetTemplateStats(const NewParsedRegimentTemplate& from) {
     const bool isMagical = from.AttackType() == DamageType::Magical;
     const Ptr<UnitStats> stats = Make<UnitStats>();
-    stats->SetAbilities(GetAbilities(from.abilities, isMagical ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack));
+    stats->SetAbilities(
+        GetAbilities(from.abilities, isMagical ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack));
     stats->SetTags(from.tags);
     stats->SetMovementType(from.movementType == "Walking" ? MovementType::Walking : MovementType::Flying);
     return stats;
@@ -96,7 +98,8 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::SetAbilities(IUnitDefinit
 
     std::optional<AbilityTypes> attack;
     if (const Ptr<const IAbilitiesDefinition> own = stats.Abilities())
-        attack = own->Contains(AbilityTypes::MagicalAttack) ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack;
+        attack =
+            own->Contains(AbilityTypes::MagicalAttack) ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack;
     stats.SetAbilities(GetAbilities(*regiment.abilities, attack));
     return definition;
 }

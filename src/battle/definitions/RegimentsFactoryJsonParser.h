@@ -14,7 +14,7 @@ struct NewParsedArmyRegiment;
 /// What the game's configuration says of a regiment, whoever reads it.
 struct BaseParsedRegiment {
     std::string id;
-    std::string templateId;  // of its unit template
+    std::string templateId;                         // of its unit template
     int species = std::numeric_limits<int>::min();  // of SpecieTypes; this one is unset
     int artHeadId = 1;
     int artArmorId = 1;
@@ -39,8 +39,8 @@ struct NewParsedRegimentTemplate : BaseParsedRegiment {
     FIELDS_OF(BaseParsedRegiment, type, artArmorCategoryId, artWeaponCategoryId, artWeaponId)
 };
 
-/// The regiments of the game's configuration: the numbers of their unit template under looks, tags, movement and abilities
-/// of their own.
+/// The regiments of the game's configuration: the numbers of their unit template under looks, tags, movement and
+/// abilities of their own.
 class RegimentsFactoryJsonParser final : public JsonUnitDefinitionFactory {
 public:
     /// The templates, and what is known of the regiments outside of the battle, must outlive it.
@@ -58,10 +58,11 @@ public:
                                                         std::optional<AbilityTypes> attackType);
     /// What a template says of statistics: no number, but abilities, tags and movement.
     static Ptr<UnitStats> GetTemplateStats(const NewParsedRegimentTemplate& from);
-    /// Finds the regiment of an army and fills `stats`: its numbers, the army's stack size and abilities, its own default
-    /// attack.
-    static Ptr<const IUnitDefinition> SetAbilities(IUnitDefinitionFactory& regiments, const NewParsedArmyRegiment& regiment,
-                                                   bool isHumanPlayer, int level, UnitStats& stats);
+    /// Finds the regiment of an army and fills `stats`: its numbers, the army's stack size and abilities, its own
+    /// default attack.
+    static Ptr<const IUnitDefinition> SetAbilities(IUnitDefinitionFactory& regiments,
+                                                   const NewParsedArmyRegiment& regiment, bool isHumanPlayer, int level,
+                                                   UnitStats& stats);
 
 private:
     struct Regiment {

@@ -46,8 +46,9 @@ struct NewParsedUnitTemplate {
 
 UnitTypes TypeOf(std::string_view baseClass) {
     static constexpr std::pair<std::string_view, UnitTypes> types[] = {
-        {"Guardian", UnitTypes::Guardian},    {"Ranged", UnitTypes::Archer}, {"Warrior", UnitTypes::Warrior},
-        {"LightCavalry", UnitTypes::Cavalry}, {"Mage", UnitTypes::Mage},     {"Pike", UnitTypes::Pike},
+        {"Guardian", UnitTypes::Guardian}, {"Ranged", UnitTypes::Archer},
+        {"Warrior", UnitTypes::Warrior},   {"LightCavalry", UnitTypes::Cavalry},
+        {"Mage", UnitTypes::Mage},         {"Pike", UnitTypes::Pike},
         {"Boss", UnitTypes::Boss},
     };
     for (const auto& [name, type] : types)

@@ -11,8 +11,8 @@ public:
     bool IsEnemyRegiment(const BaseUnit& unit) const override;
 };
 
-/// The unit templates of the game's configuration: for each class and look of units its statistics, and a portrait frame
-/// for each level that there is.
+/// The unit templates of the game's configuration: for each class and look of units its statistics, and a portrait
+/// frame for each level that there is.
 class UnitTemplateJsonParser final : public JsonUnitDefinitionFactory {
 public:
     explicit UnitTemplateJsonParser(std::string_view templatesJson);

@@ -1,0 +1,147 @@
+#pragma once
+#include "battle/definitions/IItemDefinition.h"
+#include "battle/definitions/IUnitFactories.h"
+#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/definitions/ItemConfiguration.h"
+#include "battle/definitions/ParsedRegimentEquipment.h"
+#include "battle/definitions/UnitStats.h"
+
+namespace BattleLogic {
+
+/// Its default attack and the names of its abilities.
+struct ParsedRegimentAbilities {
+    std::string defaultAbility;
+    std::optional<std::vector<std::string>> abilities;
+
+    FIELDS(defaultAbility, abilities)
+};
+
+/// What items ask of a player's regiment, whoever keeps it.
+class IParsedUserRegiment {
+public:
+    virtual ~IParsedUserRegiment() = default;
+    virtual const std::string& Name() const = 0;
+    /// May be none.
+    virtual Ptr<const ParsedRegimentEquipment> Equipment() const = 0;
+};
+
+/// Statistics of a regiment's own. What is undefined stays as its template has it.
+struct NewParsedStats {
+    static constexpr int UNDEFINED_INT = -123456;
+    static constexpr double UNDEFINED_DOUBLE = -123456.0;
+
+    int armor = UNDEFINED_INT;
+    int criticalBonus = UNDEFINED_INT;
+    int hp = UNDEFINED_INT;
+    int minA = UNDEFINED_INT;
+    int maxA = UNDEFINED_INT;
+    int move = UNDEFINED_INT;
+    int range = UNDEFINED_INT;
+    int resistance = UNDEFINED_INT;
+    int attackRating = UNDEFINED_INT;
+    int stackSize = UNDEFINED_INT;
+    double criticalChance = UNDEFINED_DOUBLE;
+    double decimate = UNDEFINED_DOUBLE;
+
+    FIELDS(armor, criticalBonus, hp, minA, maxA, move, range, resistance, attackRating, stackSize, criticalChance,
+           decimate)
+
+    /// The number right above the mark counts as undefined, too.
+    static bool IsDefined(double value) { return value - 1 > UNDEFINED_DOUBLE; }
+};
+
+/// A regiment as the state of a player keeps it.
+struct NewParsedUserRegiment : ParsedRegimentAbilities, IParsedUserRegiment {
+    std::vector<std::string> items;  // ids; without any it fights without items
+    Ptr<NewParsedStats> stats;       // must be there
+    int stackSize = NewParsedStats::UNDEFINED_INT;
+    int level = 1;
+    int64_t availableAt = 0;  // Unix seconds, when all soldiers are back
+    int recoveryPerUnit = 0;  // seconds
+    int64_t availableInRaidAt = 0;
+    std::string name;  // id of the regiment
+    Ptr<ParsedRegimentEquipment> equipment;
+
+    FIELDS_OF(ParsedRegimentAbilities, items, stats, stackSize, level, availableAt, recoveryPerUnit, availableInRaidAt,
+              name, equipment)
+
+    NewParsedUserRegiment() = default;
+    explicit NewParsedUserRegiment(const ParsedRegimentAbilities& from) : ParsedRegimentAbilities(from) {}
+
+    const std::string& Name() const override { return name; }
+    Ptr<const ParsedRegimentEquipment> Equipment() const override { return equipment; }
+};
+
+struct NewParsedItemState {
+    std::string itemId;
+    int level = 0;
+
+    FIELDS(itemId, level)
+};
+
+struct NewParsedItemDetails {
+    std::string id;
+    std::string itemSlot;
+    int artPackageId = 0;
+    std::string artCategoryId;
+    std::vector<ParsedItemStats> stats;  // that of level 1 first
+
+    FIELDS(id, itemSlot, artPackageId, artCategoryId, stats)
+};
+
+/// What a battle reads of a player's state.
+struct ParsedUserState {
+    OrderedMap<std::string, NewParsedUserRegiment> regiments;
+    OrderedMap<std::string, NewParsedItemState> itemStates;
+    std::vector<NewParsedItemDetails> itemDetails;
+
+    FIELDS(regiments, itemStates, itemDetails)
+};
+
+struct ParsedUserSession {
+    Ptr<ParsedUserState> user;
+
+    FIELDS(user)
+};
+
+/// A player's regiment: its template under statistics of its own, with its items, and without the soldiers that have
+/// not recovered yet.
+class UserRegiment final : public IRegimentDefinition {
+public:
+    /// `timestamp` is now, in Unix seconds.
+    UserRegiment(const NewParsedUserRegiment& from, Ptr<IItemFactory> items, IUnitDefinitionFactory& regiments,
+                 bool isHumanPlayer, int64_t timestamp);
+    UserRegiment(std::string_view regimentJson, Ptr<IItemFactory> items, IUnitDefinitionFactory& regiments,
+                 int64_t timestamp);
+
+    /// Made at the first call, like the look: later changes of the items are not seen.
+    Ptr<const IUnitStats> BattleDefinition() const override;
+    Ptr<const IUnitViewDefinition> ViewDefinition() const override;
+    Ptr<const IMetaGameUnitContext> MetaGameUnitContext() const override { return _metaGameUnitContext; }
+    int X() const override { return 0; }
+    int Y() const override { return 0; }
+    std::vector<Ptr<const IItemDefinition>> Items() const override;
+
+private:
+    int32_t Recovered(int32_t stackSize) const;
+
+    Ptr<IItemFactory> _itemFactory;
+    std::vector<std::string> _itemIds;
+    Ptr<const IUnitStats> _baseStats;
+    Ptr<const IUnitViewDefinition> _baseView;
+    Ptr<const IMetaGameUnitContext> _metaGameUnitContext;
+    int64_t _timestamp;
+    int64_t _availableAt;
+    int _recoveryPerUnit;
+    mutable Ptr<const IUnitStats> _finalStats;
+    mutable Ptr<const IUnitViewDefinition> _finalView;
+};
+
+struct PlayerJsonParser {
+    /// In their order; their keys don't count.
+    static std::vector<Ptr<const IRegimentDefinition>>
+    ParseRegiments(const OrderedMap<std::string, NewParsedUserRegiment>& regiments, const Ptr<IItemFactory>& items,
+                   IUnitDefinitionFactory& regimentFactory, bool isHumanPlayer, int64_t timestamp);
+};
+
+}  // namespace BattleLogic

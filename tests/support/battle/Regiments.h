@@ -1,0 +1,28 @@
+#pragma once
+#include "battle/definitions/RegimentsFactoryJsonParser.h"
+
+namespace BattleLogic {
+
+/// A small catalogue: "Spears" of the player, pikes of levels 1 to 3, and "Witches" of the enemy, mages of level 1.
+struct Regiments {
+    explicit Regiments(Link<const IMetaGameUnitCollection> metaGameUnits = {});
+
+    UnitTemplateJsonParser templates;
+    RegimentsFactoryJsonParser factory;
+};
+
+/// The names of the abilities in the order of their kinds: "PhysicalAttack Rush".
+std::string AbilitiesOf(const IUnitStats& stats);
+
+/// What the error of this call says; empty when there is none.
+template <class Call>
+std::string ErrorOf(Call call) {
+    try {
+        call();
+    } catch (const GameError& error) {
+        return error.Message();
+    }
+    return {};
+}
+
+}  // namespace BattleLogic
