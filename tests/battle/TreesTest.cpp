@@ -16,12 +16,14 @@ namespace {
 
 class Trees : public testing::Test, public SmallBattle {
 protected:
-    Trees() {
-        healing->HealMultiplier = 0.2;
-        corruption->DamageMultiplier = 0.2;
-        healing->TreeHP = corruption->TreeHP = 40;
-        healing->TreeExpireTurns = corruption->TreeExpireTurns = 2;
-        healing->CastRange = corruption->CastRange = 2;
+    template <class Definition>
+    static Ptr<Definition> Tree(double Definition::*share) {
+        auto definition = Make<Definition>();
+        (*definition).*share = 0.2;
+        definition->TreeHP = 40;
+        definition->TreeExpireTurns = 2;
+        definition->CastRange = 2;
+        return definition;
     }
 
     /// The tree that a cast on this tile brings.
@@ -32,18 +34,19 @@ protected:
     static void MakeRaidBoss(BaseUnit& unit) {
         const auto context = Make<IMetaGameUnitContext>();
         context->IsRaidBoss = true;
-        unit.SetUnitDefinition(Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
+        unit.SetUnitDefinition(
+            Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
     }
     std::optional<float> Fitness(PlantTreeAbility& ability, int x, int y) {
         const auto cast = ability.BuildActionTo(*caster.CurrentTile(), {At(x, y)}, board).As<AbilityAction>();
         return ability.ComputeFitness(*cast, *caster.CurrentTile(), state);
     }
 
-    Ptr<ITreeOfHealingDefinition> healing = Make<ITreeOfHealingDefinition>();
-    Ptr<ITreeOfCorruptionDefinition> corruption = Make<ITreeOfCorruptionDefinition>();
     SimpleRanged& caster = Unit(first, 3, 3);
-    TreeOfHealingAbility& heal = objects.Make<TreeOfHealingAbility>(caster, healing, state);
-    TreeOfCorruptionAbility& corrupt = objects.Make<TreeOfCorruptionAbility>(caster, corruption, state);
+    TreeOfHealingAbility& heal =
+        objects.Make<TreeOfHealingAbility>(caster, Tree(&ITreeOfHealingDefinition::HealMultiplier), state);
+    TreeOfCorruptionAbility& corrupt =
+        objects.Make<TreeOfCorruptionAbility>(caster, Tree(&ITreeOfCorruptionDefinition::DamageMultiplier), state);
 };
 
 TEST_F(Trees, ArePlantedOnEmptyGroundInReach) {
@@ -101,8 +104,9 @@ TEST_F(Trees, OfCorruptionHurtEverybodyElse) {
     auto& boss = Unit(second, 2, 4);
     MakeRaidBoss(boss);
     auto& tree = Plant(corrupt, 3, 4);
-    auto& others = EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), *tree.CurrentTile()->Neighbors()[1],
-                                           board, 0, 40, 0, 0, UnitClass::Environment, dispatcher);
+    auto& others =
+        EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), *tree.CurrentTile()->Neighbors()[1], board,
+                                0, 40, 0, 0, UnitClass::Environment, dispatcher);
     auto& own = EnvironmentUnit::Create(objects, first, state.EnvironmentPlayer(), *tree.CurrentTile()->Neighbors()[2],
                                         board, 0, 40, 0, 0, UnitClass::Environment, dispatcher);
     EndTurn(), EndTurn();
@@ -138,7 +142,9 @@ TEST_F(Trees, ArePredictedAndScored) {
     EXPECT_EQ(heal.AllMinDamagePredictionsOn(At(3, 3), board, At(3, 4)).At(caster).Max, -10);
     EXPECT_EQ(heal.AllMinDamagePredictionsOn(At(3, 3), board, {}).Count(), 1);
 
-    At(3, 4).AddTerrainEffect(board, objects.Make<FireEffect>(At(3, 4), state, Make<DamageSystem>(caster.BaseStats(), 1, state.RNG), first, 0.1));
+    At(3, 4).AddTerrainEffect(
+        board,
+        objects.Make<FireEffect>(At(3, 4), state, Make<DamageSystem>(caster.BaseStats(), 1, state.RNG), first, 0.1));
     EXPECT_FALSE(Fitness(corrupt, 3, 4)) << "it burns there";
 }
 
