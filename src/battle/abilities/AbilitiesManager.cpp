@@ -1,5 +1,9 @@
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/AttackAbility.h"
+#include "battle/abilities/AttackAndSpawnAbility.h"
+#include "battle/abilities/BirdAttackAbility.h"
+#include "battle/abilities/CounterShockAbility.h"
+#include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PlantTreeAbility.h"
@@ -51,12 +55,16 @@ const std::vector<Row>& Rows() {
     static const std::vector<Row> rows = {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
+        {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>()},
         {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
+        {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
+        {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
+        {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
+        {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
         {AbilityTypes::PiercingAttackAbility,
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
-        {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
-        {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
     };
     return rows;
 }

@@ -1,5 +1,6 @@
 #include "battle/abilities/AttackAndSpawnAbility.h"
 #include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/regiments.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/events/UnitEvents.h"
@@ -24,11 +25,7 @@ AttackAndSpawnAbility::AttackAndSpawnAbility(SimpleRanged& unit, DizaBattleState
       _bfsStrategy(unit) {
     const auto& regiments = Definition->SpawnDefinitions;
     if (regiments.empty()) return;
-    // Units without a life outside of the battle, and unknown ones without stars, get the first regiment.
-    const Ptr<const IUnitDefinition>& own = unit.UnitDefinition();
-    const Ptr<const IMetaGameUnitContext> context = own ? own->MetaGameUnitContext() : nullptr;
-    const int stars = std::clamp(context ? context->StarLevel : 1, 1, static_cast<int>(regiments.size()));
-    _spawnDefinition = regiments[stars - 1];
+    _spawnDefinition = regiments[IndexOfStarLevel(StarLevelOf(unit), regiments.size())];
     _unitDefinition =
         definitionFactory.getUnitDefinition(_spawnDefinition.RegimentId, _spawnDefinition.RegimentLevel, true);
 }

@@ -1,0 +1,36 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// Strikes back at neighbours, some times between two turns of its side.
+class CounterShockAbility final : public Ability, public IEventAwareAbility, public IPassiveAbility {
+public:
+    CounterShockAbility(BaseUnit& unit, Ptr<const ICounterShockDefinition> definition, DizaBattleState& state)
+        : CounterShockAbility(unit, state, definition->DamageBonus, definition->CountersPerTurn,
+                              definition->DamageType) {}
+    CounterShockAbility(BaseUnit& unit, DizaBattleState& state, double damageFactor, int numCountersPerTurn,
+                        DamageType damageType);
+
+    const double DamageFactor;
+    const int NumCountersPerTurn;
+
+    bool Used() const { return _countersLeft < 1; }
+    AbilityTypes Type() const override { return AbilityTypes::CounterShock; }
+    std::string GetLocalizedDescription() const override {
+        return DescriptionWith({Percentage(DamageFactor), NumCountersPerTurn});
+    }
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    void OnTurnWillChange();
+    void OnHit(Link<BaseUnit> attacker);
+    bool IsAdjacent(BaseUnit& attacker) const;
+
+    DizaBattleState& _battleState;
+    DamageType _damageType;
+    int _countersLeft;
+};
+
+}  // namespace BattleLogic
