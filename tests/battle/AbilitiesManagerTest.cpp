@@ -18,8 +18,8 @@ std::vector<AbilityTypes> KindsIn(const IAbilitiesDefinition& abilities) {
 
 TEST(AbilitiesDefinitionTest, NamesGiveKindsWithoutParameters) {
     const AbilitiesDefinition abilities({"Rush", "rush", "Rush", "Nonsense", "", "RainOfFireNPC", " 24 ", "Slam\n"});
-    EXPECT_EQ(KindsIn(abilities), (std::vector{AbilityTypes::RainOfFire, AbilityTypes::Rush, AbilityTypes::Devour,
-                                               AbilityTypes::Slam}));
+    EXPECT_EQ(KindsIn(abilities),
+              (std::vector{AbilityTypes::RainOfFire, AbilityTypes::Rush, AbilityTypes::Devour, AbilityTypes::Slam}));
     for (const AbilityTypes kind : KindsIn(abilities)) {
         ASSERT_TRUE(abilities.GetAbility(kind).As<const AbilityDefinition>());
         EXPECT_EQ(abilities.GetAbility(kind)->Type, kind);
@@ -82,8 +82,7 @@ TEST_F(AbilitiesManagerTest, KnowsTheKindOfEachClassAndMakesIt) {
     }
     EXPECT_EQ(AbilitiesManager::GetAbilityEnum(typeid(Ability)), AbilityTypes::None);
 
-    IActiveAbility& attack =
-        AbilitiesManager::CreateActiveAbility(AbilityTypes::MagicalAttack, unit, {}, battle.state);
+    IActiveAbility& attack = AbilitiesManager::CreateActiveAbility(AbilityTypes::MagicalAttack, unit, {}, battle.state);
     EXPECT_EQ(typeid(attack), typeid(MagicalAttackAbility));
     EXPECT_EQ(&attack.Owner(), &unit);
 }

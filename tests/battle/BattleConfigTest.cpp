@@ -51,7 +51,8 @@ TEST(BattleConfigTest, WhatIsLeftOutIsNothing) {
     EXPECT_FALSE(config.HasFeatureNewCritCalculationEvo1);
     EXPECT_TRUE(config.ExtendedSpawnsBattleTypes.empty());
     EXPECT_FALSE(config.AbilitiesConfig);
-    EXPECT_FALSE(AbilityIn<IAbilityDefinition>("", AbilityTypes::None));
+    constexpr auto nothing = static_cast<AbilityTypes>(-1);
+    EXPECT_FALSE(AbilityIn<IAbilityDefinition>("", nothing));
 }
 
 TEST(BattleConfigTest, NamesWhatDoesNotFit) {
@@ -86,7 +87,8 @@ TEST(ParsedAbilitiesTest, EachKeyAnswersForItsKind) {
     EXPECT_EQ(rush->DamageBonus, 0.25);
     EXPECT_EQ(rush->MovementBonus, 1);
 
-    const auto rain = AbilityIn<IAbilityDefinition>(R"("RainOfFireConfig": {"damageType": 1})", AbilityTypes::RainOfFire);
+    const auto rain =
+        AbilityIn<IAbilityDefinition>(R"("RainOfFireConfig": {"damageType": 1})", AbilityTypes::RainOfFire);
     ASSERT_TRUE(rain);
     EXPECT_EQ(rain->Type, AbilityTypes::PhysicalAttack);
     EXPECT_EQ(rain->DamageType, DamageType::Magical);

@@ -21,7 +21,8 @@ public:
     static const std::type_info* GetAbilityType(AbilityTypes ability);
     /// The kind of exactly this class, or None.
     static AbilityTypes GetAbilityEnum(const std::type_info& abilityClass);
-    /// Whether unit, parameters and state are enough to make one. Some kinds are made by whoever builds or spawns units.
+    /// Whether unit, parameters and state are enough to make one. Some kinds are made by whoever builds or spawns
+    /// units.
     static bool CanCreate(AbilityTypes abilityType);
     /// An error for a kind without a class.
     static bool IsActiveAbility(AbilityTypes abilityType);

@@ -14,8 +14,8 @@ struct AbilityDefinition final : IAbilityDefinition {
 class AbilitiesDefinition final : public IAbilitiesDefinition {
 public:
     AbilitiesDefinition() = default;
-    /// By the names of their kinds, magical and without parameters. Names that are none are left out, and so are repeated
-    /// ones.
+    /// By the names of their kinds, magical and without parameters. Names that are none are left out, and so are
+    /// repeated ones.
     explicit AbilitiesDefinition(const std::vector<std::string>& names);
 
     bool Contains(AbilityTypes type) const override { return _abilities.Has(type); }
