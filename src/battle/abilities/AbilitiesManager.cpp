@@ -3,11 +3,20 @@
 #include "battle/abilities/AttackAndSpawnAbility.h"
 #include "battle/abilities/BirdAttackAbility.h"
 #include "battle/abilities/CounterShockAbility.h"
+#include "battle/abilities/DamagePassives.h"
+#include "battle/abilities/DivinePresenceAbility.h"
 #include "battle/abilities/ExplodeOnDeath.h"
+#include "battle/abilities/HealingPresence.h"
 #include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/OrcGadgeteer.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PlantTreeAbility.h"
+#include "battle/abilities/ReignInBloodAbility.h"
 #include "battle/abilities/SandStormAbility.h"
+#include "battle/abilities/ShieldOfLightAbility.h"
+#include "battle/abilities/TaintingPresenceAbility.h"
+#include "battle/abilities/TileAuraAbility.h"
+#include "battle/abilities/UnholyRegenerationAbility.h"
 #include "battle/logic/DizaGameModelException.h"
 
 namespace BattleLogic {
@@ -55,16 +64,34 @@ const std::vector<Row>& Rows() {
     static const std::vector<Row> rows = {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
+        {AbilityTypes::Evasion, Made<EvasionAbility, BaseUnit, IEvasionDefinition>()},
+        {AbilityTypes::ProtectedFlanks, Made<ProtectedFlanksAbility, BaseUnit, IProtectedFlanksDefinition>()},
         {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>()},
         {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
+        {AbilityTypes::MasterOfPlains, Made<MasterOfPlains, BaseUnit, IMasterOfPlainsDefinition>()},
+        {AbilityTypes::OrcGadgeteer, Made<OrcGadgeteer, BaseUnit, IOrcGadgeteerDefinition>()},
+        {AbilityTypes::HealingPresence, Made<HealingPresence, BaseUnit, IHealingPresenceDefinition>()},
         {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
         {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
+        {AbilityTypes::ThickSkin, Made<ThickSkinAbility, BaseUnit, IThickSkinDefinition>()},
+        {AbilityTypes::DeviousStep, Made<DeviousStepAbility, BaseUnit, IDeviousStepDefinition>()},
+        {AbilityTypes::MagicalAura, Made<MagicalAuraAbility, BaseUnit, IMagicalAuraDefinition>()},
+        {AbilityTypes::BloodFrenzy, Made<BloodFrenzyAbility, BaseUnit, IBloodFrenzyDefinition>()},
+        {AbilityTypes::TaintingPresence, Made<TaintingPresenceAbility, BaseUnit, ITaintingPresenceDefinition>()},
+        {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>()},
         {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
         {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
+        {AbilityTypes::UnholyRegeneration, Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>()},
+        {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>()},
+        {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
+        {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>()},
+        {AbilityTypes::DivinePresence, Made<DivinePresenceAbility, BaseUnit, IDivinePresenceDefinition>()},
         {AbilityTypes::PiercingAttackAbility,
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
+        {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
     };
     return rows;
 }

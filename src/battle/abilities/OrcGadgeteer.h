@@ -1,0 +1,33 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// Arms the regiments and species that it knows, and itself, as long as it is there.
+class OrcGadgeteer final : public Ability, public IPassiveAbility {
+public:
+    OrcGadgeteer(BaseUnit& unit, Ptr<const IOrcGadgeteerDefinition> definition, DizaBattleState& state)
+        : OrcGadgeteer(state, unit, definition->MultiplierBonus, definition->AffectedPlayerRegiments,
+                       definition->AffectedSpecies) {}
+    OrcGadgeteer(DizaBattleState& state, BaseUnit& unit, double damageBonus,
+                 std::vector<std::string> affectedPlayerRegiments, std::vector<int> affectedSpecies);
+
+    const double DamageBonus;
+    const std::vector<std::string> AffectedPlayerRegiments;  // by id
+    const std::vector<int> AffectedSpecies;
+
+    AbilityTypes Type() const override { return AbilityTypes::OrcGadgeteer; }
+    std::string GetLocalizedDescription() const override { return DescriptionWith({Percentage(DamageBonus)}); }
+
+private:
+    void SetUp();
+    bool Affects(BaseUnit& unit) const;
+    void OnUnitSpawned(TileObject& object);
+    void OnUnitRemoved(TileObject& object);
+    void OnOwningUnitRemoved();
+
+    OrderedMap<Link<BaseUnit>, Ptr<IDamagePartModifier>> _buffedUnits;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,29 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+class UnitVfxWithDurationEvent;
+
+/// Once in a battle the unit survives a turn in which it would die.
+class ShieldOfLightAbility final : public Ability, public IPassiveAbility, public IDamagePartsModifier {
+public:
+    enum class Status { Ready, Activating, Done };
+
+    ShieldOfLightAbility(BaseUnit& unit, Ptr<const IShieldOfLightDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::ShieldOfLight; }
+    void Modify(DamageResult& damageResult) override;
+
+private:
+    void AddListeners(DizaBattleState& state);
+    void Deactivate();
+
+    Ptr<const IShieldOfLightDefinition> _definition;
+    Status _status = Status::Ready;
+    Ptr<UnitVfxWithDurationEvent> _activateEvent;
+};
+ENUM_NAMES(ShieldOfLightAbility::Status, Ready, Activating, Done)
+
+}  // namespace BattleLogic
