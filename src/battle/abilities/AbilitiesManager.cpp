@@ -8,6 +8,7 @@
 #include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/HealingPresence.h"
 #include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/MovementPassives.h"
 #include "battle/abilities/OrcGadgeteer.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PlantTreeAbility.h"
@@ -66,6 +67,7 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
+        {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>()},
         {AbilityTypes::Evasion, Made<EvasionAbility, BaseUnit, IEvasionDefinition>()},
         {AbilityTypes::ProtectedFlanks, Made<ProtectedFlanksAbility, BaseUnit, IProtectedFlanksDefinition>()},
         {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>()},
@@ -83,6 +85,8 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>()},
         {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
         {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
+        {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>()},
+        {AbilityTypes::RestlessMarch, Made<RestlessMarchAbility, BaseUnit, IAbilityDefinition>()},
         {AbilityTypes::UnholyRegeneration, Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>()},
         {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>()},
         {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
