@@ -12,6 +12,7 @@
 #include "battle/abilities/OrcGadgeteer.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PlantTreeAbility.h"
+#include "battle/abilities/PushBack.h"
 #include "battle/abilities/ReignInBloodAbility.h"
 #include "battle/abilities/SandStormAbility.h"
 #include "battle/abilities/ShieldOfLightAbility.h"
@@ -65,6 +66,7 @@ const std::vector<Row>& Rows() {
     static const std::vector<Row> rows = {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
         {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>()},
