@@ -13,6 +13,7 @@
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PlantTreeAbility.h"
 #include "battle/abilities/PushBack.h"
+#include "battle/abilities/RainOfFire.h"
 #include "battle/abilities/ReignInBloodAbility.h"
 #include "battle/abilities/SandStormAbility.h"
 #include "battle/abilities/ShieldOfLightAbility.h"
@@ -67,6 +68,7 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
         {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>()},
