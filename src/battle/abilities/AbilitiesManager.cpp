@@ -4,6 +4,7 @@
 #include "battle/abilities/BirdAttackAbility.h"
 #include "battle/abilities/CounterShockAbility.h"
 #include "battle/abilities/DamagePassives.h"
+#include "battle/abilities/DesecratedPlagueAbility.h"
 #include "battle/abilities/DivinePresenceAbility.h"
 #include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/HealingPresence.h"
@@ -100,6 +101,7 @@ const std::vector<Row>& Rows() {
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
         {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
+        {AbilityTypes::DesecratedPlague, MadeElsewhere<DesecratedPlagueAbility>()},
     };
     return rows;
 }
