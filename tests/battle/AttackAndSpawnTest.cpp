@@ -45,7 +45,8 @@ protected:
     void GiveStars(int stars) {
         const auto context = Make<IMetaGameUnitContext>();
         context->StarLevel = stars;
-        unit.SetUnitDefinition(Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
+        unit.SetUnitDefinition(
+            Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
     }
 
     Regiments regiments;

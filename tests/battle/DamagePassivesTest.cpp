@@ -196,9 +196,8 @@ TEST_F(DamagePassives, ShieldATurnThatWouldBeTheLast) {
     Forget();
     EXPECT_EQ(Hit({.PreMultiplier = 0.5}), 0);  // exactly what is left
     EXPECT_EQ(Hit(), 0);
-    EXPECT_EQ(Story(),
-              "UnitVfxWithDurationEvent UnitHitVfxQueuingEvent UnitAttackedEvent UnitHitVfxQueuingEvent "
-              "UnitAttackedEvent");
+    EXPECT_EQ(Story(), "UnitVfxWithDurationEvent UnitHitVfxQueuingEvent UnitAttackedEvent UnitHitVfxQueuingEvent "
+                       "UnitAttackedEvent");
     int undone = 0;
     Last<UnitVfxWithDurationEvent>()->UndoAction = [&] { ++undone; };
     state.OnTurnWillChangeEventHandler.Trigger(state);

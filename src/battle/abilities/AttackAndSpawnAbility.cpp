@@ -55,12 +55,14 @@ Ptr<TileObjectAction> AttackAndSpawnAbility::BuildActionTo(ITile&, const Tiles& 
     ITile& tile = *At(to, 0);
     BaseDizaPlayer& player = *Owner().Owner();
     if (const Link<BaseUnit> target = TileHelpers::UnitOn(tile, board))
-        return Cast(tile, {Make<AttackAction>(_rangedOwner, target, 0, Definition->DamagePercentage, 0,
-                                              Definition->DamageType),
-                           Make<SpawnUnitNearbyAction>(
-                               player, [this] { return CreateUnit(Owner().LastDamageDealt()); },
-                               [this, target] { return SpawnTileNear(*target); }, *this)});
-    const auto create = [this] { return CreateUnit(_rangedOwner.ComputeFakeAttackDamage(Definition->DamagePercentage)); };
+        return Cast(
+            tile, {Make<AttackAction>(_rangedOwner, target, 0, Definition->DamagePercentage, 0, Definition->DamageType),
+                   Make<SpawnUnitNearbyAction>(
+                       player, [this] { return CreateUnit(Owner().LastDamageDealt()); },
+                       [this, target] { return SpawnTileNear(*target); }, *this)});
+    const auto create = [this] {
+        return CreateUnit(_rangedOwner.ComputeFakeAttackDamage(Definition->DamagePercentage));
+    };
     return Cast(tile, {Make<SpawnUnitAction>(player, create, tile, *this)});
 }
 

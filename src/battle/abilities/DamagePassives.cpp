@@ -74,8 +74,8 @@ void EternalServitudeAbility::Modify(DamageResult& damageResult) {
     const int32_t excess = damageResult.Final() - FloorToInt(highest);
     if (excess <= 0) return;
     damageResult.Add(DamagePart::Exact(DamagePartType::EternalServitude, -excess, DamagePartApplyType::PostAdditive));
-    _state.ActionSideEffects.PushAction(Make<GenericAction>(
-        Owner().Owner(), [this] { Owner().Report<EternalServitudeEvent>(_definition, Owner()); }));
+    _state.ActionSideEffects.PushAction(
+        Make<GenericAction>(Owner().Owner(), [this] { Owner().Report<EternalServitudeEvent>(_definition, Owner()); }));
 }
 
 EvasionAbility::EvasionAbility(BaseUnit& unit, float damageBonus) : Ability(unit), DamageBonus(damageBonus) {

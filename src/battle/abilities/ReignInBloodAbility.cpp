@@ -52,8 +52,7 @@ void ReignInBloodAbility::UpdateModifier(TileObject& dead) {
     if (!unit) return;
     RemoveModifier();
     ++_stackSize;
-    _state.ActionSideEffects.PushAction(
-        Make<GenericAction>(Owner().Owner(), [this, unit] { RenewModifier(*unit); }));
+    _state.ActionSideEffects.PushAction(Make<GenericAction>(Owner().Owner(), [this, unit] { RenewModifier(*unit); }));
 }
 
 void ReignInBloodAbility::RenewModifier(BaseUnit& dead) {
