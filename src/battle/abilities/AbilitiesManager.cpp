@@ -17,7 +17,9 @@
 #include "battle/abilities/RainOfFire.h"
 #include "battle/abilities/ReignInBloodAbility.h"
 #include "battle/abilities/SandStormAbility.h"
+#include "battle/abilities/ScarabAbility.h"
 #include "battle/abilities/ShieldOfLightAbility.h"
+#include "battle/abilities/SlaughterAbility.h"
 #include "battle/abilities/TaintingPresenceAbility.h"
 #include "battle/abilities/TileAuraAbility.h"
 #include "battle/abilities/UnholyRegenerationAbility.h"
@@ -101,6 +103,8 @@ const std::vector<Row>& Rows() {
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
         {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
+        {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>()},
+        {AbilityTypes::Scarab, MadeElsewhere<ScarabAbility>()},
         {AbilityTypes::DesecratedPlague, MadeElsewhere<DesecratedPlagueAbility>()},
     };
     return rows;

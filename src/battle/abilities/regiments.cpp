@@ -1,5 +1,6 @@
 #include "battle/abilities/regiments.h"
-#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/logic/GameStateEventDispatcher.h"
 
@@ -22,6 +23,17 @@ int StarLevelOf(const BaseUnit& unit) {
 bool IsRaidBoss(const BaseUnit& unit) {
     const auto context = ContextOf(unit);
     return context && context->IsRaidBoss;
+}
+
+double ScoreOf(const BaseUnit& unit) {
+    const auto context = ContextOf(unit);
+    return context ? context->RegimentScore : 0;
+}
+
+Ptr<const IUnitDefinition> Resized(const IUnitDefinition& regiment, int32_t stackSize, int level) {
+    return Make<UnitDefinition>(Make<UnitStatsWithStack>(regiment.BattleDefinition(), stackSize),
+                                Make<UnitViewWithLevel>(*regiment.ViewDefinition(), level),
+                                regiment.MetaGameUnitContext());
 }
 
 bool HealByShare(BaseUnit& unit, double share, Link<GameStateEventDispatcher> dispatcher) {

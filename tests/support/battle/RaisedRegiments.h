@@ -1,0 +1,43 @@
+#pragma once
+#include "battle/definitions/IUnitFactories.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// For abilities that bring regiments: knows them by any name, of 10 hit points each, and remembers what was asked.
+struct RaisedRegiments final : IUnitDefinitionFactory, IBattleUnitFactory {
+    std::vector<std::string> asked;  // with their levels: "Ghouls 3"
+    Ptr<const IUnitDefinition> built;
+
+    Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int level, bool) override {
+        asked.push_back(std::string(id) + ' ' + std::to_string(level));
+        const auto stats = Make<UnitStats>();
+        stats->SetHP(10);
+        return Make<UnitDefinition>(stats, Make<IUnitViewDefinition>());
+    }
+    bool IsPlayerRegiment(const BaseUnit&) const override { return false; }
+    bool IsEnemyRegiment(const BaseUnit&) const override { return false; }
+    BaseUnit& GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
+                      Ptr<const IUnitDefinition> definition, Ptr<const IBattleConfig>,
+                      Link<GameStateEventDispatcher> dispatcher) override {
+        built = definition;
+        auto& unit =
+            SimpleRanged::Create(state.Objects(), owner, {}, board, 2, 10, 1, 1, UnitClass::Guardian, dispatcher);
+        unit.SetUnitDefinition(definition);
+        return unit;
+    }
+
+    /// A unit that has these stars and this score outside of the battle.
+    static void Rank(BaseUnit& unit, int starLevel, double score = 0) {
+        const auto context = Make<IMetaGameUnitContext>();
+        context->StarLevel = starLevel;
+        context->RegimentScore = score;
+        unit.SetUnitDefinition(
+            Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
+    }
+};
+
+}  // namespace BattleLogic
