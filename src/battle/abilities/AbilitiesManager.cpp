@@ -3,15 +3,26 @@
 #include "battle/abilities/AttackAndSpawnAbility.h"
 #include "battle/abilities/BirdAttackAbility.h"
 #include "battle/abilities/CounterShockAbility.h"
+#include "battle/abilities/CripplingShotAbility.h"
 #include "battle/abilities/DamagePassives.h"
 #include "battle/abilities/DesecratedPlagueAbility.h"
+#include "battle/abilities/DeviousStrikeAbility.h"
+#include "battle/abilities/DevourAbility.h"
 #include "battle/abilities/DivinePresenceAbility.h"
+#include "battle/abilities/DualShot.h"
+#include "battle/abilities/EternalJavelinAbility.h"
 #include "battle/abilities/ExplodeOnDeath.h"
+#include "battle/abilities/FuriousWhirlwindAbility.h"
 #include "battle/abilities/HealingPresence.h"
+#include "battle/abilities/ImpaleAbility.h"
+#include "battle/abilities/LanceDance.h"
 #include "battle/abilities/LightningAttackAbility.h"
+#include "battle/abilities/LockAbility.h"
+#include "battle/abilities/MonsterSlayerAbility.h"
 #include "battle/abilities/MovementPassives.h"
 #include "battle/abilities/OrcGadgeteer.h"
 #include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/abilities/PiercingDualShot.h"
 #include "battle/abilities/PlantTreeAbility.h"
 #include "battle/abilities/PushBack.h"
 #include "battle/abilities/RainOfFire.h"
@@ -21,6 +32,7 @@
 #include "battle/abilities/ShieldOfLightAbility.h"
 #include "battle/abilities/SlaughterAbility.h"
 #include "battle/abilities/TaintingPresenceAbility.h"
+#include "battle/abilities/ThroughShotAbility.h"
 #include "battle/abilities/TileAuraAbility.h"
 #include "battle/abilities/UnholyRegenerationAbility.h"
 #include "battle/logic/DizaGameModelException.h"
@@ -71,18 +83,26 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::LanceDance, Made<LanceDance, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
+        {AbilityTypes::DualShot, Made<DualShot, SimpleRanged, IDualShotDefinition>()},
+        {AbilityTypes::CripplingShot, Made<CripplingShotAbility, SimpleRanged, ICripplingShotDefinition>()},
+        {AbilityTypes::FuriousWhirlwind, Made<FuriousWhirlwindAbility, BaseUnit, IFuriousWhirlwindDefinition>()},
         {AbilityTypes::Rush, Made<RushAbility, BaseUnit, IRushDefinition>()},
         {AbilityTypes::Evasion, Made<EvasionAbility, BaseUnit, IEvasionDefinition>()},
         {AbilityTypes::ProtectedFlanks, Made<ProtectedFlanksAbility, BaseUnit, IProtectedFlanksDefinition>()},
         {AbilityTypes::CounterShock, Made<CounterShockAbility, BaseUnit, ICounterShockDefinition>()},
         {AbilityTypes::LightningAttack, Made<LightningAttackAbility, SimpleRanged, ILightningAttackDefinition>()},
+        {AbilityTypes::MonsterSlayer, Made<MonsterSlayerAbility, SimpleRanged, IMonsterSlayerDefinition>()},
+        {AbilityTypes::Lock, Made<LockAbility, SimpleRanged, ILockDefinition>()},
         {AbilityTypes::MasterOfPlains, Made<MasterOfPlains, BaseUnit, IMasterOfPlainsDefinition>()},
         {AbilityTypes::OrcGadgeteer, Made<OrcGadgeteer, BaseUnit, IOrcGadgeteerDefinition>()},
         {AbilityTypes::HealingPresence, Made<HealingPresence, BaseUnit, IHealingPresenceDefinition>()},
         {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
+        {AbilityTypes::Devour, Made<DevourAbility, BaseUnit, IDevourDefinition>()},
+        {AbilityTypes::DeviousStrike, Made<DeviousStrikeAbility, BaseUnit, IDeviousStrikeDefinition>()},
         {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
         {AbilityTypes::ThickSkin, Made<ThickSkinAbility, BaseUnit, IThickSkinDefinition>()},
         {AbilityTypes::DeviousStep, Made<DeviousStepAbility, BaseUnit, IDeviousStepDefinition>()},
@@ -90,17 +110,23 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::BloodFrenzy, Made<BloodFrenzyAbility, BaseUnit, IBloodFrenzyDefinition>()},
         {AbilityTypes::TaintingPresence, Made<TaintingPresenceAbility, BaseUnit, ITaintingPresenceDefinition>()},
         {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>()},
+        {AbilityTypes::Impale, Made<ImpaleAbility, BaseUnit, IImpaleDefinition>()},
         {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
         {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
         {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>()},
+        {AbilityTypes::ThroughShot, Made<ThroughShotAbility, BaseUnit, IThroughShotDefinition>()},
         {AbilityTypes::RestlessMarch, Made<RestlessMarchAbility, BaseUnit, IAbilityDefinition>()},
         {AbilityTypes::UnholyRegeneration, Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>()},
         {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>()},
         {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
+        {AbilityTypes::EternalJavelin, Made<EternalJavelinAbility, SimpleRanged, IEternalJavelinDefinition>()},
         {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>()},
         {AbilityTypes::DivinePresence, Made<DivinePresenceAbility, BaseUnit, IDivinePresenceDefinition>()},
+        {AbilityTypes::PiercingPassive,
+         Made<PiercingPassiveAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::PiercingAttackAbility,
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
+        {AbilityTypes::PiercingDualShot, Made<PiercingDualShot, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
         {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
         {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>()},

@@ -37,8 +37,9 @@ Ptr<TileObjectAction> CripplingShotAbility::BuildActionTo(ITile&, const Tiles& t
     ITile& target = *At(to, 0);
     const Link<BaseUnit> unit = TileHelpers::UnitOn(target, board);
     if (!unit) return {};
-    return Cast(target, {Shot(unit), Make<AddStatsBuffAction>(Owner(), *unit, Make<MovementOverrideDebuff>(DebuffName, 1),
-                                                              TurnSystem, _definition->BuffExpireTurns, false)});
+    return Cast(target,
+                {Shot(unit), Make<AddStatsBuffAction>(Owner(), *unit, Make<MovementOverrideDebuff>(DebuffName, 1),
+                                                      TurnSystem, _definition->BuffExpireTurns, false)});
 }
 
 IActiveAbility::Predictions CripplingShotAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,

@@ -2,7 +2,7 @@
 #include "battle/abilities/AbilityAction.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/logic/AttackActions.h"
-#include "battle/logic/DamageMaximizer.h"
+#include "battle/logic/AttackFitness.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/SimpleRanged.h"
 #include "battle/logic/TileHelpers.h"

@@ -3,7 +3,7 @@
 #include "battle/abilities/AttackAbility.h"
 #include "battle/events/SequenceEvent.h"
 #include "battle/logic/AttackActions.h"
-#include "battle/logic/DamageMaximizer.h"
+#include "battle/logic/AttackFitness.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/TileHelpers.h"
 

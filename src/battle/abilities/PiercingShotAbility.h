@@ -1,14 +1,11 @@
 #pragma once
-#include "battle/abilities/Ability.h"
-#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/abilities/LineShotAbility.h"
 #include "battle/logic/MovementBFS.h"
 
 namespace BattleLogic {
 
-class PiercingShotAttackAction;
-
-/// A shot along one of the six straight lines: it hits every enemy there, each one weaker than the one before.
-class PiercingShotAbility : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
+/// A shot along a line that hits every enemy there, each one weaker than the one before.
+class PiercingShotAbility : public LineShotAbility {
 public:
     PiercingShotAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
                         DizaBattleState& state);
@@ -17,32 +14,24 @@ public:
     float DamageMultiplier() const { return _definition->DamageMultiplier; }
 
     AbilityTypes Type() const override { return AbilityTypes::None; }
+    /// Whom an ordinary attack reaches, and the units on the lines.
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
-    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
     /// None when there is nobody to hit.
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
     /// For one line, whose last unit stands on this tile.
     Ptr<IGameStateEvent> EmitEvent(ITile& tile);
-    Tiles TargetsFrom(ITile& from, Board& board) override;
-    bool HasHarmfulTarget() const override { return true; }
-    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
 
 protected:
-    using Units = std::vector<Link<BaseUnit>>;
-
+    /// At each tile of the lines.
     Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override;
+    int LineRange() const override;
+    bool Beats(int32_t shot, int32_t attack) const override { return shot >= attack; }
+    /// The line with this tile, or the tile alone.
+    Tiles TargetsFromCenter(ITile& center, ITile& from) const override;
 
     const IPiercingPassiveAbilityDefinition& Definition() const { return *_definition; }
-    /// As far as the unit's range and movable ground go; units do not stop it.
-    Tiles GetEdgeTiles(ITile& center, EdgeDirection direction) const;
-    /// All six lines, clockwise from north.
-    Tiles GetAllEdges(ITile& center) const;
-    /// The line with this tile, or the tile alone.
-    Tiles TargetsFromCenter(ITile& center, ITile& from) const;
-    /// The enemies on that line, nearest first.
-    Units GetAffectedUnits(ITile& center, ITile& from, Board& board) const;
 
 private:
     SimpleRanged& _ranged;

@@ -17,6 +17,11 @@ Link<BaseUnit> StrikeAbility::TargetOf(const AbilityAction& action, const DizaBa
     return TileHelpers::UnitOn(*action.Target, state.Board());
 }
 
+int32_t StrikeAbility::ExpectedOn(BaseUnit& unit, const Predictions& predictions) {
+    const DamagePrediction* prediction = predictions.Find(unit);
+    return prediction ? prediction->ExpectedValue() : -1;
+}
+
 AttackSkillAbility::AttackSkillAbility(BaseUnit& unit, BattleLogic::DamageType type)
     : StrikeAbility(unit, type), _attackAbility(*unit.FindAbility<AttackAbility>()) {}
 

@@ -15,6 +15,8 @@ protected:
     Predictions PredictHits(ITile& casterTile, Board& board, double preMultiplier, const StatsFunction& modifier = {});
     /// The unit that a cast is aimed at; none when it has gone.
     static Link<BaseUnit> TargetOf(const AbilityAction& action, const DizaBattleState& state);
+    /// -1 for a unit that is not among those predicted.
+    static int32_t ExpectedOn(BaseUnit& unit, const Predictions& predictions);
 };
 
 /// A skill around the ordinary attack of its unit: it reaches whom that attack reaches. The unit gets its attack first.

@@ -1,0 +1,100 @@
+#include "battle/abilities/MonsterSlayerAbility.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/AttackAbility.h"
+#include "battle/events/AttackSkillEvents.h"
+#include "battle/logic/AttackActions.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/SimpleRanged.h"
+#include "battle/logic/TileHelpers.h"
+#include <algorithm>
+
+namespace BattleLogic {
+
+namespace {
+
+bool HasProtectedFlanks(const BaseUnit& unit) {
+    return std::any_of(unit.PassiveAbilities.begin(), unit.PassiveAbilities.end(),
+                       [](Link<IPassiveAbility> ability) { return ability->Type() == AbilityTypes::ProtectedFlanks; });
+}
+
+}  // namespace
+
+MonsterSlayerAbility::MonsterSlayerAbility(SimpleRanged& unit, Ptr<const IMonsterSlayerDefinition> definition,
+                                           DizaBattleState&)
+    : AttackSkillAbility(unit, definition->DamageType), _definition(std::move(definition)) {
+    ChangeOrdinaryAttacks();
+}
+
+std::string MonsterSlayerAbility::GetLocalizedDescription() const {
+    return DescriptionWith({Percentage(_definition->Multiplier - 1)});
+}
+
+std::vector<Link<ITargetable>> MonsterSlayerAbility::ValidCastTiles(ITile& tile, Board& board) {
+    const double limit = _definition->StackThreshold * Owner().DamageSystem().UnitsLeft();
+    std::vector<Link<ITargetable>> targets = AttackSkillAbility::ValidCastTiles(tile, board);
+    std::erase_if(targets, [&](Link<ITargetable> target) {
+        const Link<BaseUnit> unit = target.As<BaseUnit>();
+        return !unit || unit->DamageSystem().UnitsLeft() >= limit;
+    });
+    return targets;
+}
+
+Ptr<TileObjectAction> MonsterSlayerAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
+    ITile& target = *At(to, 0);
+    const Link<BaseUnit> defender = TileHelpers::UnitOn(target, board);
+    const Ptr<TileObjectAction> attack = defender ? _attackAbility.BuildActionTo(from, to, board) : nullptr;
+    if (!attack) return {};
+    const Link<IDamagePartsModifier> self = this;
+    return Cast(target,
+                {Make<GenericUnitAction>(Owner(), [=] { defender->DamagePartsModifiers.push_back(self); }), attack,
+                 Make<GenericUnitAction>(Owner(), [=] { std::erase(defender->DamagePartsModifiers, self); })});
+}
+
+void MonsterSlayerAbility::Modify(DamageResult& damageResult) {
+    DamagePartList greater;
+    for (const DamagePart& part : damageResult.Parts())
+        if (Affected.Has(part.Type()))
+            greater.push_back(DamagePart::Share(
+                part.Type(), static_cast<float>(_definition->Multiplier * part.Percentage()), part.ApplyType()));
+    for (const DamagePart& part : greater) damageResult.Replace(part);
+}
+
+std::optional<DamagePrediction> MonsterSlayerAbility::DamagePrediction(ITile& tile, BaseUnit& enemy, Board& board) {
+    const Ptr<AttackAction> attack =
+        _attackAbility.BuildActionTo(tile, {enemy.CurrentTile()}, board).As<AttackAction>();
+    if (!attack) return {};
+    const MultiplyBonusesMultiplierBuff buff(BuffName, _definition->Multiplier);
+    return attack->MyDamagePrediction(tile, [&](const Ptr<const IStats>& stats) { return buff.Affect(stats); });
+}
+
+IActiveAbility::Predictions MonsterSlayerAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board,
+                                                                            Link<ITile>) {
+    Predictions predictions;
+    for (const Link<ITargetable> target : ValidCastTiles(casterTile, board)) {
+        const Link<BaseUnit> unit = target.As<BaseUnit>();
+        if (const auto prediction = DamagePrediction(casterTile, *unit, board)) predictions.Set(unit, *prediction);
+    }
+    return predictions;
+}
+
+Ptr<IGameStateEvent> MonsterSlayerAbility::EmitEvent(AbilityAction&) {
+    return EmitWithBatch<MonsterSlayerEvent>(Owner());
+}
+
+std::optional<float> MonsterSlayerAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
+                                                          DizaBattleState& state) {
+    const Link<BaseUnit> enemy = TargetOf(action, state);
+    const auto prediction =
+        enemy ? DamagePrediction(castedFrom, *enemy, state.Board()) : std::optional<BattleLogic::DamagePrediction>();
+    if (!prediction) return {};
+    const bool isFlanked = HasProtectedFlanks(*enemy) && !HasProtectedFlanks(Owner());
+    const DamagePartList& parts = *prediction->MinDamageParts;
+    const bool isWorthIt = std::any_of(parts.begin(), parts.end(), [&](const DamagePart& part) {
+        return !MonsterSlayerExcludeParts.Has(part.Type()) &&
+               !(isFlanked && part.Type() == DamagePartType::ProtectedFlanks);
+    });
+    if (!isWorthIt) return {};
+    return static_cast<float>(prediction->ExpectedValue());
+}
+
+}  // namespace BattleLogic
