@@ -7,6 +7,7 @@
 #include "battle/abilities/LanceDance.h"
 #include "battle/abilities/LockAbility.h"
 #include "battle/abilities/MonsterSlayerAbility.h"
+#include "battle/abilities/ReceivedDamageModifiers.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AttackSkillEvents.h"
 #include "support/battle/SmallBattle.h"
@@ -155,6 +156,15 @@ TEST_F(SpecialStrikes, ALockedUnitStaysAndTakesMore) {
     EXPECT_EQ(enemy.MovementRange(), 3);
     EXPECT_TRUE(enemy.CanBeRelocated());
     EXPECT_EQ(striker.ComputeAttackDamage(enemy), 20);
+}
+
+TEST_F(SpecialStrikes, ALockIsABuffWhenItTakesDamageAway) {
+    EXPECT_FALSE(LockDamageModifier(enemy, 1.5).IsHelpful());
+    EXPECT_TRUE(LockDamageModifier(enemy, 0.8).IsHelpful());
+    enemy.AddDamageBonus(Make<LockDamageModifier>(enemy, 0.8));
+    EXPECT_EQ(striker.ComputeAttackDamage(enemy), 16);
+    StatsOf(enemy).SetDamageMax(4);
+    EXPECT_EQ(enemy.ComputeAttackDamage(striker), 20);  // its own attacks stay as they are
 }
 
 TEST_F(SpecialStrikes, ALockMayKillAtOnce) {
