@@ -14,16 +14,21 @@
 #include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/FuriousWhirlwindAbility.h"
 #include "battle/abilities/HealingPresence.h"
+#include "battle/abilities/IlluminatingCascadeAbility.h"
 #include "battle/abilities/ImpaleAbility.h"
 #include "battle/abilities/LanceDance.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/abilities/LockAbility.h"
 #include "battle/abilities/MonsterSlayerAbility.h"
+#include "battle/abilities/MortarAbility.h"
 #include "battle/abilities/MovementPassives.h"
+#include "battle/abilities/Nova.h"
 #include "battle/abilities/OrcGadgeteer.h"
 #include "battle/abilities/PiercingAttackAbility.h"
 #include "battle/abilities/PiercingDualShot.h"
 #include "battle/abilities/PlantTreeAbility.h"
+#include "battle/abilities/PullOfTheGraveAbility.h"
+#include "battle/abilities/PurifyingLightAbility.h"
 #include "battle/abilities/PushBack.h"
 #include "battle/abilities/RainOfFire.h"
 #include "battle/abilities/ReignInBloodAbility.h"
@@ -84,8 +89,10 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::LanceDance, Made<LanceDance, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::LightningNova, Made<Nova, BaseUnit, INovaDefinition>()},
         {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::MortarAbility, Made<MortarAbility, BaseUnit, IMortarDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
         {AbilityTypes::DualShot, Made<DualShot, SimpleRanged, IDualShotDefinition>()},
         {AbilityTypes::CripplingShot, Made<CripplingShotAbility, SimpleRanged, ICripplingShotDefinition>()},
@@ -112,6 +119,7 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::EmbraceThePain, Made<EmbraceThePain, BaseUnit, IEmbraceThePainDefinition>()},
         {AbilityTypes::Impale, Made<ImpaleAbility, BaseUnit, IImpaleDefinition>()},
         {AbilityTypes::Goblinschreck, MadeElsewhere<GoblinschreckAbility>()},
+        {AbilityTypes::PurifyingLight, Made<PurifyingLightAbility, BaseUnit, IPurifyingLightDefinition>()},
         {AbilityTypes::BirdAttack, Made<BirdAttackAbility, BaseUnit, IBirdAttackDefinition>()},
         {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>()},
         {AbilityTypes::ThroughShot, Made<ThroughShotAbility, BaseUnit, IThroughShotDefinition>()},
@@ -121,12 +129,16 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
         {AbilityTypes::EternalJavelin, Made<EternalJavelinAbility, SimpleRanged, IEternalJavelinDefinition>()},
         {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>()},
+        {AbilityTypes::GraveSilence, Made<GraveSilenceAbility, BaseUnit, IPurifyingLightDefinition>()},
+        {AbilityTypes::IlluminatingCascade,
+         Made<IlluminatingCascadeAbility, SimpleRanged, IIlluminatingCascadeDefinition>()},
         {AbilityTypes::DivinePresence, Made<DivinePresenceAbility, BaseUnit, IDivinePresenceDefinition>()},
         {AbilityTypes::PiercingPassive,
          Made<PiercingPassiveAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::PiercingAttackAbility,
          Made<PiercingAttackAbility, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::PiercingDualShot, Made<PiercingDualShot, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
+        {AbilityTypes::PullOfTheGrave, Made<PullOfTheGraveAbility, SimpleRanged, IPullOfTheGraveDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
         {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
         {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>()},

@@ -1,0 +1,33 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// A magical burst that hits all enemies around the caster. It grows with the turns of the battle.
+class Nova final : public SingleUseAbility,
+                   public ITileTargeatable,
+                   public IInstantCastAbility,
+                   public IFitnessProvider {
+public:
+    Nova(BaseUnit& unit, Ptr<const INovaDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::LightningNova; }
+    std::string GetLocalizedDescription() const override;
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    /// None without a target.
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    Tiles TargetsFrom(ITile& from, Board& board) override;
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+    double CalculateDamageMultiplier() const;
+
+private:
+    Ptr<const INovaDefinition> _definition;
+    DizaBattleState& _state;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,42 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+class ExpireBuffAction;
+
+/// Cleans the whole board: fires go out, enemies lose what helps them and friends what harms them, and enemies that
+/// were spawned for some turns vanish.
+class PurifyingLightAbility : public SingleUseAbility,
+                              public ITileTargeatable,
+                              public IInstantCastAbility,
+                              public IFitnessProvider {
+public:
+    PurifyingLightAbility(BaseUnit& unit, Ptr<const IPurifyingLightDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::PurifyingLight; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override { return {tile}; }
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile&, Board&, Link<ITile>) override { return {}; }
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    Tiles TargetsFrom(ITile& from, Board& board) override { return ZoneOfTerror(from, board); }
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+private:
+    bool SpawnedUnitToKill(BaseUnit& unit) const;
+    bool ModifierActionToRemove(ExpireBuffAction& buff) const;
+
+    Ptr<const IPurifyingLightDefinition> _definition;
+    DizaBattleState& _state;
+};
+
+/// The same under another name.
+class GraveSilenceAbility final : public PurifyingLightAbility {
+public:
+    using PurifyingLightAbility::PurifyingLightAbility;
+    AbilityTypes Type() const override { return AbilityTypes::GraveSilence; }
+};
+
+}  // namespace BattleLogic
