@@ -32,14 +32,21 @@
 #include "battle/abilities/PushBack.h"
 #include "battle/abilities/RainOfFire.h"
 #include "battle/abilities/ReignInBloodAbility.h"
+#include "battle/abilities/Retribution.h"
+#include "battle/abilities/ReturnToDustAbility.h"
 #include "battle/abilities/SandStormAbility.h"
 #include "battle/abilities/ScarabAbility.h"
 #include "battle/abilities/ShieldOfLightAbility.h"
+#include "battle/abilities/SlamAbility.h"
 #include "battle/abilities/SlaughterAbility.h"
+#include "battle/abilities/SoulTradeAbility.h"
+#include "battle/abilities/SunLanceAbility.h"
 #include "battle/abilities/TaintingPresenceAbility.h"
 #include "battle/abilities/ThroughShotAbility.h"
 #include "battle/abilities/TileAuraAbility.h"
 #include "battle/abilities/UnholyRegenerationAbility.h"
+#include "battle/abilities/UnholyRiftAbility.h"
+#include "battle/abilities/WeaknessAbility.h"
 #include "battle/logic/DizaGameModelException.h"
 
 namespace BattleLogic {
@@ -92,6 +99,7 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::LightningNova, Made<Nova, BaseUnit, INovaDefinition>()},
         {AbilityTypes::RainOfFire, Made<RainOfFire, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::BattlefieldControl, Made<ZoneOfControl, SimpleRanged, IAbilityDefinition>()},
+        {AbilityTypes::Retribution, Made<Retribution, SimpleRanged, IRetributionDefinition>()},
         {AbilityTypes::MortarAbility, Made<MortarAbility, BaseUnit, IMortarDefinition>()},
         {AbilityTypes::ExplodeOnDeath, Made<ExplodeOnDeath, BaseUnit, IExplodeOnDeathDefinition>()},
         {AbilityTypes::DualShot, Made<DualShot, SimpleRanged, IDualShotDefinition>()},
@@ -109,7 +117,9 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::HealingPresence, Made<HealingPresence, BaseUnit, IHealingPresenceDefinition>()},
         {AbilityTypes::TreeOfHealing, Made<TreeOfHealingAbility, SimpleRanged, ITreeOfHealingDefinition>()},
         {AbilityTypes::Devour, Made<DevourAbility, BaseUnit, IDevourDefinition>()},
+        {AbilityTypes::Slam, Made<SlamAbility, BaseUnit, ISlamDefinition>()},
         {AbilityTypes::DeviousStrike, Made<DeviousStrikeAbility, BaseUnit, IDeviousStrikeDefinition>()},
+        {AbilityTypes::Weakness, Made<WeaknessAbility, BaseUnit, IWeaknessDefinition>()},
         {AbilityTypes::TreeOfCorruption, Made<TreeOfCorruptionAbility, SimpleRanged, ITreeOfCorruptionDefinition>()},
         {AbilityTypes::ThickSkin, Made<ThickSkinAbility, BaseUnit, IThickSkinDefinition>()},
         {AbilityTypes::DeviousStep, Made<DeviousStepAbility, BaseUnit, IDeviousStepDefinition>()},
@@ -124,11 +134,14 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::BreakingThrough, Made<BreakingThroughAbility, BaseUnit, IAbilityDefinition>()},
         {AbilityTypes::ThroughShot, Made<ThroughShotAbility, BaseUnit, IThroughShotDefinition>()},
         {AbilityTypes::RestlessMarch, Made<RestlessMarchAbility, BaseUnit, IAbilityDefinition>()},
+        {AbilityTypes::SoulTrade, Made<SoulTradeAbility, SimpleRanged, ISoulTradeDefinition>()},
         {AbilityTypes::UnholyRegeneration, Made<UnholyRegenerationAbility, BaseUnit, IUnholyRegenerationDefinition>()},
         {AbilityTypes::ReignInBlood, Made<ReignInBloodAbility, BaseUnit, IReignInBloodDefinition>()},
+        {AbilityTypes::ReturnToDust, Made<ReturnToDustAbility, SimpleRanged, IReturnToDustDefinition>()},
         {AbilityTypes::EternalServitude, Made<EternalServitudeAbility, BaseUnit, IEternalServitudeDefinition>()},
         {AbilityTypes::EternalJavelin, Made<EternalJavelinAbility, SimpleRanged, IEternalJavelinDefinition>()},
         {AbilityTypes::WeAreLegion, Made<WeAreLegionAbility, BaseUnit, IWeAreLegionDefinition>()},
+        {AbilityTypes::UnholyRift, MadeElsewhere<UnholyRiftAbility>()},
         {AbilityTypes::GraveSilence, Made<GraveSilenceAbility, BaseUnit, IPurifyingLightDefinition>()},
         {AbilityTypes::IlluminatingCascade,
          Made<IlluminatingCascadeAbility, SimpleRanged, IIlluminatingCascadeDefinition>()},
@@ -140,6 +153,7 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::PiercingDualShot, Made<PiercingDualShot, SimpleRanged, IPiercingPassiveAbilityDefinition>()},
         {AbilityTypes::PullOfTheGrave, Made<PullOfTheGraveAbility, SimpleRanged, IPullOfTheGraveDefinition>()},
         {AbilityTypes::SandStorm, Made<SandStormAbility, BaseUnit, ISandStormDefinition>()},
+        {AbilityTypes::SunLance, Made<SunLanceAbility, SimpleRanged, ISunLanceDefinition>()},
         {AbilityTypes::ShieldOfLight, Made<ShieldOfLightAbility, BaseUnit, IShieldOfLightDefinition>()},
         {AbilityTypes::Slaughter, MadeElsewhere<SlaughterAbility>()},
         {AbilityTypes::Scarab, MadeElsewhere<ScarabAbility>()},

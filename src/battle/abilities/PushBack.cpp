@@ -16,32 +16,32 @@ bool HasRoomBehind(const Tiles& direction, const ITile& tile) {
            TileHelpers::AreSymetricallyConnected(*direction[0], *direction[1]) && !direction[1]->Item();
 }
 
-}  // namespace
-
-Link<BaseUnit> PushBack::EnemyOn(ITile& tile, Board& board) const {
+Link<BaseUnit> EnemyOf(const BaseUnit& pusher, ITile& tile, Board& board) {
     const Link<BaseUnit> unit = TileHelpers::UnitOn(tile, board);
-    return unit && unit->Owner() != Owner().Owner() ? unit : Link<BaseUnit>();
+    return unit && unit->Owner() != pusher.Owner() ? unit : Link<BaseUnit>();
 }
 
-bool PushBack::IsValidDirection(const Tiles& direction, ITile& tile, Board& board) const {
+}  // namespace
+
+bool PushBack::CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& tile, Board& board) {
     if (!HasRoomBehind(direction, tile)) return false;
-    const Link<BaseUnit> enemy = EnemyOn(*direction[0], board);
+    const Link<BaseUnit> enemy = EnemyOf(pusher, *direction[0], board);
     const Link<TileObject> behind = direction[1]->GetContent(board);
     // The unit itself will have left the tile behind when it casts from another one.
-    return enemy && enemy->CanBeRelocated() && (!behind || behind == &Owner());
+    return enemy && enemy->CanBeRelocated() && (!behind || behind == &pusher);
 }
 
 std::vector<Link<ITargetable>> PushBack::ValidCastTiles(ITile& tile, Board& board) {
     std::vector<Link<ITargetable>> targets;
     for (const Tiles& direction : TileHelpers::AllDirections(tile))
-        if (IsValidDirection(direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
+        if (CanPush(Owner(), direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
     return targets;
 }
 
 std::vector<InvalidAction> PushBack::InvalidCastsFrom(ITile& tile, Board& board) {
     std::vector<InvalidAction> refused;
     for (const Tiles& direction : TileHelpers::AllDirections(tile)) {
-        const Link<BaseUnit> enemy = direction.empty() ? Link<BaseUnit>() : EnemyOn(*direction[0], board);
+        const Link<BaseUnit> enemy = direction.empty() ? Link<BaseUnit>() : EnemyOf(Owner(), *direction[0], board);
         if (!enemy) continue;
         if (!HasRoomBehind(direction, tile) || !TileHelpers::IsEmpty(*direction[1], board))
             refused.push_back(InvalidAction::TileBehindInvalid(*direction[0]));

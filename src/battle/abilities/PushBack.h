@@ -26,9 +26,8 @@ public:
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
 
-private:
-    Link<BaseUnit> EnemyOn(ITile& tile, Board& board) const;
-    bool IsValidDirection(const Tiles& direction, ITile& tile, Board& board) const;
+    /// Whether the unit, cast from this tile, can shove an enemy along this direction.
+    static bool CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& tile, Board& board);
 };
 
 }  // namespace BattleLogic
