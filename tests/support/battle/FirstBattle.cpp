@@ -1,0 +1,40 @@
+#include "support/battle/FirstBattle.h"
+#include "battle/definitions/BattleConfigJsonParser.h"
+#include "battle/definitions/BoardJsonParser.h"
+#include <fstream>
+#include <sstream>
+
+namespace BattleLogic {
+
+namespace {
+
+std::string Text(const std::string& name) {
+    const std::string path = "content/assets/battle/" + name + ".txt";
+    std::ifstream file(path);
+    if (!file) throw GameError(path + " is not there; tests run in the folder of the project");
+    std::ostringstream text;
+    text << file.rdbuf();
+    return text.str();
+}
+
+}  // namespace
+
+FirstBattle::FirstBattle()
+    : _templates(Text("UnitTemplates")),
+      _regiments(Text("Regiments"), _templates),
+      _armies(Text("Armies"), _regiments),
+      _config(Make<BattleConfigJsonParser>(Text("BattleConfig"))),
+      _board(Make<BoardJsonParser>(Text("FirstBattle"), Text("FirstBattle_SpawnData"), "", Text("TileTypes"),
+                                   *_config)) {}
+
+Ptr<IBattleDefinition> FirstBattle::Definition(int32_t seed, PlayerTypes sides) {
+    const auto battle = Make<IBattleDefinition>();
+    battle->Players = {{sides, PlacementTypes::Auto, _armies.GetArmyRegiments("Wardens", true)},
+                       {sides, PlacementTypes::Auto, _armies.GetArmyRegiments("Raiders", false)}};
+    battle->Board = _board;
+    battle->BattleConfig = _config;
+    battle->Seed = seed;
+    return battle;
+}
+
+}  // namespace BattleLogic
