@@ -39,7 +39,10 @@ Ptr<TileObjectAction> SoulTradeAbility::BuildActionTo(ITile&, const Tiles& to, B
     ITile& tile = *At(to, 0);
     const Link<BaseUnit> target = TileHelpers::UnitOn(tile, board);
     if (!target) return {};
-    return Cast(tile, {Make<SoulTradeAction>(Owner(), *target, _definition)});
+    // What answers the trade may move the target; the event still names it.
+    SequenceAction::List steps{Make<SoulTradeAction>(Owner(), *target, _definition)};
+    return Make<AbilityActionWithData<Link<BaseUnit>>>(target, Owner(), tile, *this,
+                                                       Make<SequenceAction>(std::move(steps), Owner()));
 }
 
 IActiveAbility::Predictions SoulTradeAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile>) {
@@ -75,7 +78,8 @@ int32_t SoulTradeAbility::GetDefaultAttackDamage(BaseUnit& target, ITile& castFr
 }
 
 Ptr<IGameStateEvent> SoulTradeAbility::EmitEvent(AbilityAction& action) {
-    return EmitWithBatch<SoulTradeEvent>(_definition, Owner(), *TileHelpers::UnitOn(*action.Target, _board));
+    return EmitWithBatch<SoulTradeEvent>(_definition, Owner(),
+                                         *dynamic_cast<AbilityActionWithData<Link<BaseUnit>>&>(action).Data);
 }
 
 }  // namespace BattleLogic

@@ -49,14 +49,14 @@ std::vector<Link<ITargetable>> WeaknessAbility::ValidCastTiles(ITile& tile, Boar
 Ptr<TileObjectAction> WeaknessAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
     ITile& tile = *At(to, 0);
     const Link<BaseUnit> marked = TileHelpers::UnitOn(tile, board);
-    if (!marked) return {};
+    const Ptr<TileObjectAction> attack = marked ? _attackAbility.BuildActionTo(from, to, board) : nullptr;
+    if (!attack) return {};
     const auto weaken = [&](BaseUnit& carrier, double factor) {
         return Make<AddDamageBuffAction>(Owner(), carrier, Make<WeaknessDamageModifier>(*marked, factor), _battleState,
                                          _definition->BuffExpireTurns, true);
     };
     return Cast(tile, {weaken(Owner(), _definition->InitialAttackDamageFactor),
-                       weaken(*marked, _definition->OtherAttacksDamageFactor),
-                       _attackAbility.BuildActionTo(from, to, board)});
+                       weaken(*marked, _definition->OtherAttacksDamageFactor), attack});
 }
 
 IActiveAbility::Predictions WeaknessAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile>) {
