@@ -1,8 +1,6 @@
 #include "battle/abilities/AttackAndSpawnAbility.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/regiments.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/AttackActions.h"
 #include "battle/logic/DizaBattleState.h"
@@ -87,10 +85,7 @@ int AttackAndSpawnAbility::StackSizeFor(int32_t damage) const {
 }
 
 Link<BaseUnit> AttackAndSpawnAbility::CreateUnit(int32_t damage) {
-    _unitDefinition = Make<BattleLogic::UnitDefinition>(
-        Make<UnitStatsWithStack>(_unitDefinition->BattleDefinition(), StackSizeFor(damage)),
-        Make<UnitViewWithLevel>(*_unitDefinition->ViewDefinition(), _spawnDefinition.RegimentLevel),
-        _unitDefinition->MetaGameUnitContext());
+    _unitDefinition = Resized(*_unitDefinition, StackSizeFor(damage), _spawnDefinition.RegimentLevel);
     BaseUnit& unit = _unitFactory.GetUnit({}, _state, {}, _unitDefinition, _config, _state.EventDispatcher());
     unit.FinishTurn();
     return unit;
