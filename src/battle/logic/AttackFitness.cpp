@@ -1,10 +1,11 @@
 #include "battle/logic/AttackFitness.h"
+#include "battle/abilities/ExplodeOnDeath.h"
+#include "battle/abilities/TreeHealAbility.h"
 #include "battle/logic/AttackActions.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/Board.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/KnownAbilities.h"
 #include "battle/logic/HexMath.h"
 #include "battle/logic/SimpleRanged.h"
 #include "battle/logic/TileHelpers.h"
@@ -28,8 +29,7 @@ float ScoreOfBarrel(BaseUnit& attacker, EnvironmentUnit& barrel, ExplodeOnDeath&
     int32_t enemyDamage = 0;
     int32_t ownDamage = 0;
     for (const auto& [victim, prediction] : explosion.AllMinDamagePredictionsOn(*barrel.CurrentTile(), board)) {
-        const bool isEnemy =
-            !(victim->Owner() == side) && !(barrel.Ally() == side) && !victim->AsEnvironmentUnit();
+        const bool isEnemy = !(victim->Owner() == side) && !(barrel.Ally() == side) && !victim->AsEnvironmentUnit();
         (isEnemy ? enemyDamage : ownDamage) += prediction.Max;
     }
     return enemyDamage != 0 && enemyDamage >= ownDamage ? Score(enemyDamage, distance) : Never;

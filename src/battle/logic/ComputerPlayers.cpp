@@ -1,7 +1,8 @@
 #include "battle/logic/ComputerPlayers.h"
+#include "battle/abilities/EternalJavelinAbility.h"
+#include "battle/abilities/HealingPresence.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/KnownAbilities.h"
 #include "battle/logic/IntroSort.h"
 #include "battle/logic/PlayerAction.h"
 
@@ -67,7 +68,8 @@ IPlayingRule& FastGreedyAI::GetRulesForUnit(BaseUnit& unit, DizaBattleState&) {
 
 std::vector<Link<TileObject>> FastGreedyAI::OrderedUnusedUnits() {
     auto units = RuleBasedAI::OrderedUnusedUnits();
-    IntroSort(units, [](Link<TileObject> a, Link<TileObject> b) { return IsHealer(a->AsUnit()) - IsHealer(b->AsUnit()); });
+    IntroSort(units,
+              [](Link<TileObject> a, Link<TileObject> b) { return IsHealer(a->AsUnit()) - IsHealer(b->AsUnit()); });
     return units;
 }
 

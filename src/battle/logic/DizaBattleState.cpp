@@ -8,10 +8,7 @@ namespace BattleLogic {
 
 DizaBattleState::DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
                                  DetRNG rng)
-    : RNG(rng),
-      _objects(objects),
-      _players(std::move(players)),
-      _environmentPlayer(objects.Make<EnvironmentAI>()) {
+    : RNG(rng), _objects(objects), _players(std::move(players)), _environmentPlayer(objects.Make<EnvironmentAI>()) {
     SetEventDispatcher(dispatcher);
 }
 

@@ -56,8 +56,10 @@ private:
         int left = low;
         int right = high - 1;
         while (true) {
-            while (_compare(_list[++left], pivot) < 0) {}
-            while (_compare(pivot, _list[--right]) < 0) {}
+            while (_compare(_list[++left], pivot) < 0) {
+            }
+            while (_compare(pivot, _list[--right]) < 0) {
+            }
             if (left >= right) break;
             std::swap(_list[left], _list[right]);
         }

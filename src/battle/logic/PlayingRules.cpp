@@ -95,7 +95,8 @@ float AbilitiesRule::AbilityFitness(TileObjectAction& action, DizaBattleState& s
         const MoveThen parts(*sequence);
         return FitnessOfCast(parts.Then.As<AbilityAction>().Get(), *parts.Move->To, state);
     }
-    if (auto* cast = dynamic_cast<AbilityAction*>(&action)) return FitnessOfCast(cast, *cast->Source->CurrentTile(), state);
+    if (auto* cast = dynamic_cast<AbilityAction*>(&action))
+        return FitnessOfCast(cast, *cast->Source->CurrentTile(), state);
     return 0;
 }
 
@@ -258,7 +259,8 @@ bool CanBeKilled(BaseUnit& unit, const RangedUnits& enemies) {
 
 Generator<Ptr<PlayerAction>> FirstSafeMove(Moves moves, RangedUnits enemies) {
     for (const Ptr<MoveAction>& move : moves) {
-        if (std::any_of(enemies.begin(), enemies.end(), [&](auto enemy) { return Reaches(*enemy, *move->To); })) continue;
+        if (std::any_of(enemies.begin(), enemies.end(), [&](auto enemy) { return Reaches(*enemy, *move->To); }))
+            continue;
         co_yield move;
         co_return;
     }

@@ -1,9 +1,10 @@
 #include "battle/logic/TerrainHelpers.h"
+#include "battle/abilities/HealingPresence.h"
+#include "battle/abilities/TreeHealAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/Board.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/KnownAbilities.h"
 #include "battle/logic/PlayerAction.h"
 #include "battle/logic/SimpleRanged.h"
 #include "battle/logic/TerrainEffects.h"
@@ -32,7 +33,8 @@ float BenefitOfOrdinaryTile(ITile& tile, Board& board, Link<BaseUnit> from, int 
         }
     }
     const auto& effects = tile.TerrainEffects(board);
-    const bool burns = std::any_of(effects.begin(), effects.end(), [](auto effect) { return effect.template As<FireEffect>(); });
+    const bool burns =
+        std::any_of(effects.begin(), effects.end(), [](auto effect) { return effect.template As<FireEffect>(); });
     return static_cast<float>(tile.Height() - (burns ? 2 : 0));
 }
 
@@ -83,8 +85,7 @@ float TerrainHelpers::BenefitOfClosenessToEnemy(BaseDizaPlayer& player, ITile& c
 float TerrainHelpers::PositionAdvantage(BaseDizaPlayer& player, MoveAction& move, DizaBattleState& state) {
     const float closeness = BenefitOfClosenessToEnemy(player, *move.To, state);
     if (10 - closeness > MIN_DISTANCE_THRESHOLD) return closeness;
-    return closeness +
-           TerrainAdvantage(*move.Source->CurrentTile(), *move.To, state.Board(), move.Source->AsUnit());
+    return closeness + TerrainAdvantage(*move.Source->CurrentTile(), *move.To, state.Board(), move.Source->AsUnit());
 }
 
 }  // namespace BattleLogic
