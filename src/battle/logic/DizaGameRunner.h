@@ -31,7 +31,7 @@ public:
     virtual Generator<Ptr<PlayerAction>> GetPlayerActionStep(BaseDizaPlayer& player);
     virtual Ptr<PlayerAction> GetPlayerAction(BaseDizaPlayer& player);
 
-    void ChangeTurnIfNeeded();
+    virtual void ChangeTurnIfNeeded();
     Ptr<PlayerAction> ExecutePlayerAction();
     Ptr<PlayerAction> ExecutePlayerAction(Ptr<PlayerAction> action);
     /// Executes each action at the moment it is asked for.

@@ -1,0 +1,133 @@
+#include "battle/runner/UnitVisualInfo.h"
+#include "battle/abilities/Ability.h"
+#include "battle/abilities/TreeHealAbility.h"
+#include "battle/logic/StatsModifiers.h"
+#include "battle/logic/TerrainEffects.h"
+#include "support/battle/SmallBattle.h"
+#include <gtest/gtest.h>
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// Hits one unit, for a damage that depends on the tile that it is cast from.
+struct Storm final : SingleUseAbility {
+    Storm(BaseUnit& owner, BaseUnit& target) : SingleUseAbility(owner), target(target) {}
+    BaseUnit& target;
+    std::map<const ITile*, int> damage;
+
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile&, Board&) override { return {target}; }
+    Tiles ZoneOfTerror(ITile& tile, Board&) override { return {tile}; }
+    Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles&, Board&) override { return {}; }
+    Predictions AllMinDamagePredictionsOn(ITile& tile, Board&, Link<ITile>) override {
+        Predictions predictions;
+        if (damage.contains(&tile)) predictions.Set(target, {.Min = 1, .Max = damage[&tile]});
+        return predictions;
+    }
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction&) override { return {}; }
+};
+
+class UnitVisualInfoTest : public testing::Test, public SmallBattle {
+protected:
+    BaseDizaGame& game = objects.Make<KillThemAllDizaGame>(state);
+    SimpleRanged& unit = Unit(first, 3, 3, 1, 1);
+    SimpleRanged& enemy = Unit(second, 3, 6);
+    Storm& storm = objects.Make<Storm>(unit, enemy);
+    UnitVisualInfoQuery info{game, unit, {}, false};
+
+    UnitVisualInfoTest() { unit.Abilities = {storm}; }
+    UnitVisualInfo Copy() { return {info, game, unit, {}}; }
+    template <class List>
+    static int Count(List list) {
+        int count = 0;
+        for ([[maybe_unused]] const auto& item : list) ++count;
+        return count;
+    }
+};
+
+TEST_F(UnitVisualInfoTest, DamageIsMeasuredInStars) {
+    unit.DamageSystem().SetUnitsLeft(10);
+    StatsOf(unit).SetCriticalHitChance(0.25);
+    StatsOf(unit).SetCriticalHitBonusDamage(8);
+    EXPECT_EQ(info.AverageDamage(), 52);
+    EXPECT_FLOAT_EQ(info.GetDamageMeter(100), 0.6f);
+}
+
+TEST_F(UnitVisualInfoTest, TheDeadReachNothing) {
+    EXPECT_EQ(Count(info.AttackableTargets()), 7);
+    const UnitVisualInfo before = Copy();
+    unit.DamageSystem().SetUnitsLeft(-3);
+    unit.PassiveAbilities = {objects.Make<TreeHealAbility>(state, unit, 0.1)};
+    EXPECT_EQ(info.StackSize(), 0);
+    EXPECT_TRUE(info.MovementTiles().empty());
+    EXPECT_EQ(Count(info.AttackableTargets()), 0);
+    EXPECT_TRUE(info.ActiveAbilities().empty());
+    EXPECT_TRUE(info.AllAbilities().empty());
+    EXPECT_EQ(info.PassiveAbilities().size(), 1u);
+    // A copy still tells of the living.
+    EXPECT_EQ(before.StackSize(), 5);
+    EXPECT_EQ(before.ActiveAbilities().size(), 1u);
+    EXPECT_EQ(Count(before.AttackableTargets()), 0);
+}
+
+TEST_F(UnitVisualInfoTest, BuffsTellOfTheGroundAndTheNeighbours) {
+    using enum BuffTypes;
+    using List = std::vector<BuffTypes>;
+    EXPECT_EQ(info.Buffs(), List());
+    Ground(3, 3).TileType = TileType::Forest;
+    for (int i = 0; i < 2; ++i) {
+        auto& fire = objects.Make<FireEffect>(At(3, 3), state, Make<DamageSystem>(unit.DamageSystem()), second, 0.1);
+        At(3, 3).AddTerrainEffect(board, fire);
+    }
+    EXPECT_EQ(info.Buffs(), (List{Fire, Fire, Forest}));
+    EXPECT_TRUE(info.IsHindered());
+    EXPECT_GT(info.GetSelfDamagePrediction(At(3, 3)).Max, 0);
+    EXPECT_EQ(info.GetSelfDamagePrediction(At(3, 4)).Max, 0);
+
+    auto& tree = Unit(first, 3, 4);
+    tree.PassiveAbilities = {objects.Make<TreeHealAbility>(state, tree, 0.1)};
+    EXPECT_EQ(info.Buffs(), (List{Fire, Fire, Forest, Village}));
+
+    const auto slow = Make<MovementOverrideDebuff>("slow", 1);
+    unit.AddModifier(slow);
+    EXPECT_EQ(info.Buffs()[3], Crippled);
+    slow->SetNewMovement(0);
+    EXPECT_EQ(info.Buffs()[3], Lock);
+    slow->SetNewMovement(2);
+    EXPECT_EQ(info.Buffs()[3], Village);
+    unit.RemoveFromBoard(board);
+    EXPECT_EQ(info.Buffs(), List());
+}
+
+TEST_F(UnitVisualInfoTest, PredictionsPreferThePlaceWhereTheUnitStands) {
+    storm.damage = {{&At(3, 4), 30}, {&At(3, 2), 20}};
+    const auto most = [&](const IUnitVisualInfo& from) {
+        return from.GetCombinedDamagePredictionTargets(storm, {}).At(enemy).Max;
+    };
+    EXPECT_EQ(most(info), 20);
+    storm.damage[&At(3, 3)] = 40;
+    EXPECT_EQ(most(info), 40);
+    const UnitVisualInfo copy = Copy();
+    storm.damage.clear();
+    EXPECT_EQ(most(copy), 40);
+
+    storm.Use();
+    EXPECT_EQ(info.AllAbilities().size(), 1u);
+    EXPECT_TRUE(info.ActiveAbilities().empty());
+    EXPECT_TRUE(Copy().GetCombinedDamagePredictionTargets(storm, {}).IsEmpty());
+    EXPECT_TRUE(info.GetDamagePredictionTargets({}, At(3, 3), {}).IsEmpty());
+}
+
+TEST_F(UnitVisualInfoTest, ACopyKnowsWhereItsUnitIsNow) {
+    const UnitVisualInfo copy = Copy();
+    unit.Move(At(0, 0), MoveFlags::Teleport | MoveFlags::NotCountAsMoved);
+    const Tiles zone = copy.ZoneOfTerror();
+    EXPECT_EQ(zone, info.ZoneOfTerror());
+    EXPECT_EQ(zone.back(), &At(0, 0));
+    EXPECT_EQ(copy.MovementTiles(), info.MovementTiles());
+}
+
+}  // namespace
+}  // namespace Diza
