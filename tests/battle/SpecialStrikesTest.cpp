@@ -90,6 +90,7 @@ TEST_F(SpecialStrikes, AWhirlwindHitsEverybodyAround) {
     enemy.RemoveUnit();
     EXPECT_THAT(Casts(ability), IsEmpty());
     EXPECT_FALSE(ability.BuildActionTo(At(3, 3), {At(3, 3)}, board)) << "nothing is spent on nobody";
+    EXPECT_THAT(ability.TargetsFrom(At(3, 2), board), IsEmpty()) << "after a step it does not hit itself";
     auto& own = Unit(first, 3, 2);
     const auto rate = [&] { return ability.ComputeFitness(*Casts(ability)[0].As<AbilityAction>(), At(3, 3), state); };
     EXPECT_EQ(rate(), std::nullopt);
