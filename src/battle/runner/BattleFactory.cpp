@@ -1,10 +1,17 @@
 #include "battle/runner/BattleFactory.h"
 #include "battle/abilities/AbilitiesManager.h"
+#include "battle/abilities/AttackAndSpawnAbility.h"
+#include "battle/abilities/DesecratedPlagueAbility.h"
+#include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/abilities/PiercingAttackAbility.h"
+#include "battle/abilities/PiercingDualShot.h"
+#include "battle/abilities/SlaughterAbility.h"
+#include "battle/abilities/UnholyRiftAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/logic/ComputerPlayers.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/SimpleRanged.h"
@@ -23,24 +30,35 @@ namespace {
 std::pair<Link<ITile>, Link<ITile>> BridgeEnds(const ITile& tile, TileRotation rotation) {
     switch (rotation) {
     case TileRotation::TopRight:
-    case TileRotation::BottomLeft: return {tile.SouthWest(), tile.NorthEast()};
+    case TileRotation::BottomLeft:
+        return {tile.SouthWest(), tile.NorthEast()};
     case TileRotation::BottomRight:
-    case TileRotation::TopLeft: return {tile.SouthEast(), tile.NorthWest()};
+    case TileRotation::TopLeft:
+        return {tile.SouthEast(), tile.NorthWest()};
     case TileRotation::Bottom:
-    case TileRotation::Top: return {tile.North(), tile.South()};
-    default: return {};
+    case TileRotation::Top:
+        return {tile.North(), tile.South()};
+    default:
+        return {};
     }
 }
 
 Link<ITile> TowerEntrance(const ITile& tile, TileRotation rotation) {
     switch (rotation) {
-    case TileRotation::TopRight: return tile.NorthEast();
-    case TileRotation::BottomRight: return tile.SouthEast();
-    case TileRotation::Bottom: return tile.South();
-    case TileRotation::BottomLeft: return tile.SouthWest();
-    case TileRotation::TopLeft: return tile.NorthWest();
-    case TileRotation::Top: return tile.North();
-    default: return {};
+    case TileRotation::TopRight:
+        return tile.NorthEast();
+    case TileRotation::BottomRight:
+        return tile.SouthEast();
+    case TileRotation::Bottom:
+        return tile.South();
+    case TileRotation::BottomLeft:
+        return tile.SouthWest();
+    case TileRotation::TopLeft:
+        return tile.NorthWest();
+    case TileRotation::Top:
+        return tile.North();
+    default:
+        return {};
     }
 }
 
@@ -48,13 +66,20 @@ Link<ITile> TowerEntrance(const ITile& tile, TileRotation rotation) {
 
 UnitClass GetClass(UnitTypes type) {
     switch (type) {
-    case UnitTypes::Archer: return UnitClass::Archer;
-    case UnitTypes::Cavalry: return UnitClass::LightCavalry;
-    case UnitTypes::Mage: return UnitClass::Mage;
-    case UnitTypes::Pike: return UnitClass::Pike;
-    case UnitTypes::Boss: return UnitClass::Boss;
-    case UnitTypes::Environment: return UnitClass::Environment;
-    default: return UnitClass::Guardian;
+    case UnitTypes::Archer:
+        return UnitClass::Archer;
+    case UnitTypes::Cavalry:
+        return UnitClass::LightCavalry;
+    case UnitTypes::Mage:
+        return UnitClass::Mage;
+    case UnitTypes::Pike:
+        return UnitClass::Pike;
+    case UnitTypes::Boss:
+        return UnitClass::Boss;
+    case UnitTypes::Environment:
+        return UnitClass::Environment;
+    default:
+        return UnitClass::Guardian;
     }
 }
 
@@ -111,6 +136,21 @@ struct Source {
     }
 };
 
+/// An ability that brings units, and its parameters.
+template <class Ability, class Definition>
+struct Spawner {};
+
+void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinition> parameters, const Source& common,
+                DizaBattleState& state) {
+    if (!AbilitiesManager::CanCreate(type)) return;  // one odd name in a configuration stops no battle
+    if (parameters && typeid(*parameters) == typeid(AbilityDefinition)) parameters = common.Get(type);
+    if (AbilitiesManager::IsActiveAbility(type))
+        unit.Abilities.insert(unit.Abilities.begin(),
+                              AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));
+    else
+        unit.PassiveAbilities.push_back(AbilitiesManager::CreatePassiveAbility(type, unit, parameters, state));
+}
+
 }  // namespace
 
 Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattleParameterConfig& gameConfig,
@@ -155,22 +195,10 @@ Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattle
 }
 
 BaseDizaPlayer& BattleFactory::GetPlayer(PlayerTypes type, const IBattleDefinition& battle, BattleObjects& objects) {
-    const auto greedy = [&](Ptr<IAttackFitness> fitness) -> BaseDizaPlayer& {
-        auto& player = objects.Make<FastGreedyAI>(Make<AttackRules>(std::move(fitness)));
-        player.SetSeed(battle.Seed);
-        return player;
-    };
-    switch (type) {
-    case PlayerTypes::StupidAI: return objects.Make<StupidAIExample>();
-    case PlayerTypes::AggressiveAI: return objects.Make<RandomAggressiveAI>();
-    case PlayerTypes::FastGreedyAI: return greedy(DamageMaximizer::Instance());
-    case PlayerTypes::AntiMagesAI: return greedy(Make<ClassPreference>(UnitClass::Mage));
-    case PlayerTypes::AntiRangedAI: return greedy(Make<RangedPreference>());
-    case PlayerTypes::DamagePreventionAI: return objects.Make<DamagePreventionAI>();
-    case PlayerTypes::Networked: return objects.Make<NetworkedPlayer>();
-    case PlayerTypes::Replay: return objects.Make<Replay>();
-    default: return objects.Make<Human>();
-    }
+    if (const Link<BaseDizaPlayer> computer = MakeComputerPlayer(objects, type, battle.Seed)) return *computer;
+    if (type == PlayerTypes::Networked) return objects.Make<NetworkedPlayer>();
+    if (type == PlayerTypes::Replay) return objects.Make<Replay>();
+    return objects.Make<Human>();
 }
 
 BaseUnit& BattleFactory::GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
@@ -217,8 +245,8 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         if ((!lightning || lightning->IgnitionChance <= 0) && common.Contains(AbilityTypes::LightningAttack))
             lightning = common.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
         if (!lightning) return;
-        const DamageType damageType = own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical
-                                                                                : DamageType::Physical;
+        const DamageType damageType =
+            own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical : DamageType::Physical;
         addFirst(objects.Make<LightningAttackAbility>(unit, lightning->IgnitionChance, lightning->DamageFalloff,
                                                       damageType));
         hasOtherAttack = true;
@@ -234,16 +262,22 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
     const auto isReplaced = [&](AbilityTypes type) {
         switch (type) {
         case AbilityTypes::LightningAttack:
-        case AbilityTypes::PiercingAttackAbility: return true;
+        case AbilityTypes::PiercingAttackAbility:
+            return true;
         case AbilityTypes::PhysicalAttack:
-        case AbilityTypes::MagicalAttack: return hasOtherAttack;
-        case AbilityTypes::DualShot: return hasPiercing;
-        default: return false;
+        case AbilityTypes::MagicalAttack:
+            return hasOtherAttack;
+        case AbilityTypes::DualShot:
+            return hasPiercing;
+        default:
+            return false;
         }
     };
     // Those that spawn units take the battle's parameters before their own.
-    const auto spawning = [&]<class T>(AbilityTypes type, const T*) {
-        return common.Contains(type) ? common.Get<T>(type) : own.Get(type).template As<const T>();
+    const auto spawning = [&]<class A, class Definition>(AbilityTypes type, Spawner<A, Definition>) -> A& {
+        const Ptr<const Definition> parameters =
+            common.Contains(type) ? common.Get<Definition>(type) : own.Get(type).As<const Definition>();
+        return objects.Make<A>(unit, state, parameters, _unitFactory, *this, gameConfig);
     };
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
         if (!own.Contains(type) || isReplaced(type)) continue;
@@ -254,19 +288,23 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
             unit.PassiveAbilities.push_back(objects.Make<ExplodeOnDeath>(unit, state, damage));
             break;
         }
-        default: {
-            if (!AbilitiesManager::CanCreate(type)) break; // one odd name in a configuration stops no battle
-            Ptr<const IAbilityDefinition> parameters = own.Get(type);
-            if (parameters && typeid(*parameters) == typeid(AbilityDefinition)) parameters = common.Get(type);
-            if (AbilitiesManager::IsActiveAbility(type))
-                addFirst(AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));
-            else
-                unit.PassiveAbilities.push_back(
-                    AbilitiesManager::CreatePassiveAbility(type, unit, parameters, state));
-        }
+        case AbilityTypes::Goblinschreck:
+            unit.Abilities.push_back(spawning(type, Spawner<GoblinschreckAbility, IAttackAndSpawnDefinition>()));
+            break;
+        case AbilityTypes::UnholyRift:
+            unit.Abilities.push_back(spawning(type, Spawner<UnholyRiftAbility, IUnholyRiftDefinition>()));
+            break;
+        case AbilityTypes::Slaughter:
+            unit.Abilities.push_back(spawning(type, Spawner<SlaughterAbility, ISlaughterDefinition>()));
+            break;
+        case AbilityTypes::DesecratedPlague:
+            unit.PassiveAbilities.push_back(
+                spawning(type, Spawner<DesecratedPlagueAbility, IDesecratedPlagueDefinition>()));
+            break;
+        default:
+            AddAbility(unit, type, own.Get(type), common, state);
         }
     }
-    (void)spawning;
 }
 
 }  // namespace Diza

@@ -20,10 +20,11 @@ public:
                                                    const BattleLogic::IBattleDefinition& battle,
                                                    BattleLogic::BattleObjects& objects) = 0;
     /// On no tile yet. An error for an ally that the battle doesn't have.
-    virtual BattleLogic::EnvironmentUnit& GetEnvironmentUnit(
-        Link<BattleLogic::BaseDizaPlayer> owner, BattleLogic::DizaBattleState& state, Link<BattleLogic::Board> board,
-        const BattleLogic::IEnvironmentUnitDefinition& definition, Ptr<const BattleLogic::IBattleConfig> gameConfig,
-        Link<BattleLogic::GameStateEventDispatcher> dispatcher) = 0;
+    virtual BattleLogic::EnvironmentUnit&
+    GetEnvironmentUnit(Link<BattleLogic::BaseDizaPlayer> owner, BattleLogic::DizaBattleState& state,
+                       Link<BattleLogic::Board> board, const BattleLogic::IEnvironmentUnitDefinition& definition,
+                       Ptr<const BattleLogic::IBattleConfig> gameConfig,
+                       Link<BattleLogic::GameStateEventDispatcher> dispatcher) = 0;
 };
 
 }  // namespace Diza

@@ -10,7 +10,9 @@ class Human final : public BattleLogic::BaseDizaPlayer {
 public:
     void AssignAction(Ptr<BattleLogic::TileObjectAction> action) { _nextAction = std::move(action); }
     /// The assigned action, once; none when there is none.
-    Ptr<BattleLogic::PlayerAction> Play(BattleLogic::DizaBattleState&) override { return std::exchange(_nextAction, {}); }
+    Ptr<BattleLogic::PlayerAction> Play(BattleLogic::DizaBattleState&) override {
+        return std::exchange(_nextAction, {});
+    }
     bool IsHumanPlayer() const override { return true; }
 
 private:
@@ -21,7 +23,9 @@ private:
 class Replay final : public BattleLogic::BaseDizaPlayer {
 public:
     void AssignAction(Ptr<BattleLogic::PlayerAction> action) { _nextAction = std::move(action); }
-    Ptr<BattleLogic::PlayerAction> Play(BattleLogic::DizaBattleState&) override { return std::exchange(_nextAction, {}); }
+    Ptr<BattleLogic::PlayerAction> Play(BattleLogic::DizaBattleState&) override {
+        return std::exchange(_nextAction, {});
+    }
 
 private:
     Ptr<BattleLogic::PlayerAction> _nextAction;
