@@ -1,0 +1,65 @@
+#pragma once
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+
+namespace BattleLogic {
+
+/// A battle put together from records: a person against the computer on 5 × 5 plain tiles, without units at first.
+/// Change them before the battle is built.
+struct SmallDefinition {
+    Ptr<IBoardDefinition> board = Make<IBoardDefinition>();
+    Ptr<IEnvironmentDefinition> environment = Make<IEnvironmentDefinition>();
+    Ptr<IBattleConfig> config = Make<IBattleConfig>();
+    Ptr<IBattleDefinition> battle = Make<IBattleDefinition>();
+
+    SmallDefinition() {
+        board->Width = board->Height = 5;
+        board->Tiles.resize(25);
+        config->EffectivenessMin = 0.7;
+        config->EffectivenessMax = 1.5;
+        battle->Players = {{PlayerTypes::Human, PlacementTypes::Manual, {}},
+                           {PlayerTypes::FastGreedyAI, PlacementTypes::Auto, {}}};
+        battle->Board = board;
+        battle->Environment = environment;
+        battle->BattleConfig = config;
+    }
+
+    ITileDefinition& Tile(int x, int y) { return board->Tiles[x * board->Height + y]; }
+
+    /// A regiment of 5 soldiers of 10 hit points that deal 4 each, with its spawn point.
+    UnitStats& Add(int side, int x, int y, UnitTypes type = UnitTypes::Guardian) {
+        const auto stats = Soldiers(5, {"PhysicalAttack"});
+        const auto view = Make<IUnitViewDefinition>();
+        view->Type = type;
+        auto& units = battle->Players[side].Units;
+        board->SpawnData.push_back({side, static_cast<int>(units.size()), x, y});
+        units.push_back(Make<UnitDefinition>(stats, view));
+        return *stats;
+    }
+    /// A barrel of 10 hit points that belongs to nobody.
+    void AddBarrel(int x, int y) {
+        if (!board->ItemData) board->ItemData.emplace();
+        environment->Units.push_back(
+            {Soldiers(1, {"ExplodeOnDeath"}), {EnvironmentUnitTypes::Barrel, "Barrel", {}}, -1, x, y});
+    }
+
+private:
+    static Ptr<UnitStats> Soldiers(int count, const std::vector<std::string>& abilities) {
+        const auto stats = Make<UnitStats>();
+        stats->SetStackSize(count);
+        stats->SetHP(10);
+        stats->SetDamageMin(4);
+        stats->SetDamageMax(4);
+        stats->SetAttack(10);
+        stats->SetDefense(10);
+        stats->SetResist(10);
+        stats->SetMovement(2);
+        stats->SetRange(1);
+        stats->SetAbilities(Make<AbilitiesDefinition>(abilities));
+        return stats;
+    }
+};
+
+}  // namespace BattleLogic
