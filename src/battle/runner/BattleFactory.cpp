@@ -130,8 +130,8 @@ struct Source {
         const Ptr<const IAbilityDefinition> found = Contains(type) ? abilities->GetAbility(type) : nullptr;
         const Ptr<const T> own = found.As<const T>();
         if (found && !own)
-            throw DizaGameModelException("the parameters of " + std::string(NameOf(type)) + " are " +
-                                         ReadableName(typeid(*found).name()));
+            throw DizaGameModelException("the parameters of " + std::string(NameOf(type)) + " are no " +
+                                         ReadableName(typeid(T).name()));
         return own;
     }
 };
@@ -143,7 +143,7 @@ struct Spawner {};
 void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinition> parameters, const Source& common,
                 DizaBattleState& state) {
     if (!AbilitiesManager::CanCreate(type)) return;  // one odd name in a configuration stops no battle
-    if (parameters && typeid(*parameters) == typeid(AbilityDefinition)) parameters = common.Get(type);
+    if (parameters && parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
     if (AbilitiesManager::IsActiveAbility(type))
         unit.Abilities.insert(unit.Abilities.begin(),
                               AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));

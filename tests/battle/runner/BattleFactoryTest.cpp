@@ -1,0 +1,173 @@
+#include "battle/runner/BattleFactory.h"
+#include "battle/abilities/IAbility.h"
+#include "battle/abilities/LightningAttackAbility.h"
+#include "battle/logic/Board.h"
+#include "battle/logic/ComputerPlayers.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/DizaGameModelException.h"
+#include "battle/logic/SimpleRanged.h"
+#include "support/battle/FirstBattle.h"
+#include "support/game/SmallDefinition.h"
+
+#include <gtest/gtest.h>
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+class FactoryTest : public testing::Test {
+protected:
+    FirstBattle first;  // for its regiments
+    BattleFactory factory{first.Regiments()};
+    SmallDefinition definition;
+    BattleObjects objects;
+    DizaBattleState& state = objects.Make<DizaBattleState>(
+        objects, DizaBattleState::Sides{objects.Make<StupidAIExample>(), objects.Make<StupidAIExample>()},
+        Link<GameStateEventDispatcher>());
+
+    Board& MakeBoard() { return factory.GetBoard(*definition.board, *definition.config, state); }
+
+    /// From the definition of the last unit added.
+    SimpleRanged& MakeUnit(Ptr<const IMetaGameUnitContext> context = {}) {
+        const auto last = definition.battle->Players[0].Units.back();
+        const auto unit = Make<UnitDefinition>(last->BattleDefinition(), last->ViewDefinition(), context);
+        return dynamic_cast<SimpleRanged&>(factory.GetUnit({}, state, {}, unit, definition.config, {}));
+    }
+    UnitStats& StatsWith(const std::vector<std::string>& abilities) {
+        UnitStats& stats = definition.Add(0, 0, 0);
+        stats.SetAbilities(Make<AbilitiesDefinition>(abilities));
+        return stats;
+    }
+};
+
+template <class List>
+std::vector<AbilityTypes> Types(const List& abilities) {
+    std::vector<AbilityTypes> types;
+    for (const auto& ability : abilities) types.push_back(ability->Type());
+    return types;
+}
+
+using Types_ = std::vector<AbilityTypes>;
+
+/// The battle's parameters: one record of each class for the kind at the same place.
+template <class... Definitions>
+Ptr<const IAbilitiesDefinition> Parameters(const Types_& types) {
+    const auto abilities = Make<AbilitiesDefinition>();
+    size_t at = 0;
+    for (const Ptr<IAbilityDefinition>& record : {Ptr<IAbilityDefinition>(Make<Definitions>())...}) {
+        record->Type = types.at(at++);
+        abilities->AddAbility(record);
+    }
+    return abilities;
+}
+
+}  // namespace
+
+TEST_F(FactoryTest, GroundFollowsTheMap) {
+    definition.Tile(0, 0).Type = TileTypes::Harbour;
+    definition.Tile(0, 1).Type = TileTypes::Water;
+    definition.Tile(0, 2).Type = TileTypes::Swamp;
+    definition.Tile(0, 3).Type = static_cast<TileTypes>(99);
+    definition.Tile(1, 0) = {.Type = TileTypes::Road, .Height = 2, .Bonus = 0.25};
+    definition.config->SwampDamageFactor = 0.5;
+    Board& board = MakeBoard();
+
+    const ITile& harbour = board.TileAt(0, 0);
+    EXPECT_EQ(harbour.TileType(), TileType::Plain);
+    EXPECT_FALSE(harbour.Movable());
+    EXPECT_EQ(board.TileAt(0, 1).TileType(), TileType::Empty);
+    EXPECT_EQ(board.TileAt(0, 2).SwampBonus(), 0.5);
+    EXPECT_FALSE(board.TileAt(0, 3).Movable()) << "ground that nobody knows is a hole";
+    EXPECT_EQ(board.TileAt(1, 0).Height(), 2);
+    EXPECT_EQ(board.TileAt(1, 0).DefendingBonus(), 0.25);
+
+    definition.board->Tiles.pop_back();
+    EXPECT_THROW(MakeBoard(), DizaGameModelException);
+}
+
+TEST_F(FactoryTest, BridgesAndTowersOpenWhereTheyAreTurnedTo) {
+    // Two bridges in a row, which only fit together when both know the other one as a bridge.
+    definition.Tile(2, 1) = {.Type = TileTypes::Bridge, .Rotation = TileRotation::Top};
+    definition.Tile(2, 2) = {.Type = TileTypes::Bridge, .Rotation = TileRotation::Bottom};
+    definition.Tile(0, 2) = {.Type = TileTypes::Tower, .Rotation = TileRotation::Top};
+    definition.Tile(4, 2) = {.Type = TileTypes::Bridge, .Rotation = static_cast<TileRotation>(7)};
+    Board& board = MakeBoard();
+    const auto areConnected = [&](int x, int y, int otherX, int otherY) {
+        const ITile& a = board.TileAt(x, y);
+        const ITile& b = board.TileAt(otherX, otherY);
+        return a.IsConnected(b) && b.IsConnected(a);
+    };
+    EXPECT_TRUE(areConnected(2, 1, 2, 2));
+    EXPECT_TRUE(areConnected(2, 2, 2, 3));
+    EXPECT_TRUE(areConnected(2, 1, 2, 0));
+    EXPECT_FALSE(areConnected(2, 1, 1, 1));
+    EXPECT_TRUE(areConnected(0, 2, 0, 3));
+    EXPECT_FALSE(areConnected(0, 2, 0, 1));
+    EXPECT_FALSE(areConnected(4, 2, 4, 3)) << "a bridge turned nowhere";
+}
+
+TEST_F(FactoryTest, AbilitiesStandInTheirOrder) {
+    StatsWith({"Goblinschreck", "Evasion", "RainOfFire", "PhysicalAttack", "FuriousWhirlwind", "ExplodeOnDeath"});
+    definition.config->AbilitiesConfig =
+        Parameters<IAttackAndSpawnDefinition, IEvasionDefinition, IRainOfFireDefinition, IFuriousWhirlwindDefinition>(
+            {AbilityTypes::Goblinschreck, AbilityTypes::Evasion, AbilityTypes::RainOfFire,
+             AbilityTypes::FuriousWhirlwind});
+    const SimpleRanged& unit = MakeUnit();
+    EXPECT_EQ(Types(unit.Abilities), (Types_{AbilityTypes::FuriousWhirlwind, AbilityTypes::RainOfFire,
+                                             AbilityTypes::PhysicalAttack, AbilityTypes::Goblinschreck}));
+    EXPECT_EQ(Types(unit.PassiveAbilities), (Types_{AbilityTypes::ExplodeOnDeath, AbilityTypes::Evasion}));
+}
+
+TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
+    const auto lightning = Make<ILightningAttackDefinition>();
+    lightning->Type = AbilityTypes::LightningAttack;
+    lightning->IgnitionChance = 0.75;
+    const auto common = Make<AbilitiesDefinition>();
+    common->AddAbility(lightning);
+
+    UnitStats& stats = StatsWith({"MagicalAttack"});
+    EXPECT_EQ(Types(MakeUnit().Abilities), Types_{AbilityTypes::MagicalAttack});
+
+    stats.SetLightningJumpChance(0.1);
+    EXPECT_TRUE(MakeUnit().Abilities.empty()) << "nobody says how its lightning works";
+
+    definition.config->AbilitiesConfig = common;
+    const SimpleRanged& unit = MakeUnit();
+    EXPECT_EQ(Types(unit.Abilities), Types_{AbilityTypes::LightningAttack});
+    const auto ability = unit.FindAbility<LightningAttackAbility>();
+    EXPECT_EQ(ability->IgnitionChance, 0.75);
+    EXPECT_EQ(ability->BaseDamageType, DamageType::Magical);
+}
+
+TEST_F(FactoryTest, PiercingShootersGetBothOfTheirShots) {
+    definition.config->AbilitiesConfig = Parameters<IPiercingPassiveAbilityDefinition>({AbilityTypes::PiercingPassive});
+    StatsWith({"PhysicalAttack", "DualShot", "PiercingPassive"});
+    const SimpleRanged& unit = MakeUnit();
+    EXPECT_EQ(Types(unit.Abilities), (Types_{AbilityTypes::PiercingAttackAbility, AbilityTypes::PiercingDualShot}));
+    EXPECT_EQ(Types(unit.PassiveAbilities), Types_{AbilityTypes::PiercingPassive});
+}
+
+TEST_F(FactoryTest, AHurtRegimentRemembersItsFullSize) {
+    StatsWith({"PhysicalAttack"}).SetStackSize(80);
+    const auto context = Make<IMetaGameUnitContext>();
+    context->FullStackSize = 120;
+    const SimpleRanged& unit = MakeUnit(context);
+    EXPECT_EQ(unit.UnitStats()->StackSize(), 80);
+    EXPECT_EQ(unit.UnitStats()->FullyRecoveredStackSize(), 120);
+    EXPECT_EQ(unit.DamageSystem().UnitsLeft(), 80);
+}
+
+TEST_F(FactoryTest, SidesThatNoComputerPlaysWaitForSomebody) {
+    const std::pair<PlayerTypes, bool> cases[] = {
+        {PlayerTypes::Human, true},         {PlayerTypes::MCTS, true},         {PlayerTypes::Environment, true},
+        {PlayerTypes::FastGreedyAI, false}, {PlayerTypes::Replay, false},      {PlayerTypes::Networked, false},
+        {PlayerTypes::StupidAI, false},     {PlayerTypes::AntiMagesAI, false},
+    };
+    for (const auto& [type, isHuman] : cases)
+        EXPECT_EQ(factory.GetPlayer(type, *definition.battle, objects).IsHumanPlayer(), isHuman) << NameOf(type);
+    for (const PlayerTypes type : {PlayerTypes::Human, PlayerTypes::Replay, PlayerTypes::Networked})
+        EXPECT_FALSE(factory.GetPlayer(type, *definition.battle, objects).Play(state)) << NameOf(type);
+}
+
+}  // namespace Diza
