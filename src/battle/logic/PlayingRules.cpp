@@ -43,6 +43,13 @@ Link<ITile> FromTile(const TileObjectAction& action) {
     return action.Source->CurrentTile();
 }
 
+/// A hurt friend of the unit on this tile.
+Link<BaseUnit> HealableOn(ITile& tile, BaseUnit& unit, DizaBattleState& state) {
+    const Link<BaseUnit> other = TileHelpers::UnitOn(tile, state.Board());
+    const bool isHealable = !(other == &unit) && HealAttackRules::IsHealableFriendly(unit.Owner(), other);
+    return isHealable ? other : Link<BaseUnit>();
+}
+
 bool IsSoft(const BaseUnit& unit) {
     const UnitClass unitClass = unit.DamageSystem().Class();
     return unitClass == UnitClass::Archer || unitClass == UnitClass::Mage;
@@ -147,14 +154,15 @@ std::vector<Link<BaseUnit>> HealAttackRules::HealableFriendliesAround(Link<BaseU
     std::vector<Link<BaseUnit>> friendlies;
     if (!unit || !to) return friendlies;
     for (const Link<ITile> neighbor : to->Neighbors())
-        if (const auto other = TileHelpers::UnitOn(*neighbor, state.Board());
-            !(other == unit) && IsHealableFriendly(unit->Owner(), other))
-            friendlies.push_back(other);
+        if (const auto other = HealableOn(*neighbor, *unit, state)) friendlies.push_back(other);
     return friendlies;
 }
 
 bool HealAttackRules::HasHealableFriendlyAround(Link<BaseUnit> unit, Link<ITile> to, DizaBattleState& state) {
-    return !HealableFriendliesAround(unit, to, state).empty();
+    if (!unit || !to) return false;
+    const auto neighbors = to->Neighbors();
+    return std::any_of(neighbors.begin(), neighbors.end(),
+                       [&](Link<ITile> neighbor) { return HealableOn(*neighbor, *unit, state); });
 }
 
 Generator<Ptr<TileObjectAction>> HealingRules::Filter(Ptr<const Candidates> actions, DizaBattleState& state) {
