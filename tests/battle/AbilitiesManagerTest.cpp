@@ -74,12 +74,19 @@ TEST_F(AbilitiesManagerTest, KnowsTheKindOfEachClassAndMakesIt) {
     const std::vector<AbilityTypes> kinds = AbilitiesManager::GetAllAbilitiyTypes();
     ASSERT_EQ(kinds.size(), 64u);
     EXPECT_EQ(kinds.back(), AbilityTypes::None);
+    std::vector<int> passive, madeElsewhere;
     for (const AbilityTypes kind : kinds) {
         SCOPED_TRACE(NameOf(kind));
         const std::type_info* type = AbilitiesManager::GetAbilityType(kind);
+        ASSERT_EQ(type != nullptr, kind != AbilityTypes::None);
         if (!type) continue;
         EXPECT_EQ(AbilitiesManager::GetAbilityEnum(*type), kind);
+        if (!AbilitiesManager::IsActiveAbility(kind)) passive.push_back(static_cast<int>(kind));
+        if (!AbilitiesManager::CanCreate(kind)) madeElsewhere.push_back(static_cast<int>(kind));
     }
+    EXPECT_EQ(passive, (std::vector{6,  9,  13, 14, 15, 16, 20, 21, 22, 29, 30, 31, 32, 33,
+                                    34, 38, 39, 41, 43, 44, 46, 48, 52, 53, 57, 59, 61, 62}));
+    EXPECT_EQ(madeElsewhere, (std::vector{36, 49, 60, 61, 62}));
     EXPECT_EQ(AbilitiesManager::GetAbilityEnum(typeid(Ability)), AbilityTypes::None);
 
     IActiveAbility& attack = AbilitiesManager::CreateActiveAbility(AbilityTypes::MagicalAttack, unit, {}, battle.state);

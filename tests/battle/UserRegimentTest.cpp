@@ -55,9 +55,10 @@ TEST_F(UserRegimentTest, KeepsTheTemplatesStatisticsUnlessItHasItsOwn) {
 }
 
 TEST_F(UserRegimentTest, TheNumberAboveTheUndefinedOneIsUndefinedToo) {
-    for (const auto& [hp, answer] : {std::pair(-123456, 10), {-123455, 10}, {-123454, -123454}, {INT32_MIN, 10}})
-        EXPECT_EQ(Read(R"("abilities": [], "stats": {"hp": )" + std::to_string(hp) + "}").BattleDefinition()->HP(),
-                  answer);
+    for (const auto& [armor, answer] : {std::pair(-123456, 11), {-123455, 11}, {-123454, -123454}, {INT32_MIN, 11}})
+        EXPECT_EQ(
+            Read(R"("abilities": [], "stats": {"armor": )" + std::to_string(armor) + "}").BattleDefinition()->Defense(),
+            answer);
 }
 
 TEST_F(UserRegimentTest, ItsDefaultAttackJoinsItsAbilities) {
@@ -121,6 +122,8 @@ TEST_F(UserRegimentTest, FaultsNameTheRegiment) {
                     UserRegiment(R"({"name": "Spears", "level": 9, "stats": {}, "abilities": []})", items, factory, 0);
                 }),
                 HasSubstr("no regiment \"Spears\" of level 9"));
+    EXPECT_THAT(ErrorOf([&] { Read(R"("stats": {"hp": -123454}, "abilities": [])").BattleDefinition(); }),
+                HasSubstr("\"Spears\" cannot have 20 soldiers of -123454 hit points"));
     const auto regiment = Read(R"("stats": {}, "abilities": [], "items": ["crown"])");
     EXPECT_THAT(ErrorOf([&] { regiment.BattleDefinition(); }), HasSubstr("\"Spears\" wears an unknown item \"crown\""));
 }

@@ -59,11 +59,6 @@ struct AbilityClass {
     IAbility& (*make)(BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state);
 };
 
-struct Row {
-    AbilityTypes type;
-    AbilityClass ability;
-};
-
 [[noreturn]] void Refuse(const std::type_info& ability, const std::string& reason) {
     throw DizaGameModelException(ReadableName(ability.name()) + " " + reason);
 }
@@ -85,13 +80,12 @@ AbilityClass Made() {
 
 /// An ability that only those can make who build or spawn units.
 template <class A>
-[[maybe_unused]] AbilityClass MadeElsewhere() {
+AbilityClass MadeElsewhere() {
     return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, nullptr};
 }
 
-/// In the order of AbilityTypes.
-const std::vector<Row>& Rows() {
-    static const std::vector<Row> rows = {
+const OrderedMap<AbilityTypes, AbilityClass>& Classes() {
+    static const OrderedMap<AbilityTypes, AbilityClass> classes = {
         {AbilityTypes::PhysicalAttack, Made<AttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::MagicalAttack, Made<MagicalAttackAbility, SimpleRanged, IAbilityDefinition>()},
         {AbilityTypes::PushBack, Made<PushBack, SimpleRanged, IAbilityDefinition>()},
@@ -159,17 +153,11 @@ const std::vector<Row>& Rows() {
         {AbilityTypes::Scarab, MadeElsewhere<ScarabAbility>()},
         {AbilityTypes::DesecratedPlague, MadeElsewhere<DesecratedPlagueAbility>()},
     };
-    return rows;
-}
-
-const AbilityClass* Find(AbilityTypes type) {
-    for (const Row& row : Rows())
-        if (row.type == type) return &row.ability;
-    return nullptr;
+    return classes;
 }
 
 const AbilityClass& Get(AbilityTypes type) {
-    if (const AbilityClass* found = Find(type)) return *found;
+    if (const AbilityClass* found = Classes().Find(type)) return *found;
     throw DizaGameModelException("There is no ability of kind " + std::to_string(static_cast<int>(type)) + " " +
                                  std::string(NameOf(type)));
 }
@@ -192,18 +180,18 @@ std::vector<AbilityTypes> AbilitiesManager::GetAllAbilitiyTypes() {
 }
 
 const std::type_info* AbilitiesManager::GetAbilityType(AbilityTypes ability) {
-    const AbilityClass* found = Find(ability);
+    const AbilityClass* found = Classes().Find(ability);
     return found ? found->type : nullptr;
 }
 
 AbilityTypes AbilitiesManager::GetAbilityEnum(const std::type_info& abilityClass) {
-    for (const Row& row : Rows())
-        if (*row.ability.type == abilityClass) return row.type;
+    for (const auto& [kind, ability] : Classes())
+        if (*ability.type == abilityClass) return kind;
     return AbilityTypes::None;
 }
 
 bool AbilitiesManager::CanCreate(AbilityTypes abilityType) {
-    const AbilityClass* found = Find(abilityType);
+    const AbilityClass* found = Classes().Find(abilityType);
     return found && found->make;
 }
 

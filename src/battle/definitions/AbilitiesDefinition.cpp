@@ -1,6 +1,6 @@
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "base/numbers.h"
 #include "base/text.h"
-#include <charconv>
 
 namespace BattleLogic {
 
@@ -8,14 +8,11 @@ namespace {
 
 /// By name or by number; None for everything else.
 AbilityTypes KindNamed(std::string_view name) {
-    name = Trim(name);
     AbilityTypes type = AbilityTypes::None;
-    int value = 0;
-    const char* end = name.data() + name.size();
-    if (const auto [stop, error] = std::from_chars(name.data(), end, value); error == std::errc() && stop == end)
-        type = static_cast<AbilityTypes>(value);
+    if (const auto value = ParseInt(name))
+        type = static_cast<AbilityTypes>(*value);
     else
-        Parse(name, type);
+        Parse(Trim(name), type);
     return type >= AbilityTypes::PhysicalAttack && type < AbilityTypes::None ? type : AbilityTypes::None;
 }
 

@@ -1,5 +1,5 @@
 #include "battle/definitions/BattleConfigJsonParser.h"
-#include "foundation/JsonMapper.h"
+#include "battle/definitions/battleTexts.h"
 
 namespace BattleLogic {
 
@@ -17,11 +17,10 @@ void CheckDamageTypes(const IAbilitiesDefinition& abilities) {
 }  // namespace
 
 BattleConfigJsonParser::BattleConfigJsonParser(std::string_view gameConfigJson) {
-    const Ptr<ParsedBattleConfig> parsed = Diza::JsonMapper::ToObject<ParsedBattleConfig>(gameConfigJson);
-    if (!parsed) throw Diza::JsonException("the battle configuration is empty");
-    if (parsed->AbilitiesConfig) CheckDamageTypes(*parsed->AbilitiesConfig);
-    static_cast<IBattleParameterConfig&>(*this) = std::move(*parsed);
-    AbilitiesConfig = parsed->AbilitiesConfig;
+    const auto parsed = ReadBattleText<ParsedBattleConfig>("battle configuration", gameConfigJson);
+    if (parsed.AbilitiesConfig) CheckDamageTypes(*parsed.AbilitiesConfig);
+    static_cast<IBattleParameterConfig&>(*this) = parsed;
+    AbilitiesConfig = parsed.AbilitiesConfig;
 }
 
 }  // namespace BattleLogic

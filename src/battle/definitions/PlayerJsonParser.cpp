@@ -1,4 +1,5 @@
 #include "battle/definitions/PlayerJsonParser.h"
+#include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/battleTexts.h"
@@ -8,9 +9,9 @@ namespace BattleLogic {
 namespace {
 
 std::optional<AbilityTypes> AttackOf(std::string_view defaultAbility) {
-    if (defaultAbility == "PhysicalAttack" || defaultAbility == "PhysicalAttackArcher")
+    if (defaultAbility == AbilitiesManager::PhysicalAttack || defaultAbility == AbilitiesManager::PhysicalAttackArcher)
         return AbilityTypes::PhysicalAttack;
-    if (defaultAbility == "MagicalAttack") return AbilityTypes::MagicalAttack;
+    if (defaultAbility == AbilitiesManager::MagicalAttack) return AbilityTypes::MagicalAttack;
     return {};
 }
 
@@ -77,6 +78,7 @@ Ptr<const IUnitStats> UserRegiment::BattleDefinition() const {
     for (const auto& item : Items()) worn = item->Apply(worn);
     const Ptr<UnitStats> stats = Make<UnitStats>(*worn);
     stats->SetStackSize(Recovered(stats->StackSize()));
+    RegimentsFactoryJsonParser::CheckSoldiers(_baseView->UnitId, *stats);
     return _finalStats = stats;
 }
 

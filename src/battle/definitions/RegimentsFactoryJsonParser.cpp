@@ -1,4 +1,5 @@
 #include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/ArmyFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
@@ -26,7 +27,7 @@ Ptr<const IUnitViewDefinition> ViewOf(const NewParsedRegimentTemplate& from) {
 }  // namespace
 
 DamageType BaseParsedRegiment::AttackType() const {
-    return defaultAbility == "MagicalAttack" ? DamageType::Magical : DamageType::Physical;
+    return defaultAbility == AbilitiesManager::MagicalAttack ? DamageType::Magical : DamageType::Physical;
 }
 
 RegimentsFactoryJsonParser::RegimentsFactoryJsonParser(std::string_view regimentsJson,
@@ -72,6 +73,13 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::GetKnownUnitDefinition(IU
     return definition;
 }
 
+void RegimentsFactoryJsonParser::CheckSoldiers(std::string_view id, const IUnitStats& stats) {
+    const int64_t hp = int64_t(stats.HP()) * stats.StackSize();
+    if (stats.HP() < 1 || stats.StackSize() < 0 || hp > std::numeric_limits<int32_t>::max())
+        throw GameError("regiment \"" + std::string(id) + "\" cannot have " + std::to_string(stats.StackSize()) +
+                        " soldiers of " + std::to_string(stats.HP()) + " hit points");
+}
+
 Ptr<const IAbilitiesDefinition> RegimentsFactoryJsonParser::GetAbilities(std::vector<std::string> abilities,
                                                                          std::optional<AbilityTypes> attackType) {
     if (attackType) abilities.emplace_back(NameOf(*attackType));
@@ -84,7 +92,8 @@ Ptr<UnitStats> RegimentsFactoryJsonParser::GetTemplateStats(const NewParsedRegim
     stats->SetAbilities(
         GetAbilities(from.abilities, isMagical ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack));
     stats->SetTags(from.tags);
-    stats->SetMovementType(from.movementType == "Walking" ? MovementType::Walking : MovementType::Flying);
+    stats->SetMovementType(from.movementType == AbilitiesManager::MovementTypeWalking ? MovementType::Walking
+                                                                                      : MovementType::Flying);
     return stats;
 }
 
@@ -95,6 +104,7 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::SetAbilities(IUnitDefinit
     const auto definition = GetKnownUnitDefinition(regiments, regiment.regimentId, level, isHumanPlayer);
     stats = UnitStats(*definition->BattleDefinition());
     stats.SetStackSize(regiment.stackSize);
+    CheckSoldiers(regiment.regimentId, stats);
 
     std::optional<AbilityTypes> attack;
     if (const Ptr<const IAbilitiesDefinition> own = stats.Abilities())
