@@ -69,6 +69,7 @@ TEST_F(Scarabs, CrawlOutOfTheSlaughtered) {
     enemy.DamageSystem().DealDamage(1);
     ASSERT_EQ(ability.ValidCastTiles(At(3, 3), board).size(), 1u);
     EXPECT_EQ(ability.AllMinDamagePredictionsOn(At(3, 3), board, {}).At(enemy).Max, 15);
+    EXPECT_FALSE(ability.BuildActionTo(At(3, 3), {At(3, 2)}, board)) << "nobody there";
 
     const auto cast = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
     EXPECT_FALSE(ability.ComputeFitness(*cast.As<AbilityAction>(), At(3, 3), state)) << "an attack deals 20, too";

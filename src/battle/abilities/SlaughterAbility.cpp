@@ -51,17 +51,18 @@ Tiles SlaughterAbility::ZoneOfTerror(ITile& tile, Board& board) {
 
 Ptr<TileObjectAction> SlaughterAbility::BuildActionTo(ITile&, const Tiles& to, Board& board) {
     ITile& tile = *At(to, 0);
-    BaseUnit& target = *TileHelpers::UnitOn(tile, board);
+    const Link<BaseUnit> target = TileHelpers::UnitOn(tile, board);
+    if (!target) return {};
     const auto createScarab = [this] {
         return Link<BaseUnit>(
             SpawnScarab(_unit, _state, _definition->ScarabAbility, _definitionFactory, _unitFactory, _config));
     };
     const auto spawn = Make<SpawnUnitAction>(_state.EnvironmentPlayer(), createScarab, tile, *this, _unit);
-    const auto spawnFromTheDead = [this, &target, spawn] {
-        if (target.DamageSystem().IsDead()) spawn->Apply(_state);
+    const auto spawnFromTheDead = [this, target, spawn] {
+        if (target->DamageSystem().IsDead()) spawn->Apply(_state);
     };
     return Cast(tile,
-                {Make<RawKillAction>(_unit, target, 3, damageType), Make<GenericUnitAction>(_unit, spawnFromTheDead)});
+                {Make<RawKillAction>(_unit, *target, 3, damageType), Make<GenericUnitAction>(_unit, spawnFromTheDead)});
 }
 
 BaseUnit& SlaughterAbility::SpawnScarab(BaseUnit& caster, DizaBattleState& state,
