@@ -43,6 +43,18 @@ TEST_F(RainsOfFire, BurnATileAndItsNeighbours) {
         EXPECT_TRUE(tile->TerrainEffects(board).front().As<FireEffect>());
 }
 
+TEST_F(RainsOfFire, CoverEachTargetAndAllAroundIt) {
+    Ground(0, 2).Movable = false;
+    SteadyUnit(second, 0, 1);  // next to enemies, only they are targets
+    SteadyUnit(second, 1, 0);
+    Tiles zone = rain.ZoneOfTerror(At(0, 0), board);
+    Tiles around{zone.front()};
+    around.insert(around.end(), zone.front()->Neighbors().begin(), zone.front()->Neighbors().end());
+    ASSERT_GT(zone.size(), around.size());
+    zone.resize(around.size());
+    EXPECT_EQ(zone, around);
+}
+
 TEST_F(RainsOfFire, OfferTheSameCastAgain) {
     const auto casts = [&] {
         std::vector<Ptr<TileObjectAction>> all;

@@ -23,11 +23,10 @@ std::vector<Link<ITargetable>> RainOfFire::ValidCastTiles(ITile& tile, Board& bo
 }
 
 Tiles RainOfFire::ZoneOfTerror(ITile& tile, Board& board) {
-    Tiles zone = CastTiles(tile, board);
-    const size_t count = zone.size();
-    for (size_t at = 0; at < count; ++at) {
-        const auto next = zone[at]->Neighbors();
-        zone.insert(zone.end(), next.begin(), next.end());
+    Tiles zone;
+    for (const Link<ITile> target : CastTiles(tile, board)) {
+        zone.push_back(target);
+        zone.insert(zone.end(), target->Neighbors().begin(), target->Neighbors().end());
     }
     return TileHelpers::Distinct(zone);
 }
