@@ -1,10 +1,12 @@
 #include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/PlantTreeAbility.h"
 #include "battle/abilities/Retribution.h"
 #include "battle/abilities/ReturnToDustAbility.h"
 #include "battle/abilities/SlamAbility.h"
 #include "battle/abilities/SlaughterAbility.h"
 #include "battle/abilities/SoulTradeAbility.h"
 #include "battle/abilities/SunLanceAbility.h"
+#include "battle/abilities/TaintingPresenceAbility.h"
 #include "battle/abilities/UnholyRiftAbility.h"
 #include "battle/abilities/WeaknessAbility.h"
 #include "battle/events/AbilityAttackEvents.h"
@@ -233,6 +235,18 @@ TEST_F(StrikeAbilities, TellTheirNumbers) {
     lance.PercentageIncreasePerTurn = 0.1f;
     lance.TurnCap = 5;
     EXPECT_EQ(describe("{0} {1} {2}", static_cast<SunLanceAbility*>(nullptr), lance), "110 10 150");
+    ITreeOfHealingDefinition healing;
+    healing.HealMultiplier = 0.15;
+    healing.TreeHP = 40;
+    healing.CastRange = 2;
+    healing.TreeExpireTurns = 3;
+    EXPECT_EQ(describe("{0} {1} {2} {3}", static_cast<TreeOfHealingAbility*>(nullptr), healing), "15 40 2 3");
+    ITreeOfCorruptionDefinition corruption;
+    corruption.DamageMultiplier = 0.2;
+    EXPECT_EQ(describe("{0}", static_cast<TreeOfCorruptionAbility*>(nullptr), corruption), "20");
+    ITaintingPresenceDefinition tainting;
+    tainting.DamageMultiplier = 0.1;
+    EXPECT_EQ(describe("{0}", static_cast<TaintingPresenceAbility*>(nullptr), tainting), "10");
     ISlaughterDefinition slaughter;
     slaughter.TargetHPPercentageBelow = 0.3f;
     EXPECT_EQ(SlaughterExtensions::LocalizedDescription(slaughter, "{0}"), "30");

@@ -121,6 +121,17 @@ TEST_F(Trees, OfCorruptionHurtEverybodyElse) {
     EXPECT_EQ(corrupted->Corruptions[0]->Type, DamageReceivedEventType::Corrupt);
 }
 
+TEST_F(Trees, WithNobodyToHelpTellNothing) {
+    Plant(heal, 2, 3);  // its friend is in full health
+    EndTurn(), EndTurn();
+    EXPECT_TRUE(Last<TurnChangedEvent>()->Events->Events.empty());
+    Plant(corrupt, 3, 4);
+    EndTurn(), EndTurn();
+    const auto& told = Last<TurnChangedEvent>()->Events->Events;
+    ASSERT_EQ(told.size(), 1u) << "a tree of corruption always shows that it has worked";
+    EXPECT_TRUE(told[0].As<SequenceEvent>());
+}
+
 TEST_F(Trees, ThatFellInTheSameTurnChangeDoNothing) {
     Link<BaseUnit> tree;
     state.OnTurnWillChangeEventHandler.AddAction([&](DizaBattleState& changed) {
