@@ -24,8 +24,8 @@ FirstBattle::FirstBattle()
       _regiments(Text("Regiments"), _templates),
       _armies(Text("Armies"), _regiments),
       _config(Make<BattleConfigJsonParser>(Text("BattleConfig"))),
-      _board(Make<BoardJsonParser>(Text("FirstBattle"), Text("FirstBattle_SpawnData"), "", Text("TileTypes"),
-                                   *_config)) {}
+      _board(
+          Make<BoardJsonParser>(Text("FirstBattle"), Text("FirstBattle_SpawnData"), "", Text("TileTypes"), *_config)) {}
 
 Ptr<IBattleDefinition> FirstBattle::Definition(int32_t seed, PlayerTypes sides) {
     const auto battle = Make<IBattleDefinition>();

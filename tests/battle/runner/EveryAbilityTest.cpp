@@ -1,0 +1,234 @@
+#include "battle/abilities/AbilitiesManager.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+#include "support/battle/FirstBattle.h"
+#include "support/game/PlacedBattle.h"
+#include <algorithm>
+#include <gtest/gtest.h>
+#include <set>
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// Battles on the first battle's board in which the twelve regiments share all abilities that there are.
+class EveryAbilityTest : public testing::Test {
+protected:
+    FirstBattle first;
+
+    /// Of the kinds that the first battle's configuration lacks.
+    static Ptr<const IAbilitiesDefinition> OtherParameters() {
+        const auto abilities = Make<AbilitiesDefinition>();
+        const auto add = [&]<class Definition>(AbilityTypes type, DamageType damageType, Ptr<Definition> definition) {
+            definition->Type = type;
+            definition->DamageType = damageType;
+            abilities->AddAbility(definition);
+            return definition;
+        };
+        constexpr DamageType physical = DamageType::Physical, magical = DamageType::Magical;
+
+        add(AbilityTypes::DualShot, physical, Make<IDualShotDefinition>());
+        add(AbilityTypes::BreakingThrough, physical, Make<AbilityDefinition>());
+        add(AbilityTypes::RestlessMarch, physical, Make<AbilityDefinition>());
+        add(AbilityTypes::PurifyingLight, magical, Make<IPurifyingLightDefinition>());
+        add(AbilityTypes::GraveSilence, magical, Make<IPurifyingLightDefinition>());
+        add(AbilityTypes::ShieldOfLight, magical, Make<IShieldOfLightDefinition>());
+        add(AbilityTypes::Retribution, physical, Make<IRetributionDefinition>())->DamagePercentage = 0.8f;
+        add(AbilityTypes::UnholyRegeneration, magical, Make<IUnholyRegenerationDefinition>())->RegenPercentage = 0.2f;
+        add(AbilityTypes::EternalServitude, physical, Make<IEternalServitudeDefinition>())->MaxBonus = 0.3f;
+        add(AbilityTypes::DivinePresence, magical, Make<IDivinePresenceDefinition>())->DamageReductionPercentage = 0.2f;
+        add(AbilityTypes::SandStorm, magical, Make<ISandStormDefinition>())->DamageReductionPercentage = 0.3f;
+
+        const auto nova = add(AbilityTypes::LightningNova, magical, Make<INovaDefinition>());
+        nova->Range = 2;
+        nova->TurnsForAccum = 4;
+        nova->TurnDamageDelta = 0.2;
+        const auto bird = add(AbilityTypes::BirdAttack, physical, Make<IBirdAttackDefinition>());
+        bird->Chance = 0.5f;
+        bird->AttackMultiplier = 0.4f;
+        const auto trade = add(AbilityTypes::SoulTrade, magical, Make<ISoulTradeDefinition>());
+        trade->MinPercentage = 0.2f;
+        trade->Range = 3;
+        const auto reign = add(AbilityTypes::ReignInBlood, physical, Make<IReignInBloodDefinition>());
+        reign->DamageBonusPerDeath = 0.1f;
+        reign->DamageBonusCap = 0.5f;
+        reign->GainStackFromAllyDeath = reign->GainStackFromEnemyDeath = true;
+        const auto cascade = add(AbilityTypes::IlluminatingCascade, magical, Make<IIlluminatingCascadeDefinition>());
+        cascade->Range = 2;
+        cascade->JumpCount = 4;
+        cascade->HealPercentage = 0.5f;
+        cascade->DamagePercentage = 0.5f;
+        cascade->AiStandardDamageWeight = 1;
+        cascade->AiMinimumChainLength = 2;
+        const auto piercing = add(AbilityTypes::PiercingPassive, physical, Make<IPiercingPassiveAbilityDefinition>());
+        piercing->Range = 4;
+        piercing->DamageMultiplier = 0.5f;
+        const auto pull = add(AbilityTypes::PullOfTheGrave, magical, Make<IPullOfTheGraveDefinition>());
+        pull->CastRange = 4;
+        pull->DamagePercentage = 0.5f;
+        pull->PerTilePercentage = 0.1f;
+        const auto lance = add(AbilityTypes::SunLance, magical, Make<ISunLanceDefinition>());
+        lance->PercentageIncreasePerTurn = 0.1f;
+        lance->TurnCap = 5;
+        lance->PiercingDamageReduction = 0.7f;
+        lance->AIMinDamagePercentage = 0.8f;
+
+        const auto scarab = Make<IScarabAbilityDefinition>();
+        scarab->HealingPercentage = 0.05f;
+        scarab->SpawnStackSizeModifier = 0.2f;
+        for (int stars = 0; stars <= 3; ++stars) {
+            ISpawnedRegimentDefinition goblins;
+            goblins.RegimentId = "Goblins";
+            goblins.RegimentLevel = 1;
+            goblins.BaseScore = 10;
+            goblins.StarLevel = stars;
+            scarab->SpawnDefinitions.push_back(goblins);
+        }
+        const auto slaughter = add(AbilityTypes::Slaughter, physical, Make<ISlaughterDefinition>());
+        slaughter->TargetHPPercentageBelow = 0.4f;
+        slaughter->ScarabAbility = scarab;
+        const auto plague = add(AbilityTypes::DesecratedPlague, magical, Make<IDesecratedPlagueDefinition>());
+        plague->SpawnCount = 3;
+        plague->ScarabAbility = scarab;
+        return abilities;
+    }
+
+    /// What any regiment can have; the others come with statistics, with PiercingPassive or from the environment.
+    static std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
+        std::vector<AbilityTypes> types;
+        for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) switch (type) {
+            case AbilityTypes::PhysicalAttack:
+            case AbilityTypes::MagicalAttack:
+            case AbilityTypes::LightningAttack:
+            case AbilityTypes::MortarAbility:
+            case AbilityTypes::PiercingAttackAbility:
+            case AbilityTypes::PiercingDualShot:
+            case AbilityTypes::Scarab:
+            case AbilityTypes::None:
+                break;
+            default:
+                EXPECT_TRUE(parameters.Contains(type)) << NameOf(type) << " has no parameters";
+                types.push_back(type);
+            }
+        return types;
+    }
+
+    Ptr<IBattleDefinition> Definition(int32_t seed) {
+        static constexpr PlayerTypes sides[] = {PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI,
+                                                PlayerTypes::DamagePreventionAI, PlayerTypes::AntiRangedAI};
+        const auto battle = first.Definition(seed);
+        const auto config = Make<IBattleConfig>(*battle->BattleConfig);
+        config->AbilitiesConfig = Make<CombinedAbilitiesDefinition>(OtherParameters(), config->AbilitiesConfig);
+        battle->BattleConfig = config;
+        battle->Players[0].Type = sides[seed % 4];
+        battle->Players[1].Type = sides[seed / 4 % 4];
+
+        DetRNG chance(seed);
+        std::vector<AbilityTypes> types = Shared(*config->AbilitiesConfig);
+        for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[chance.Next(static_cast<int32_t>(i))]);
+        auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {
+            const auto stats = Make<UnitStats>(from);
+            const auto abilities = Make<AbilitiesDefinition>();
+            const bool isMagical = from.Abilities()->Contains(AbilityTypes::MagicalAttack);
+            abilities->SetAbility(
+                Make<AbilityDefinition>(isMagical ? AbilityTypes::MagicalAttack : AbilityTypes::PhysicalAttack));
+            for (int i = 0; i < 5; ++i) abilities->SetAbility(Make<AbilityDefinition>(types[next++ % types.size()]));
+            stats->SetAbilities(abilities);
+            if (chance.Next(6) == 0) {
+                stats->SetLightningJumpChance(0.4);
+                stats->SetLightningHitBonusDamageMin(3);
+                stats->SetLightningHitBonusDamageMax(9);
+            }
+            return stats;
+        };
+        for (IPlayerDefinition& player : battle->Players)
+            for (Ptr<const IUnitDefinition>& unit : player.Units) {
+                const auto context = Make<IMetaGameUnitContext>();
+                context->StarLevel = chance.Next(4);
+                context->RegimentScore = 20 + chance.Next(50);
+                context->FullStackSize = unit->BattleDefinition()->StackSize() + chance.Next(5);
+                unit = Make<UnitDefinition>(deal(*unit->BattleDefinition()), unit->ViewDefinition(), context);
+            }
+        AddEnvironment(*battle);
+        return battle;
+    }
+
+    /// A mortar for each side, and barrels where they meet.
+    static void AddEnvironment(IBattleDefinition& battle) {
+        const auto board = Make<IBoardDefinition>(*battle.Board);
+        board->ItemData.emplace();
+        battle.Board = board;
+        const auto environment = Make<IEnvironmentDefinition>();
+        const auto add = [&](AbilityTypes ability, EnvironmentUnitTypes type, int ally, int x, int y) {
+            const auto stats = Make<UnitStats>();
+            stats->SetStackSize(1);
+            stats->SetHP(30);
+            stats->SetAttack(10);
+            stats->SetDefense(10);
+            stats->SetResist(10);
+            stats->SetDamageMin(20);
+            stats->SetDamageMax(40);
+            stats->SetRange(6);
+            stats->SetAbilities(Make<AbilitiesDefinition>(std::vector{std::string(NameOf(ability))}));
+            environment->Units.push_back({stats, {type, "", ""}, ally, x, y});
+        };
+        add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 0, 2, 4);
+        add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 1, 10, 4);
+        add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1, 5, 6);
+        add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1, 7, 2);
+        battle.Environment = environment;
+    }
+};
+
+/// Default attacks are no casts, and computer players rate a double shot that pierces like the single one before it.
+bool IsCast(AbilityTypes type) {
+    switch (type) {
+    case AbilityTypes::PhysicalAttack:
+    case AbilityTypes::MagicalAttack:
+    case AbilityTypes::LightningAttack:
+    case AbilityTypes::PiercingAttackAbility:
+    case AbilityTypes::PiercingDualShot:
+        return false;
+    default:
+        return AbilitiesManager::GetAbilityType(type) && AbilitiesManager::IsActiveAbility(type);
+    }
+}
+
+/// The abilities that an action casts.
+void CollectCasts(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& casts) {
+    if (const auto cast = action.As<AbilityAction>()) casts.insert(cast->Ability->Type());
+    if (const auto sequence = action.As<SequenceAction>())
+        for (const Ptr<TileObjectAction>& step : sequence->Actions) CollectCasts(step, casts);
+}
+
+/// BATTLES="200 1000" plays 1000 battles from seed 200 on and says which one it has begun.
+TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
+    int from = 0, count = 24;
+    std::set<AbilityTypes> casts;
+    const char* wanted = std::getenv("BATTLES");
+    if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
+    for (int seed = from; seed < from + count; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
+        try {
+            PlacedBattle battle(Definition(seed), first.Regiments());
+            battle.Start();
+            while (!battle.runner.IsOver() && battle.runner.CurrentState().CurrentTurn() < 200) {
+                for (const Ptr<PlayerAction>& action : battle.runner.ExecutePlayerActionStep())
+                    CollectCasts(action, casts);
+                battle.runner.ChangeTurnIfNeeded();
+            }
+            EXPECT_TRUE(battle.runner.IsOver()) << "goes on and on";
+        } catch (const std::exception& error) {
+            ADD_FAILURE() << error.what();
+        }
+    }
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
+        if (IsCast(type)) EXPECT_TRUE(casts.contains(type)) << NameOf(type) << " was never cast";
+}
+
+}  // namespace
+}  // namespace Diza
