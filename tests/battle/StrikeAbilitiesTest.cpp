@@ -207,6 +207,19 @@ TEST_F(StrikeAbilities, SunLanceGrowsUntilItIsCast) {
     EXPECT_ANY_THROW(lance.TargetsFrom(At(0, 0), board));
 }
 
+TEST_F(StrikeAbilities, SunLanceRestsWithItsUnit) {
+    ISunLanceDefinition definition;
+    definition.TurnCap = 5;
+    Make<SunLanceAbility>(definition);
+    state.StartBattle();
+    EndTurn();
+    ASSERT_TRUE(Last<SunLanceEvent>());
+    caster.RemoveUnit();
+    Forget();
+    EndTurn();
+    EXPECT_FALSE(Last<SunLanceEvent>()) << "nobody is left to show it on";
+}
+
 TEST_F(StrikeAbilities, TellTheirNumbers) {
     std::string text;
     BattleServices services;
