@@ -17,8 +17,9 @@ protected:
         "9": {"regimentId": "Witches", "regimentLevel": 1, "level": 7, "stackSize": 8, "abilities": ["Slam"]},
         "1": {"regimentId": "Spears", "regimentLevel": 3, "stackSize": 9, "abilities": []}}},
       {"id": "lost", "regiments": {"a": {"regimentId": "Nobody", "regimentLevel": 1, "abilities": []}}},
-      {"id": "hollow", "regiments": {"a": {"regimentId": "Spears", "regimentLevel": 1, "stackSize": -1,
-                                           "abilities": []}}},
+      {"id": "hollow", "regiments": {"a": {"regimentId": "Spears", "regimentLevel": 1, "abilities": []}}},
+      {"id": "raid", "regiments": {"a": {"regimentId": "Spears", "regimentLevel": 1, "abilities": [],
+                                         "isRaidBoss": true}}},
       {"id": "endless", "regiments": {"a": {"regimentId": "Spears", "regimentLevel": 1, "stackSize": 214748365,
                                             "abilities": []}}},
       {"id": "dull", "regiments": {"a": {"regimentId": "Spears", "regimentLevel": 1}}},
@@ -153,10 +154,11 @@ TEST_F(RegimentsTest, FaultsNameTheRecord) {
                 HasSubstr("\"x\" stands there twice"));
 
     const ArmyFactoryJsonParser armies(armiesJson, factory);
+    EXPECT_EQ(armies.GetArmyRegiments("raid", false).size(), 1u);
     for (const auto& [army, fault] : {std::pair("none", "army \"none\" is not known"),
                                       {"empty", "army \"empty\" has no regiments"},
                                       {"lost", "no regiment \"Nobody\" of level 1"},
-                                      {"hollow", "\"Spears\" cannot have -1 soldiers"},
+                                      {"hollow", "\"Spears\" cannot have 0 soldiers"},
                                       {"endless", "\"Spears\" cannot have 214748365 soldiers of 10 hit points"},
                                       {"dull", "\"Spears\" of an army has no abilities"}})
         EXPECT_THAT(ErrorOf([&] { armies.GetArmyRegiments(army, false); }), HasSubstr(fault));

@@ -78,7 +78,7 @@ Ptr<const IUnitStats> UserRegiment::BattleDefinition() const {
     for (const auto& item : Items()) worn = item->Apply(worn);
     const Ptr<UnitStats> stats = Make<UnitStats>(*worn);
     stats->SetStackSize(Recovered(stats->StackSize()));
-    RegimentsFactoryJsonParser::CheckSoldiers(_baseView->UnitId, *stats);
+    RegimentsFactoryJsonParser::CheckSoldiers(_baseView->UnitId, *stats, 0);
     return _finalStats = stats;
 }
 

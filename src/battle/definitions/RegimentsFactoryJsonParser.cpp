@@ -73,9 +73,9 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::GetKnownUnitDefinition(IU
     return definition;
 }
 
-void RegimentsFactoryJsonParser::CheckSoldiers(std::string_view id, const IUnitStats& stats) {
+void RegimentsFactoryJsonParser::CheckSoldiers(std::string_view id, const IUnitStats& stats, int fewest) {
     const int64_t hp = int64_t(stats.HP()) * stats.StackSize();
-    if (stats.HP() < 1 || stats.StackSize() < 0 || hp > std::numeric_limits<int32_t>::max())
+    if (stats.HP() < 1 || stats.StackSize() < fewest || hp > std::numeric_limits<int32_t>::max())
         throw GameError("regiment \"" + std::string(id) + "\" cannot have " + std::to_string(stats.StackSize()) +
                         " soldiers of " + std::to_string(stats.HP()) + " hit points");
 }
@@ -104,7 +104,7 @@ Ptr<const IUnitDefinition> RegimentsFactoryJsonParser::SetAbilities(IUnitDefinit
     const auto definition = GetKnownUnitDefinition(regiments, regiment.regimentId, level, isHumanPlayer);
     stats = UnitStats(*definition->BattleDefinition());
     stats.SetStackSize(regiment.stackSize);
-    CheckSoldiers(regiment.regimentId, stats);
+    if (!regiment.isRaidBoss) CheckSoldiers(regiment.regimentId, stats, 1);  // a raid gives its boss other numbers
 
     std::optional<AbilityTypes> attack;
     if (const Ptr<const IAbilitiesDefinition> own = stats.Abilities())

@@ -53,8 +53,8 @@ public:
     /// The same from any factory, where a regiment that isn't there is an error.
     static Ptr<const IUnitDefinition> GetKnownUnitDefinition(IUnitDefinitionFactory& regiments, std::string_view id,
                                                              int level, bool isHumanPlayer);
-    /// An error for a stack that no battle can count: soldiers without hit points, or more of them than fit a number.
-    static void CheckSoldiers(std::string_view id, const IUnitStats& stats);
+    /// An error for a stack that no battle can count: too few soldiers, no hit points, or more of them than fit an int.
+    static void CheckSoldiers(std::string_view id, const IUnitStats& stats, int fewest);
     /// The default attack comes last, if there is one.
     static Ptr<const IAbilitiesDefinition> GetAbilities(std::vector<std::string> abilities,
                                                         std::optional<AbilityTypes> attackType);
