@@ -120,6 +120,9 @@ TEST_F(SpecialStrikes, AnImpaledUnitBleeds) {
     EXPECT_EQ(enemy.HP(), 30);
     while (enemy.HP() == 30) EndTurn();
     EXPECT_EQ(enemy.HP(), 21);  // 9.8, cut off
+    EXPECT_EQ(Rate(ability), std::nullopt);
+    enemy.DamageSystem().DealDamage(2);
+    EXPECT_EQ(Rate(ability), 100.0f) << "the blow kills";
 }
 
 TEST_F(SpecialStrikes, ALanceDanceChangesPlaces) {
@@ -159,6 +162,20 @@ TEST_F(SpecialStrikes, ALockedUnitStaysAndTakesMore) {
     EXPECT_EQ(striker.ComputeAttackDamage(enemy), 20);
 }
 
+TEST_F(SpecialStrikes, ALockIsForThoseWhoStandWorse) {
+    const auto definition = Make<ILockDefinition>();
+    definition->DamageMultiplier = 1.5;
+    auto& lock = objects.Make<LockAbility>(striker, definition, state);
+    EXPECT_EQ(Rate(lock), std::nullopt);
+    Ground(3, 4).SwampBonus = 0.1;
+    EXPECT_EQ(Rate(lock), 0.0f);
+    Ground(3, 4).SwampBonus = 0;
+    Ground(3, 3).Height = 1;
+    EXPECT_EQ(Rate(lock), 10.0f);
+    enemy.DamageSystem().SetClass(UnitClass::Archer);
+    EXPECT_EQ(Rate(lock), 20.0f);
+}
+
 TEST_F(SpecialStrikes, ALockIsABuffWhenItTakesDamageAway) {
     EXPECT_FALSE(LockDamageModifier(enemy, 1.5).IsHelpful());
     EXPECT_TRUE(LockDamageModifier(enemy, 0.8).IsHelpful());
@@ -194,6 +211,7 @@ TEST_F(SpecialStrikes, AMonsterSlayerHitsSmallStacksHarder) {
     enemy.DamageSystem().DealDamage(10);
     EXPECT_THAT(Casts(ability), SizeIs(1));
     EXPECT_EQ(striker.ComputeAttackDamage(enemy), 25);
+    EXPECT_EQ(Rate(ability), 25.0f);
     Cast(ability);
     EXPECT_EQ(Story(), "MonsterSlayerEvent");
     EXPECT_EQ(enemy.HP(), 0);  // 1.25 became 1.5

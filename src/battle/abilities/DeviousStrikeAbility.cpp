@@ -13,12 +13,9 @@ DeviousStrikeAbility::DeviousStrikeAbility(BaseUnit& unit, Ptr<const IDeviousStr
 }
 
 std::vector<Link<ITargetable>> DeviousStrikeAbility::ValidCastTiles(ITile& tile, Board& board) {
-    std::vector<Link<ITargetable>> targets = AttackSkillAbility::ValidCastTiles(tile, board);
-    std::erase_if(targets, [&](Link<ITargetable> target) {
-        const Link<BaseUnit> unit = target.As<BaseUnit>();
-        return !unit || unit->DamageSystem().OriginalHP() - Definition->MinHPLost < unit->HP();
+    return UnitsInReach(tile, board, [&](BaseUnit& unit) {
+        return unit.DamageSystem().OriginalHP() - Definition->MinHPLost >= unit.HP();
     });
-    return targets;
 }
 
 Ptr<TileObjectAction> DeviousStrikeAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {

@@ -15,12 +15,9 @@ std::string DevourAbility::GetLocalizedDescription() const {
 }
 
 std::vector<Link<ITargetable>> DevourAbility::ValidCastTiles(ITile& tile, Board& board) {
-    std::vector<Link<ITargetable>> targets = AttackSkillAbility::ValidCastTiles(tile, board);
-    std::erase_if(targets, [&](Link<ITargetable> target) {
-        const Link<BaseUnit> unit = target.As<BaseUnit>();
-        return !unit || unit->Owner() == Owner().Owner() || unit->DamageSystem().Class() == UnitClass::Environment;
+    return UnitsInReach(tile, board, [&](BaseUnit& unit) {
+        return unit.Owner() != Owner().Owner() && unit.DamageSystem().Class() != UnitClass::Environment;
     });
-    return targets;
 }
 
 Ptr<TileObjectAction> DevourAbility::BuildActionTo(ITile&, const Tiles& to, Board& board) {

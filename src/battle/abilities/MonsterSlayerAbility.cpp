@@ -1,6 +1,7 @@
 #include "battle/abilities/MonsterSlayerAbility.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/AttackAbility.h"
+#include "battle/abilities/DamagePassives.h"
 #include "battle/events/AttackSkillEvents.h"
 #include "battle/logic/AttackActions.h"
 #include "battle/logic/DizaBattleState.h"
@@ -9,15 +10,6 @@
 #include <algorithm>
 
 namespace BattleLogic {
-
-namespace {
-
-bool HasProtectedFlanks(const BaseUnit& unit) {
-    return std::any_of(unit.PassiveAbilities.begin(), unit.PassiveAbilities.end(),
-                       [](Link<IPassiveAbility> ability) { return ability->Type() == AbilityTypes::ProtectedFlanks; });
-}
-
-}  // namespace
 
 MonsterSlayerAbility::MonsterSlayerAbility(SimpleRanged& unit, Ptr<const IMonsterSlayerDefinition> definition,
                                            DizaBattleState&)
@@ -31,12 +23,7 @@ std::string MonsterSlayerAbility::GetLocalizedDescription() const {
 
 std::vector<Link<ITargetable>> MonsterSlayerAbility::ValidCastTiles(ITile& tile, Board& board) {
     const double limit = _definition->StackThreshold * Owner().DamageSystem().UnitsLeft();
-    std::vector<Link<ITargetable>> targets = AttackSkillAbility::ValidCastTiles(tile, board);
-    std::erase_if(targets, [&](Link<ITargetable> target) {
-        const Link<BaseUnit> unit = target.As<BaseUnit>();
-        return !unit || unit->DamageSystem().UnitsLeft() >= limit;
-    });
-    return targets;
+    return UnitsInReach(tile, board, [&](BaseUnit& unit) { return unit.DamageSystem().UnitsLeft() < limit; });
 }
 
 Ptr<TileObjectAction> MonsterSlayerAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
@@ -84,10 +71,11 @@ Ptr<IGameStateEvent> MonsterSlayerAbility::EmitEvent(AbilityAction&) {
 std::optional<float> MonsterSlayerAbility::ComputeFitness(AbilityAction& action, ITile& castedFrom,
                                                           DizaBattleState& state) {
     const Link<BaseUnit> enemy = TargetOf(action, state);
-    const auto prediction =
-        enemy ? DamagePrediction(castedFrom, *enemy, state.Board()) : std::optional<BattleLogic::DamagePrediction>();
+    if (!enemy) return {};
+    const auto prediction = DamagePrediction(castedFrom, *enemy, state.Board());
     if (!prediction) return {};
-    const bool isFlanked = HasProtectedFlanks(*enemy) && !HasProtectedFlanks(Owner());
+    const bool isFlanked =
+        enemy->FindAbility<ProtectedFlanksAbility>() && !Owner().FindAbility<ProtectedFlanksAbility>();
     const DamagePartList& parts = *prediction->MinDamageParts;
     const bool isWorthIt = std::any_of(parts.begin(), parts.end(), [&](const DamagePart& part) {
         return !MonsterSlayerExcludeParts.Has(part.Type()) &&

@@ -31,6 +31,16 @@ std::vector<Link<ITargetable>> AttackSkillAbility::ValidCastTiles(ITile& tile, B
     return _attackAbility.ValidCastTiles(tile, board);
 }
 
+std::vector<Link<ITargetable>> AttackSkillAbility::UnitsInReach(ITile& tile, Board& board,
+                                                                const std::function<bool(BaseUnit&)>& isTarget) {
+    std::vector<Link<ITargetable>> targets = _attackAbility.ValidCastTiles(tile, board);
+    std::erase_if(targets, [&](Link<ITargetable> target) {
+        const Link<BaseUnit> unit = target.As<BaseUnit>();
+        return !unit || !isTarget(*unit);
+    });
+    return targets;
+}
+
 Tiles AttackSkillAbility::ZoneOfTerror(ITile& tile, Board& board) { return _attackAbility.ZoneOfTerror(tile, board); }
 
 }  // namespace BattleLogic

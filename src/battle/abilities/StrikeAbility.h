@@ -28,6 +28,9 @@ public:
 protected:
     /// An error for a unit without an attack.
     AttackSkillAbility(BaseUnit& unit, BattleLogic::DamageType type);
+    /// Those in reach of the ordinary attack for which this holds.
+    std::vector<Link<ITargetable>> UnitsInReach(ITile& tile, Board& board,
+                                                const std::function<bool(BaseUnit&)>& isTarget);
     /// From now on the ordinary attacks have the skill's damage type.
     void ChangeOrdinaryAttacks();
 
