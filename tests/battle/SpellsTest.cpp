@@ -266,13 +266,16 @@ TEST_F(Pull, LeavesWhomItKills) {
     EXPECT_FALSE(Last<PullOfTheGraveEvent>()->UnitMoveEvent);
 }
 
-TEST_F(Pull, RollsWheneverACastIsBuilt) {
+TEST_F(Pull, RollsWheneverACastIsBuiltOrRated) {
     SteadyUnit(second, 3, 6);
     const DetRNG before = state.RNG;
     CastAt(pull, At(3, 5));
     EXPECT_EQ(state.RNG, before) << "nobody to hurt";
-    CastAt(pull, At(3, 6));
-    EXPECT_NE(state.RNG, before);
+    const Ptr<AbilityAction> cast = CastAt(pull, At(3, 6));
+    const DetRNG built = state.RNG;
+    EXPECT_NE(built, before);
+    pull.ComputeFitness(*cast, At(3, 3), state);
+    EXPECT_NE(state.RNG, built);
 }
 
 }  // namespace

@@ -19,6 +19,7 @@ public:
     Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
     Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
     Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    /// Rolls, too, and does not take the roll back: later chance depends on it.
     std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
     Tiles TargetsFrom(ITile& from, Board& board) override;
     bool HasHarmfulTarget() const override { return true; }
