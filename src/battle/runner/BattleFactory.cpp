@@ -125,11 +125,12 @@ struct Source {
     Ptr<const IAbilitiesDefinition> abilities;
 
     bool Contains(AbilityTypes type) const { return abilities && abilities->Contains(type); }
+    /// None for a kind that is only named, unless T is any; an error for parameters of another class.
     template <class T = IAbilityDefinition>
     Ptr<const T> Get(AbilityTypes type) const {
         const Ptr<const IAbilityDefinition> found = Contains(type) ? abilities->GetAbility(type) : nullptr;
         const Ptr<const T> own = found.As<const T>();
-        if (found && !own)
+        if (found && !own && !found.As<const AbilityDefinition>())
             throw DizaGameModelException("the parameters of " + std::string(NameOf(type)) + " are no " +
                                          ReadableName(typeid(T).name()));
         return own;
@@ -165,31 +166,25 @@ Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattle
     Board& board = objects.Make<Board>(objects, definition.Width, definition.Height, factory);
 
     // All are wrapped before the first one is connected, so that neighbouring ones know each other.
-    struct Wrapped {
-        Link<BridgeTile> bridge;
-        Link<TowerTile> tower;
-        TileRotation rotation;
+    PositionsContainer& positions = board.Positions();
+    const auto definitionAt = [&](int x, int y) -> const ITileDefinition& {
+        return definition.Tiles[x * definition.Height + y];
     };
-    std::vector<Wrapped> wrapped;
     for (int x = 0; x < definition.Width; ++x)
         for (int y = 0; y < definition.Height; ++y) {
-            const ITileDefinition& tile = definition.Tiles[x * definition.Height + y];
-            if (tile.Type == TileTypes::Bridge) {
-                auto& bridge = objects.Make<BridgeTile>(board.TileAt(x, y));
-                board.Positions().Set(x, y, bridge);
-                wrapped.push_back({bridge, {}, tile.Rotation});
-            } else if (tile.Type == TileTypes::Tower) {
-                auto& tower = objects.Make<TowerTile>(board.TileAt(x, y));
-                board.Positions().Set(x, y, tower);
-                wrapped.push_back({{}, tower, tile.Rotation});
-            }
+            const TileTypes type = definitionAt(x, y).Type;
+            if (type == TileTypes::Bridge) positions.Set(x, y, objects.Make<BridgeTile>(*positions.At(x, y)));
+            if (type == TileTypes::Tower) positions.Set(x, y, objects.Make<TowerTile>(*positions.At(x, y)));
         }
-    for (const Wrapped& tile : wrapped)
-        if (tile.tower) {
-            tile.tower->SetConnection(TowerEntrance(*tile.tower, tile.rotation));
-        } else {
-            const auto [start, end] = BridgeEnds(*tile.bridge, tile.rotation);
-            tile.bridge->SetConnections(start, end);
+    for (int x = 0; x < definition.Width; ++x)
+        for (int y = 0; y < definition.Height; ++y) {
+            const Link<ITile> tile = positions.At(x, y);
+            const TileRotation rotation = definitionAt(x, y).Rotation;
+            if (const auto tower = tile.As<TowerTile>()) tower->SetConnection(TowerEntrance(*tile, rotation));
+            if (const auto bridge = tile.As<BridgeTile>()) {
+                const auto [start, end] = BridgeEnds(*tile, rotation);
+                bridge->SetConnections(start, end);
+            }
         }
     return board;
 }

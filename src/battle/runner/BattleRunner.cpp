@@ -76,9 +76,9 @@ void BattleRunner::InitEnvironment(const Ptr<const IBattleDefinition>& battle) {
     _environment = battle->Environment;
     if (!battle->Board->ItemData || !_environment) return;
     for (const IEnvironmentUnitDefinition& definition : _environment->Units) {
-        const std::string& name = definition.ViewDefinition.ArtId;
-        DebugLog::Info("Creating env Item: {0}", name);
-        ITile& tile = TileFor(name, definition.X, definition.Y);
+        const IEnvironmentViewDefinition& view = definition.ViewDefinition;
+        DebugLog::Info("Creating env Item: {0}", view.ArtId);
+        ITile& tile = TileFor(std::string(NameOf(view.Type)), definition.X, definition.Y);  // not all have art
         BaseUnit& unit = _factory->GetEnvironmentUnit(CurrentState().EnvironmentPlayer(), CurrentState(), GetBoard(),
                                                       definition, battle->BattleConfig, EventDispatcher);
         _envDefToBaseUnit.Set(definition, unit);

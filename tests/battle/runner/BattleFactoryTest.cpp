@@ -138,6 +138,9 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     const auto ability = unit.FindAbility<LightningAttackAbility>();
     EXPECT_EQ(ability->IgnitionChance, 0.75);
     EXPECT_EQ(ability->BaseDamageType, DamageType::Magical);
+
+    StatsWith({"PhysicalAttack", "LightningAttack"}).SetLightningJumpChance(0.1);  // only named
+    EXPECT_EQ(MakeUnit().FindAbility<LightningAttackAbility>()->IgnitionChance, 0.75);
 }
 
 TEST_F(FactoryTest, PiercingShootersGetBothOfTheirShots) {
