@@ -110,6 +110,7 @@ protected:
             case AbilityTypes::None:
                 break;
             default:
+                EXPECT_TRUE(AbilitiesManager::GetAbilityType(type)) << NameOf(type) << " has no class";
                 EXPECT_TRUE(parameters.Contains(type)) << NameOf(type) << " has no parameters";
                 types.push_back(type);
             }
@@ -197,20 +198,23 @@ bool IsCast(AbilityTypes type) {
     }
 }
 
-/// The abilities that an action casts.
-void CollectCasts(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& casts) {
-    if (const auto cast = action.As<AbilityAction>()) casts.insert(cast->Ability->Type());
+/// Those that the action casts are missing no more.
+void TickOff(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& missing) {
+    if (const auto cast = action.As<AbilityAction>()) missing.erase(cast->Ability->Type());
     if (const auto sequence = action.As<SequenceAction>())
-        for (const Ptr<TileObjectAction>& step : sequence->Actions) CollectCasts(step, casts);
+        for (const Ptr<TileObjectAction>& step : sequence->Actions) TickOff(step, missing);
 }
 
 /// BATTLES="200 1000" plays 1000 battles from seed 200 on and says which one it has begun.
 TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
     int from = 0, count = 24;
-    std::set<AbilityTypes> casts;
     const char* wanted = std::getenv("BATTLES");
     if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
-    for (int seed = from; seed < from + count; ++seed) {
+    std::set<AbilityTypes> missing;
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
+        if (IsCast(type)) missing.insert(type);
+    // Beetles become what they like, so the same seed can give another battle: what is rare may need some more of them.
+    for (int seed = from; seed < from + count || (!missing.empty() && seed < from + 5 * count); ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
         try {
@@ -218,7 +222,7 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
             battle.Start();
             while (!battle.runner.IsOver() && battle.runner.CurrentState().CurrentTurn() < 200) {
                 for (const Ptr<PlayerAction>& action : battle.runner.ExecutePlayerActionStep())
-                    CollectCasts(action, casts);
+                    TickOff(action, missing);
                 battle.runner.ChangeTurnIfNeeded();
             }
             EXPECT_TRUE(battle.runner.IsOver()) << "goes on and on";
@@ -226,8 +230,7 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
             ADD_FAILURE() << error.what();
         }
     }
-    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
-        if (IsCast(type)) EXPECT_TRUE(casts.contains(type)) << NameOf(type) << " was never cast";
+    for (const AbilityTypes type : missing) ADD_FAILURE() << NameOf(type) << " was never cast";
 }
 
 }  // namespace
