@@ -1,6 +1,6 @@
+#include "engine/drawing/Drawing.h"
 #include "engine/Player.h"
 #include "engine/drawing/Camera.h"
-#include "engine/drawing/Drawing.h"
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/drawing/Shape.h"
 #include "frames.h"
@@ -21,7 +21,8 @@ void DrawModels(benchmark::State& state) {
     std::vector<Ptr<Mesh>> meshes;
     for (int i = 0; i < 10; ++i) {
         Shape shape;
-        shape.Turn({{0.1f, 0}, {0.4f, 0.2f}, {0.4f, 0.5f}, {0.2f, 0.8f}, {0.2f, 0.9f}, {0.1f, 1}}, 20, Color(0.1f * static_cast<float>(i), 0.5f, 0.4f));
+        shape.Turn({{0.1f, 0}, {0.4f, 0.2f}, {0.4f, 0.5f}, {0.2f, 0.8f}, {0.2f, 0.9f}, {0.1f, 1}}, 20,
+                   Color(0.1f * static_cast<float>(i), 0.5f, 0.4f));
         meshes.push_back(shape.Finish("Vase"));
     }
     std::vector<SceneObject*> models;
@@ -32,16 +33,14 @@ void DrawModels(benchmark::State& state) {
         filter.Transform().SetPosition({static_cast<float>(i % 25 - 12), 0, static_cast<float>(i / 25 - 10)});
         models.push_back(&filter.Object());
     }
-    for (int i = 0; i < 3; ++i)
-        player.Step();
+    for (int i = 0; i < 3; ++i) player.Step();
     Counted counted(state);
     for (auto _ : state) {
         if (state.range(0))
-            for (SceneObject* model : models)
-                model->Transform().Rotate({0, 1, 0});
+            for (SceneObject* model : models) model->Transform().Rotate({0, 1, 0});
         counted.Frame(player);
     }
 }
 BENCHMARK(DrawModels)->Arg(0)->Arg(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-} // namespace
+}  // namespace

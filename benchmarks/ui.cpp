@@ -8,8 +8,8 @@
 #include "engine/ui/UISprite.h"
 #include "frames.h"
 
-/// Limits: 4 ms a frame for 1,000 widgets in 20 panels of which 50 change, with 60 draw calls at most; a list scrolls at
-/// the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing.
+/// Limits: 4 ms a frame for 1,000 widgets in 20 panels of which 50 change, with 60 draw calls at most; a list scrolls
+/// at the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing.
 namespace {
 
 using namespace engine;
@@ -37,7 +37,8 @@ void Panels(benchmark::State& state) {
     std::vector<UILabel*> labels;
     for (int i = 0; i < 20; ++i) {
         SceneObject& panel = UIKit::AddChild(root, "Panel");
-        panel.Transform().SetLocalPosition({static_cast<float>(i % 5 - 2) * 200, static_cast<float>(i / 5) * 180 - 270, 0});
+        panel.Transform().SetLocalPosition(
+            {static_cast<float>(i % 5 - 2) * 200, static_cast<float>(i / 5) * 180 - 270, 0});
         panel.AddComponent<UIPanel>().SetDepth(1);
         for (int row = 0; row < 25; ++row) {
             UISprite& sprite = UIKit::AddSprite(panel, "Row", row % 2 ? "card" : "button_blue", 180, 30);
@@ -48,8 +49,7 @@ void Panels(benchmark::State& state) {
             labels.back()->rightAnchor = {&sprite.Object(), 1, -5};
         }
     }
-    for (int i = 0; i < 3; ++i)
-        player.Step();
+    for (int i = 0; i < 3; ++i) player.Step();
     Counted counted(state);
     int turn = 0;
     for (auto _ : state) {
@@ -59,7 +59,8 @@ void Panels(benchmark::State& state) {
             if (state.range(0) == Texts)
                 labels[which]->SetText("Regiment " + std::to_string(turn % 1000));
             else if (state.range(0) == Places)
-                sprites[which]->Transform().SetLocalPosition({static_cast<float>(turn % 5), static_cast<float>(which % 25) * 7 - 84});
+                sprites[which]->Transform().SetLocalPosition(
+                    {static_cast<float>(turn % 5), static_cast<float>(which % 25) * 7 - 84});
             else if (state.range(0) == Sizes)
                 sprites[which]->SetWidth(180 + turn % 5);
             else
@@ -76,7 +77,7 @@ BENCHMARK(Panels)
     ->Args({Colors, 50})
     ->Args({Sizes, 50})
     ->Args({Texts, 500})
-    ->Iterations(150) // mostly spent in the driver, which doesn't count
+    ->Iterations(150)  // mostly spent in the driver, which doesn't count
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
@@ -97,8 +98,7 @@ public:
     }
     void UpdateScrollbars(bool recalculate) override {
         UIScrollView::UpdateScrollbars(recalculate);
-        if (_rows.empty())
-            return;
+        if (_rows.empty()) return;
         const int first = std::clamp(static_cast<int>(Transform().LocalPosition().y / 50), 0, _count - 12);
         for (int i = first; i < first + 12; ++i)
             if (_first < 0 || i < _first || i >= _first + 12) {
@@ -135,13 +135,11 @@ void List(benchmark::State& state) {
             UIKit::AddLabel(row.Object(), "Text", "Player " + std::to_string(i), 280, 30, 2);
         }
     }
-    for (int i = 0; i < 3; ++i)
-        player.Step();
+    for (int i = 0; i < 3; ++i) player.Step();
     Counted counted(state);
     int turn = 0;
     for (auto _ : state) {
-        if (state.range(2))
-            view.MoveRelative({0, ++turn % 1000 < 500 ? 17.0f : -17.0f, 0});
+        if (state.range(2)) view.MoveRelative({0, ++turn % 1000 < 500 ? 17.0f : -17.0f, 0});
         counted.Frame(player);
     }
 }
@@ -152,8 +150,8 @@ BENCHMARK(List)
     ->Args({0, 20, 1})
     ->Args({0, 10000, 1})
     ->Args({0, 10000, 0})
-    ->Iterations(150) // mostly spent in the driver, which doesn't count
+    ->Iterations(150)  // mostly spent in the driver, which doesn't count
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
-} // namespace
+}  // namespace

@@ -60,8 +60,7 @@ public:
     void JoinTemplates() const {
         const auto& making = Player::Current().Part<Looks>().making;
         for (const auto& [which, kind, field] : _templates)
-            if (std::ranges::find(making, which) == making.end())
-                Assets::Join("plain:" + which->Name(), *kind, field);
+            if (std::ranges::find(making, which) == making.end()) Assets::Join("plain:" + which->Name(), *kind, field);
     }
 
 private:

@@ -392,7 +392,9 @@ TEST_F(Content, APlainTemplateKeepsOutsideWhatTheViewCopiesAndHasOneButtonForEac
     EXPECT_FALSE(market->seller) << "of several classes none is better than a wrong one";
     EXPECT_EQ(market->_closeButton->Name(), "OnCloseClicked");
     EXPECT_EQ(market->Help->Name(), "Help");
-    EXPECT_EQ(std::ranges::count_if(market->Object().Children(), [](const SceneObject* one) { return one->Get<UIButton>() != nullptr; }), 2);
+    EXPECT_EQ(std::ranges::count_if(market->Object().Children(),
+                                    [](const SceneObject* one) { return one->Get<UIButton>() != nullptr; }),
+              2);
 }
 
 TEST_F(Content, WhatIsMissingIsMadeUpByThoseWhoCan) {

@@ -1,6 +1,6 @@
+#include "engine/ui/UIButton.h"
 #include "engine/Assets.h"
 #include "engine/ui/UIAtlas.h"
-#include "engine/ui/UIButton.h"
 #include "engine/ui/UIToggle.h"
 #include "support/ContentFolder.h"
 #include "support/UIStage.h"
@@ -21,8 +21,7 @@ class Keeper : public Component {
 public:
     Ref<UIButton> buy, sell;
     void OnCreated() override {
-        if (!buy)
-            return;
+        if (!buy) return;
         buy->SetClickable(false);
         buy->clicks.Replace(this, [] { SteppedEngine::Record("own"); });
         sell->SetNormalColor({0.5f, 1, 1});
@@ -44,7 +43,7 @@ protected:
 TEST_F(Buttons, WhatContentHasBoundStandsInTheSameList) {
     Class::List(Class::Of<Shop>());
     auto& shop = engine.Add<Shop>("Shop");
-    UIButton button; // only its list is used
+    UIButton button;  // only its list is used
     button.clicks.Bind(shop, {"#:Shop.OnBuyClicked", "#Nowhere:Shop.OnBuyClicked"});
     button.clicks.Add(&shop, &Shop::OnWrap);
     EXPECT_EQ(button.clicks.Count(), 3u);
@@ -121,8 +120,7 @@ TEST(Button, AViewMaySetItUpBeforeItIsReady) {
     Class::List(Class::Of<Keeper>());
     Keeper* keeper = Instantiate(Assets::Load<Keeper>("shop/Counter").Get());
     ASSERT_TRUE(keeper);
-    for (SceneObject* button : keeper->Object().Children())
-        button->SetActive(true);
+    for (SceneObject* button : keeper->Object().Children()) button->SetActive(true);
     keeper->buy->SetClickable(true);
     engine.Step(10);
     EXPECT_EQ(keeper->buy->Widget()->Color(), Color::White);
@@ -159,4 +157,4 @@ TEST_F(Buttons, AToggleShowsItsMarkWhileItIsOn) {
     EXPECT_EQ(engine.Recorded(), "changed");
 }
 
-} // namespace
+}  // namespace

@@ -38,9 +38,9 @@ struct MarketView : Component {
     std::vector<Ref<Cost>> costs;
     std::vector<Ref<UISprite>> stars;
     void OnCloseClicked() {}
-    FIELDS(titleLabel, textLabel, errorLabel, _labelTotal, _labelRest, _labelHint, icon, frame, picture, buyButton, sellButton,
-           helpButton, _buttonTapOutside, moreButton, onlyMineToggle, searchInput, stockBar, amountSlider, goodsGrid, offersGrid,
-           table, list, lockedContainer, _mainWidget, cost, costs, stars)
+    FIELDS(titleLabel, textLabel, errorLabel, _labelTotal, _labelRest, _labelHint, icon, frame, picture, buyButton,
+           sellButton, helpButton, _buttonTapOutside, moreButton, onlyMineToggle, searchInput, stockBar, amountSlider,
+           goodsGrid, offersGrid, table, list, lockedContainer, _mainWidget, cost, costs, stars)
     ACTIONS(OnCloseClicked)
 };
 
@@ -64,13 +64,12 @@ protected:
         std::string found;
         std::vector<std::pair<const SceneObject*, Bounds>> boxes;
         for (const SceneObject* child : object.Children()) {
-            if (!child->IsActive() || !child->GetInChildren<UIWidget>() || child->Get<UIPanel>())
-                continue;
+            if (!child->IsActive() || !child->GetInChildren<UIWidget>() || child->Get<UIPanel>()) continue;
             const Bounds box = UIKit::BoundsOf(*child, space);
             for (const auto& [other, at] : boxes) {
-                const Vec3 common = (at.extents + box.extents) - Vec3(std::abs(at.center.x - box.center.x), std::abs(at.center.y - box.center.y));
-                if (common.x > 1 && common.y > 1)
-                    found += child->Name() + " over " + other->Name() + "; ";
+                const Vec3 common = (at.extents + box.extents) -
+                                    Vec3(std::abs(at.center.x - box.center.x), std::abs(at.center.y - box.center.y));
+                if (common.x > 1 && common.y > 1) found += child->Name() + " over " + other->Name() + "; ";
             }
             boxes.emplace_back(child, box);
             if (box.Min().x < -512 || box.Max().x > 512 || box.Min().y < -384 || box.Max().y > 384)
@@ -90,8 +89,7 @@ TEST_F(PlainLooks, NothingOverlapsInAPlainTemplate) {
     // What takes goods at run time lies on its area, and the heading of a part on its surface.
     for (SceneObject* child : object.Children())
         if (child->Name().ends_with("Area"))
-            for (SceneObject* caption : child->Children())
-                caption->SetActive(false);
+            for (SceneObject* caption : child->Children()) caption->SetActive(false);
     std::string found;
     object.Walk(Search::Active, [&](const SceneObject& one) {
         if (!one.Get<UIButton>() && !one.Get<UIToggle>() && !one.Get<UIProgressBar>() && !one.Get<UIPanel>())
@@ -105,10 +103,10 @@ TEST_F(PlainLooks, NothingOverlapsInAPlainTemplate) {
     EXPECT_EQ(object.Child("_labelTotal/Caption")->Get<UILabel>()->Text(), "Total");
     const Vec3 window = root.Transform().PointToLocal(view->list->Panel()->WorldCorners()[1]);
     EXPECT_EQ(view->list->Transform().LocalPosition(), Vec3()) << "position 0 is its resting place";
-    EXPECT_LT(Distance(root.Transform().PointToLocal(view->list->Transform().Position()), window), 1) << "content starts at the window's corner";
+    EXPECT_LT(Distance(root.Transform().PointToLocal(view->list->Transform().Position()), window), 1)
+        << "content starts at the window's corner";
 
-    for (int i = 0; i < 7; ++i)
-        AddWidget<UISprite>(Add("Good", view->goodsGrid->Object()), 240, 300);
+    for (int i = 0; i < 7; ++i) AddWidget<UISprite>(Add("Good", view->goodsGrid->Object()), 240, 300);
     engine.Step(2);
     EXPECT_EQ(Overlaps(view->goodsGrid->Object(), root.Object()), "");
     const Bounds goods = UIKit::BoundsOf(view->goodsGrid->Object(), root.Object());
@@ -134,8 +132,10 @@ TEST_F(PlainLooks, ARowOfAListHoldsItsPartsSideBySide) {
         widget->SetRect(-200, 100, static_cast<float>(width), static_cast<float>(height));
         engine.Step(2);
         EXPECT_EQ(Overlaps(view->Object(), root.Object()), "");
-        const Bounds row = Bounds::FromMinMax({-200, 100}, {-200 + static_cast<float>(width), 100 + static_cast<float>(height)});
-        for (const UIWidget* part : {static_cast<UIWidget*>(view->amountLabel.Get()), static_cast<UIWidget*>(view->currency.Get())}) {
+        const Bounds row =
+            Bounds::FromMinMax({-200, 100}, {-200 + static_cast<float>(width), 100 + static_cast<float>(height)});
+        for (const UIWidget* part :
+             {static_cast<UIWidget*>(view->amountLabel.Get()), static_cast<UIWidget*>(view->currency.Get())}) {
             const Bounds box = UIKit::BoundsOf(part->Object(), root.Object());
             EXPECT_TRUE(row.Contains(box.Min()) && row.Contains(box.Max())) << part->Name() << " at " << width;
         }
@@ -162,4 +162,4 @@ TEST(Gallery, OpensAndNothingInItOverlaps) {
     }
 }
 
-} // namespace
+}  // namespace

@@ -45,26 +45,31 @@ protected:
 TEST_F(UIDisorder, AnythingMayBeDestroyedByItsOwnEvents) {
     Subscription told;
     const std::vector<std::pair<const char*, std::function<void(Room&, SceneObject&)>>> cases = {
-        {"click", [&](Room& room, SceneObject& object) {
+        {"click",
+         [&](Room& room, SceneObject& object) {
              object.AddComponent<UIButton>().clicks.Add(nullptr, room.end);
              Touches::Tap(object);
          }},
-        {"press", [&](Room& room, SceneObject& object) {
+        {"press",
+         [&](Room& room, SceneObject& object) {
              told = object.AddComponent<UIButton>().presses.Listen([&room](bool down) { down ? room.end() : void(); });
              Touches::Tap(object);
          }},
-        {"toggle", [&](Room& room, SceneObject& object) {
+        {"toggle",
+         [&](Room& room, SceneObject& object) {
              auto& toggle = object.AddComponent<UIToggle>();
              toggle.SetMark(AddWidget<UISprite>(Add("Mark", object), 10, 10));
              toggle.changes.Add(nullptr, room.end);
              Touches::Tap(object);
          }},
-        {"slider", [&](Room& room, SceneObject& object) {
+        {"slider",
+         [&](Room& room, SceneObject& object) {
              auto& slider = object.AddComponent<UISlider>();
              slider.changes.Add(nullptr, room.end);
              Touches::Tap(object);
          }},
-        {"written", [&](Room& room, SceneObject& object) {
+        {"written",
+         [&](Room& room, SceneObject& object) {
              auto& input = object.AddComponent<UIInput>();
              input.SetLabel(AddWidget<UILabel>(Add("Text", object), 100, 30));
              input.changes.Add(nullptr, room.end);
@@ -73,13 +78,15 @@ TEST_F(UIDisorder, AnythingMayBeDestroyedByItsOwnEvents) {
              Keys::Press(Key::Backspace);
              Keys::Press(Key::Return);
          }},
-        {"submitted", [&](Room& room, SceneObject& object) {
+        {"submitted",
+         [&](Room& room, SceneObject& object) {
              auto& input = object.AddComponent<UIInput>();
              input.submits.Add(nullptr, room.end);
              input.SetSelected(true);
              Keys::Press(Key::Return);
          }},
-        {"chosen", [&](Room& room, SceneObject& object) {
+        {"chosen",
+         [&](Room& room, SceneObject& object) {
              auto& list = object.AddComponent<UIPopupList>();
              list.SetItems({"a", "b"});
              list.changes.Add(nullptr, room.end);
@@ -87,7 +94,8 @@ TEST_F(UIDisorder, AnythingMayBeDestroyedByItsOwnEvents) {
              engine.Step();
              Touches::Tap(*SceneObject::Find("PopupList/Sheet/b"));
          }},
-        {"arranged", [&](Room& room, SceneObject& object) {
+        {"arranged",
+         [&](Room& room, SceneObject& object) {
              auto& grid = object.AddComponent<UIGrid>();
              told = grid.repositioned.Listen(room.end);
              grid.RepositionLater();
@@ -109,7 +117,8 @@ TEST_F(UIDisorder, AListMayBeDestroyedWhileItMoves) {
         {"start", [&](Room& room, UIScrollView& view) { told = view.dragStarted.Listen(room.end); }},
         {"finish", [&](Room& room, UIScrollView& view) { told = view.dragFinished.Listen(room.end); }},
         {"momentum", [&](Room& room, UIScrollView& view) { told = view.momentumMoved.Listen(room.end); }},
-        {"center", [](Room& room, UIScrollView& view) {
+        {"center",
+         [](Room& room, UIScrollView& view) {
              view.Object().AddComponent<UICenterOnChild>().onCenter = [&](SceneObject*) { room.end(); };
          }},
     };
@@ -132,7 +141,7 @@ TEST_F(UIDisorder, AListMayBeDestroyedWhileItMoves) {
 }
 
 TEST_F(UIDisorder, AlphaPassesDownWhateverIsAddedLater) {
-    Room room = AddRoom(); // its sprite stands beside the panel
+    Room room = AddRoom();  // its sprite stands beside the panel
     SceneObject& page = Add("Page", room.object);
     auto& inner = Add("Inner", page).AddComponent<UIPanel>();
     auto& text = AddWidget<UILabel>(Add("Text", inner.Object()), 100, 20);
@@ -165,25 +174,30 @@ TEST_F(UIDisorder, WhatIsMadeOutsideOfTheUIIsDrawnByThePanelThatItIsPutInto) {
     UISprite* item = make();
     UISprite* faded = make();
     faded->Panel()->SetAlpha(0.5f);
-    for (UISprite* sprite : {item, faded})
-        sprite->Object().SetParent(&screen.Object());
+    for (UISprite* sprite : {item, faded}) sprite->Object().SetParent(&screen.Object());
     engine.Step();
     EXPECT_EQ(item->Panel(), &screen);
     EXPECT_EQ(&faded->Panel()->Object(), &faded->Object()) << "somebody needs this one";
 }
 
 TEST_F(UIDisorder, LongTextsOfAnyKindStayWithinTheirLabel) {
-    const std::vector<std::string_view> parts = {
-        "word ", "w", "[", "[FF0000]w", "[b]x[/b", "\xF0\x9F\x98\x80", "\xD9\x85\xD8\xB1\xD8\xAD\xD8\xA8\xD8\xA7 \xE4\xBD\xA0\xE5\xA5\xBD",
-        "\xFF\xC0", "\n", std::string_view("\0", 1)};
+    const std::vector<std::string_view> parts = {"word ",
+                                                 "w",
+                                                 "[",
+                                                 "[FF0000]w",
+                                                 "[b]x[/b",
+                                                 "\xF0\x9F\x98\x80",
+                                                 "\xD9\x85\xD8\xB1\xD8\xAD\xD8\xA8\xD8\xA7 \xE4\xBD\xA0\xE5\xA5\xBD",
+                                                 "\xFF\xC0",
+                                                 "\n",
+                                                 std::string_view("\0", 1)};
     auto& label = AddWidget<UILabel>(Add("Label"), 200, 30);
     auto& input = Add("Input").AddComponent<UIInput>();
     input.SetLabel(AddWidget<UILabel>(Add("Text"), 200, 30));
     input.SetSelected(true);
     for (const std::string_view part : parts) {
         std::string text;
-        while (text.size() < 5000)
-            text += part;
+        while (text.size() < 5000) text += part;
         for (const LabelOverflow overflow : {LabelOverflow::Shrink, LabelOverflow::GrowHeight}) {
             label.SetOverflow(overflow);
             label.SetSize(200, 30);
@@ -208,8 +222,7 @@ TEST_F(UIDisorder, ATableGivesAListTheRoomOfItsWindow) {
     auto& panel = list.AddComponent<UIPanel>();
     panel.SetClipping(PanelClipping::Soft);
     panel.SetBaseRegion({50, -50}, {100, 100});
-    for (int i = 0; i < 10; ++i)
-        AddWidget<UISprite>(Add("Row", list, 0, static_cast<float>(-i * 50)), 100, 50);
+    for (int i = 0; i < 10; ++i) AddWidget<UISprite>(Add("Row", list, 0, static_cast<float>(-i * 50)), 100, 50);
     AddWidget<UISprite>(Add("Second", object), 100, 20);
     engine.Step();
     EXPECT_EQ(object.Children()[1]->Transform().LocalPosition(), Vec3(50, -110));
@@ -223,7 +236,7 @@ TEST_F(UIDisorder, ATapIntoALongLineSetsTheCursorWhereItWas) {
     input.SetValue("a long line of which only a part can be seen at any time");
     input.SetSelected(true);
     ASSERT_TRUE(label.Text().ends_with("any time"));
-    Touches::Tap(OnScreen(label.PrintedSize().x - 108, 0)); // just before the last letter
+    Touches::Tap(OnScreen(label.PrintedSize().x - 108, 0));  // just before the last letter
     engine.Step();
     Keys::Write("!");
     engine.Step();
@@ -249,13 +262,10 @@ TEST_F(UIDisorder, APopupListStaysOnTheScreen) {
 
 TEST_F(UIDisorder, AnchorsWrittenDirectlyAreFollowedInTheSameFrame) {
     std::vector<UIWidget*> all;
-    for (int i = 0; i < 1000; ++i)
-        all.push_back(&AddWidget<UIWidget>(Add("Widget"), 10, 10));
-    for (UIWidget* widget : all)
-        widget->leftAnchor = {&root.Object(), 0, 0};
+    for (int i = 0; i < 1000; ++i) all.push_back(&AddWidget<UIWidget>(Add("Widget"), 10, 10));
+    for (UIWidget* widget : all) widget->leftAnchor = {&root.Object(), 0, 0};
     engine.Step();
-    for (const UIWidget* widget : all)
-        ASSERT_EQ(widget->Transform().LocalPosition().x, -507);
+    for (const UIWidget* widget : all) ASSERT_EQ(widget->Transform().LocalPosition().x, -507);
 }
 
 TEST_F(UIDisorder, AListKnowsOfRowsThatHaveComeAndOfFingersThatHaveGone) {
@@ -287,7 +297,7 @@ TEST_F(UIDisorder, AListKnowsOfRowsThatHaveComeAndOfFingersThatHaveGone) {
     engine.Step();
     Touches::Move(1, OnScreen(0, 130));
     engine.Step();
-    rows.Children()[2]->SetActive(false); // under the finger
+    rows.Children()[2]->SetActive(false);  // under the finger
     engine.Step(60);
     view.ResetPosition();
     Touches::Up(1, OnScreen(0, 130));
@@ -317,4 +327,4 @@ TEST_F(Resized, LettersAreDrawnForTheNewSizeOfTheScreen) {
     EXPECT_GT(width(), before * 1.5f);
 }
 
-} // namespace
+}  // namespace

@@ -7,7 +7,8 @@ namespace {
 
 class Layouts : public UIStage {
 protected:
-    std::vector<SceneObject*> AddChildren(SceneObject& parent, std::initializer_list<std::pair<const char*, Vec2>> sizes) {
+    std::vector<SceneObject*> AddChildren(SceneObject& parent,
+                                          std::initializer_list<std::pair<const char*, Vec2>> sizes) {
         std::vector<SceneObject*> children;
         for (const auto& [name, size] : sizes) {
             children.push_back(&Add(name, parent));
@@ -20,7 +21,8 @@ protected:
         std::string text;
         for (const SceneObject* child : parent.Children()) {
             const Vec3& at = child->Transform().LocalPosition();
-            text += (text.empty() ? "" : ", ") + child->Name() + ' ' + std::to_string(std::lround(at.x)) + ' ' + std::to_string(std::lround(at.y));
+            text += (text.empty() ? "" : ", ") + child->Name() + ' ' + std::to_string(std::lround(at.x)) + ' ' +
+                    std::to_string(std::lround(at.y));
         }
         return text;
     }
@@ -127,7 +129,7 @@ TEST_F(Layouts, AnchorsFollowTheScreenAndEachOther) {
     const uint32_t rest = version();
     EXPECT_EQ(version(), rest) << "one that can't have the height of its target comes to rest";
 
-    page.Transform().SetLocalScale({0.97f, 0.97f, 1}); // a button that gives way
+    page.Transform().SetLocalScale({0.97f, 0.97f, 1});  // a button that gives way
     engine.Step();
     page.Transform().SetLocalScale(Vec3::One);
     engine.Step();
@@ -135,4 +137,4 @@ TEST_F(Layouts, AnchorsFollowTheScreenAndEachOther) {
     EXPECT_EQ(page.Height(), 10);
 }
 
-} // namespace
+}  // namespace

@@ -1,6 +1,6 @@
+#include "engine/ui/UIScrollView.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIProgressBar.h"
-#include "engine/ui/UIScrollView.h"
 #include "engine/ui/UITable.h"
 #include "support/UIStage.h"
 
@@ -221,7 +221,7 @@ TEST_F(Scrolling, AfterADragTheNearestRowComesToTheMiddle) {
         Touches::Move(0, OnScreen(by / 2, 0));
         engine.Step(10);
         Touches::Move(0, OnScreen(by, 0));
-        engine.Step(10); // it rests before it lifts
+        engine.Step(10);  // it rests before it lifts
         Touches::Up(0, OnScreen(by, 0));
         Rest();
     };
@@ -243,4 +243,4 @@ TEST_F(Scrolling, AfterADragTheNearestRowComesToTheMiddle) {
     ASSERT_FALSE(engine.Notices().empty());
 }
 
-} // namespace
+}  // namespace

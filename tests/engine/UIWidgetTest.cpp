@@ -13,13 +13,14 @@ namespace {
 
 class Widgets : public UIStage {
 protected:
-    UISprite& AddSprite(std::string name, float x = 0, float y = 0) { return AddWidget<UISprite>(Add(std::move(name), x, y), 100, 40); }
+    UISprite& AddSprite(std::string name, float x = 0, float y = 0) {
+        return AddWidget<UISprite>(Add(std::move(name), x, y), 100, 40);
+    }
 
     static std::string Shown(UIPanel& panel) {
         panel.Refresh();
         std::string names;
-        for (const UIWidget* widget : panel.ShownWidgets())
-            names += (names.empty() ? "" : " ") + widget->Name();
+        for (const UIWidget* widget : panel.ShownWidgets()) names += (names.empty() ? "" : " ") + widget->Name();
         return names;
     }
 };
@@ -165,7 +166,7 @@ TEST_F(Widgets, ASliderReachesEveryStepAndTellsOnlyOfChanges) {
 
     changes = 0;
     slider.dragFinished.Add(&slider, [] { SteppedEngine::Record("finished"); });
-    Touches::Down(0, OnScreen(-93, 0)); // on the thumb, beside its middle
+    Touches::Down(0, OnScreen(-93, 0));  // on the thumb, beside its middle
     engine.Step();
     EXPECT_EQ(changes, 0);
     Touches::Move(0, OnScreen(10, 0));
@@ -203,7 +204,7 @@ TEST_F(Widgets, AnInputTakesWhatItsFilterAndItsLimitAllow) {
     Keys::Press(Key::Backspace);
     engine.Step();
     EXPECT_EQ(input.Value(), "A[");
-    Keys::Write("\U0001F600\U0001F600"); // two units each
+    Keys::Write("\U0001F600\U0001F600");  // two units each
     engine.Step();
     EXPECT_EQ(input.Value(), "A\U0001F600[");
     EXPECT_EQ(engine.Recorded(), "changed, changed, changed");
@@ -242,4 +243,4 @@ TEST_F(Widgets, APopupListTakesTheTappedItemAndClosesBesideIt) {
     EXPECT_EQ(engine.Recorded(), "");
 }
 
-} // namespace
+}  // namespace

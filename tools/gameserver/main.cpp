@@ -21,7 +21,8 @@ int main(int argc, char** argv) {
         }
     }
 
-    // Blocked before the server's thread starts, so that only sigwait sees them. Whoever waits for input lets them end it.
+    // Blocked before the server's thread starts, so that only sigwait sees them. Whoever waits for input lets them end
+    // it.
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);

@@ -24,8 +24,7 @@ bool Handlers::Remove(const void* identity, const unsigned char (&method)[16]) {
     const auto last = std::find_if(_handlers.rbegin(), _handlers.rend(), [&](const Handler& one) {
         return one.identity == identity && std::memcmp(one.method, method, sizeof method) == 0;
     });
-    if (last == _handlers.rend())
-        return false;
+    if (last == _handlers.rend()) return false;
     _handlers.erase(std::next(last).base());
     return true;
 }
@@ -40,23 +39,18 @@ void Handlers::Clear() {
     _isCleared = true;
 }
 
-size_t Handlers::Count() const {
-    return static_cast<size_t>(std::ranges::count_if(_handlers, &Handler::Runs));
-}
+size_t Handlers::Count() const { return static_cast<size_t>(std::ranges::count_if(_handlers, &Handler::Runs)); }
 
 void Handlers::Run(const base::Object* context) const {
-    if (_handlers.empty())
-        return;
+    if (_handlers.empty()) return;
     const auto* reported = dynamic_cast<const Object*>(context);
-    const std::vector<Handler> now = _handlers; // the list itself may be gone before the loop ends
+    const std::vector<Handler> now = _handlers;  // the list itself may be gone before the loop ends
     for (const Handler& handler : now)
-        if (handler.Runs())
-            Errors::Try(reported, handler.call);
+        if (handler.Runs()) Errors::Try(reported, handler.call);
 }
 
 void Handlers::Bind(Component& holder, const std::vector<std::string>& calls) {
-    if (_isCleared)
-        return;
+    if (_isCleared) return;
     std::vector<Handler> bound;
     for (const std::string& call : calls) {
         Handler& handler = bound.emplace_back();
@@ -73,4 +67,4 @@ void Handlers::Bind(Component& holder, const std::vector<std::string>& calls) {
     _handlers.insert(_handlers.begin(), std::move_iterator(bound.begin()), std::move_iterator(bound.end()));
 }
 
-} // namespace engine
+}  // namespace engine

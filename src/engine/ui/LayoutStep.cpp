@@ -8,24 +8,17 @@
 
 namespace engine {
 
-LayoutStep::LayoutStep() {
-    Player::Current().At(FrameStep::Layout).Add(this, &LayoutStep::Update);
-}
+LayoutStep::LayoutStep() { Player::Current().At(FrameStep::Layout).Add(this, &LayoutStep::Update); }
 
-LayoutStep& LayoutStep::Current() {
-    return Player::Current().Part<LayoutStep>();
-}
+LayoutStep& LayoutStep::Current() { return Player::Current().Part<LayoutStep>(); }
 
 void LayoutStep::Update() {
     EndStandIns();
-    for (UIRoot* root : Stage::Current().roots)
-        root->UpdateScale();
-    if (!_waiting.empty())
-        Arrange();
-    if (_gaps > _rects.size() / 4)
-        CloseGaps();
+    for (UIRoot* root : Stage::Current().roots) root->UpdateScale();
+    if (!_waiting.empty()) Arrange();
+    if (_gaps > _rects.size() / 4) CloseGaps();
     LookForAnchors();
-    for (size_t i = 0; i < _anchored.size(); ++i) { // anchors may enable more
+    for (size_t i = 0; i < _anchored.size(); ++i) {  // anchors may enable more
         UIRect* rect = _rects[_anchored[i]];
         if (rect && !rect->IsAnchored())
             rect->_isFollowing = false;
@@ -38,30 +31,25 @@ void LayoutStep::Update() {
 void LayoutStep::EndStandIns() {
     std::vector<Ref<UIPanel>> ended;
     std::erase_if(_standIns, [&](const Ref<UIPanel>& panel) {
-        if (!panel || !panel->_isStandIn)
-            return true;
+        if (!panel || !panel->_isStandIn) return true;
         const SceneObject* parent = panel->Object().Parent();
-        if (!parent || !parent->GetInParents<UIPanel>(Search::All))
-            return false;
+        if (!parent || !parent->GetInParents<UIPanel>(Search::All)) return false;
         ended.push_back(panel);
         return true;
     });
     for (const Ref<UIPanel>& panel : ended)
-        if (panel)
-            panel->Destroy();
+        if (panel) panel->Destroy();
 }
 
-/// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked at
-/// in turn: that finds them soon, and a list of ten thousand rows costs nothing.
+/// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked
+/// at in turn: that finds them soon, and a list of ten thousand rows costs nothing.
 void LayoutStep::LookForAnchors() {
     constexpr size_t AtOnce = 400;
     for (size_t i = _rects.size() - std::min(std::exchange(_newcomers, 0), _rects.size()); i < _rects.size(); ++i)
-        if (UIRect* rect = _rects[i]; rect && rect->IsAnchored())
-            Follow(*rect);
+        if (UIRect* rect = _rects[i]; rect && rect->IsAnchored()) Follow(*rect);
     for (size_t count = std::min(AtOnce, _rects.size()); count > 0; --count) {
         _lookedAt = _lookedAt + 1 < _rects.size() ? _lookedAt + 1 : 0;
-        if (UIRect* rect = _rects[_lookedAt]; rect && rect->IsAnchored())
-            Follow(*rect);
+        if (UIRect* rect = _rects[_lookedAt]; rect && rect->IsAnchored()) Follow(*rect);
     }
 }
 
@@ -70,8 +58,7 @@ void LayoutStep::CloseGaps() {
     _anchored.clear();
     for (size_t i = 0; i < _rects.size(); ++i) {
         _rects[i]->_layoutPlace = i;
-        if (_rects[i]->_isFollowing)
-            _anchored.push_back(i);
+        if (_rects[i]->_isFollowing) _anchored.push_back(i);
     }
     _gaps = 0;
 }
@@ -84,8 +71,7 @@ void LayoutStep::Arrange() {
         for (const Ref<UILayout>& layout : std::exchange(_waiting, {}))
             if (layout) {
                 int depth = 0;
-                for (const SceneObject* object = &layout->Object(); object; object = object->Parent())
-                    ++depth;
+                for (const SceneObject* object = &layout->Object(); object; object = object->Parent()) ++depth;
                 now.emplace_back(depth, layout);
             }
         std::ranges::stable_sort(now, [](const auto& a, const auto& b) { return a.first > b.first; });
@@ -102,15 +88,15 @@ void LayoutStep::Enter(UIRect& rect) {
 }
 
 void LayoutStep::Leave(UIRect& rect) {
-    if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect)
-        return;
+    if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect) return;
     _rects[rect._layoutPlace] = nullptr;
     ++_gaps;
     rect._isFollowing = false;
 }
 
 void LayoutStep::Follow(UIRect& rect) {
-    if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect || std::exchange(rect._isFollowing, true))
+    if (rect._layoutPlace >= _rects.size() || _rects[rect._layoutPlace] != &rect ||
+        std::exchange(rect._isFollowing, true))
         return;
     _anchored.insert(std::ranges::upper_bound(_anchored, rect._layoutPlace), rect._layoutPlace);
 }
@@ -120,8 +106,6 @@ void LayoutStep::EndLater(UIPanel& panel) {
     _standIns.emplace_back(panel);
 }
 
-void LayoutStep::Await(UILayout& layout) {
-    _waiting.emplace_back(layout);
-}
+void LayoutStep::Await(UILayout& layout) { _waiting.emplace_back(layout); }
 
-} // namespace engine
+}  // namespace engine

@@ -7,33 +7,26 @@ namespace engine {
 
 DESCRIBE(PlainCells)
 
-void PlainCells::OnCreated() {
-    _scale = Transform().LocalScale();
-}
+void PlainCells::OnCreated() { _scale = Transform().LocalScale(); }
 
 void PlainCells::OnEnabled() {
-    if (area)
-        area->SetEnabled(true);
+    if (area) area->SetEnabled(true);
 }
 
 void PlainCells::OnDisabled() {
-    if (area)
-        area->SetEnabled(false);
+    if (area) area->SetEnabled(false);
 }
 
 void PlainCells::OnLateFrame() {
     std::vector<SceneObject*> cells;
     const auto& children = Object().Children();
     const auto active = static_cast<size_t>(std::ranges::count_if(children, &SceneObject::IsActive));
-    if (children.size() == _count && active == _active)
-        return;
+    if (children.size() == _count && active == _active) return;
     _count = children.size();
     _active = active;
     for (SceneObject* child : children)
-        if (child->IsActive())
-            cells.push_back(child);
-    if (!cells.empty() && area)
-        Arrange(cells);
+        if (child->IsActive()) cells.push_back(child);
+    if (!cells.empty() && area) Arrange(cells);
 }
 
 void PlainCells::Arrange(const std::vector<SceneObject*>& cells) {
@@ -68,8 +61,7 @@ void PlainCells::Arrange(const std::vector<SceneObject*>& cells) {
         table->SetColumns(perLine);
         table->SetPivot(UIPivot::Center);
     }
-    if (auto* layout = Get<UILayout>())
-        layout->Reposition();
+    if (auto* layout = Get<UILayout>()) layout->Reposition();
 }
 
-} // namespace engine
+}  // namespace engine

@@ -8,8 +8,7 @@ DESCRIBE(PlainRow)
 
 void PlainRow::OnLateFrame() {
     const auto* widget = Get<UIWidget>();
-    if (!widget || (widget->Width() >= width && widget->Height() >= height))
-        return;
+    if (!widget || (widget->Width() >= width && widget->Height() >= height)) return;
     width = widget->Width();
     height = widget->Height();
     Arrange(Vec2(static_cast<float>(width - 2 * Style::Gap), static_cast<float>(height - Style::Gap)));
@@ -19,7 +18,7 @@ void PlainRow::Arrange(Vec2 room) {
     struct Part {
         SceneObject* object;
         Bounds bounds;
-        Vec2 place; // of its top left corner, downwards
+        Vec2 place;  // of its top left corner, downwards
     };
     std::vector<Part> parts;
     float widest = 1, all = 0;
@@ -28,7 +27,7 @@ void PlainRow::Arrange(Vec2 room) {
             child->SetActive(false);
             continue;
         }
-        if (SceneObject* caption = child->Child("Caption")) // values alone, but larger
+        if (SceneObject* caption = child->Child("Caption"))  // values alone, but larger
             caption->SetActive(false);
         const Part& part = parts.emplace_back(Part{child, UIKit::BoundsOf(*child, *child), {}});
         widest = std::max(widest, part.bounds.Size().x);
@@ -43,14 +42,12 @@ void PlainRow::Arrange(Vec2 room) {
             float wide = 0, high = 0;
             for (; end < parts.size(); ++end) {
                 const Vec3 own = parts[end].bounds.Size();
-                if (end > first && wide + own.x > line)
-                    break;
+                if (end > first && wide + own.x > line) break;
                 parts[end].place.x = wide;
                 wide += own.x + Style::Gap;
                 high = std::max(high, own.y);
             }
-            for (size_t i = first; i < end; ++i)
-                parts[i].place.y = top + (high - parts[i].bounds.Size().y) / 2;
+            for (size_t i = first; i < end; ++i) parts[i].place.y = top + (high - parts[i].bounds.Size().y) / 2;
             size = {std::max(size.x, wide - Style::Gap), top + high};
         }
         return size;
@@ -75,4 +72,4 @@ void PlainRow::Arrange(Vec2 room) {
     }
 }
 
-} // namespace engine
+}  // namespace engine

@@ -15,21 +15,16 @@ void UIAtlas::SetSprites(std::vector<Ptr<UISpriteData>> all) {
 }
 
 const UISpriteData* UIAtlas::Find(std::string_view name) const {
-    if (name.empty())
-        return nullptr;
+    if (name.empty()) return nullptr;
     for (const Ptr<UISpriteData>& sprite : sprites)
-        if (sprite && sprite->name == name)
-            return sprite.Get();
-    if (!_isMadeUp)
-        return nullptr;
+        if (sprite && sprite->name == name) return sprite.Get();
+    if (!_isMadeUp) return nullptr;
     auto made = Make<UISpriteData>(Pictures::Sprite(name));
     made->name = name;
     return sprites.emplace_back(std::move(made)).Get();
 }
 
-Texture* UIAtlas::Texture() const {
-    return texture.Get();
-}
+Texture* UIAtlas::Texture() const { return texture.Get(); }
 
 engine::Material& UIAtlas::Material() const {
     if (!_material) {
@@ -48,7 +43,7 @@ void UIAtlas::SetTexture(Ref<engine::Texture> value) {
 void UIAtlas::Show(Ref<engine::Texture> picture) {
     texture = std::move(picture);
     for (Ptr<UISpriteData>& sprite : sprites)
-        if (sprite && sprite->page) { // it was made up: now it shows the whole of the new picture
+        if (sprite && sprite->page) {  // it was made up: now it shows the whole of the new picture
             sprite = Make<UISpriteData>(*sprite);
             sprite->page = nullptr;
             sprite->x = sprite->y = 0;
@@ -59,8 +54,7 @@ void UIAtlas::Show(Ref<engine::Texture> picture) {
 }
 
 void UIAtlas::MarkChanged() {
-    if (_material && _material->Texture() != texture.Get())
-        Show(_material->Texture());
+    if (_material && _material->Texture() != texture.Get()) Show(_material->Texture());
     ++_version;
     ++Stage::Current().atlasChanges;
 }
@@ -70,9 +64,8 @@ Ptr<UIAtlas> UIAtlas::Copy() const {
     copy->SetName(Name());
     copy->texture = texture;
     copy->sprites = sprites;
-    if (_material)
-        copy->_material = _material->Copy();
+    if (_material) copy->_material = _material->Copy();
     return copy;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -16,19 +16,17 @@ constexpr float PressTime = 0.05f;
 constexpr float SpringTime = 0.35f;
 constexpr float PressedSize = 0.97f;
 
-} // namespace
+}  // namespace
 
 UIWidget* UIButton::Widget() const {
-    if (!_widget)
-        _widget = (target ? *target : Object()).Get<UIWidget>();
+    if (!_widget) _widget = (target ? *target : Object()).Get<UIWidget>();
     return _widget.Get();
 }
 
 void UIButton::SetNormalSprite(std::string name) {
     normalSprite = std::move(name);
     auto* sprite = dynamic_cast<UISprite*>(Widget());
-    if (!sprite || normalSprite.empty())
-        return;
+    if (!sprite || normalSprite.empty()) return;
     sprite->SetSpriteName(normalSprite);
     _colorful.clear();
     ShowSprite();
@@ -38,16 +36,15 @@ void UIButton::SetNormalSprite(std::string name) {
 void UIButton::ShowSprite() {
     constexpr std::string_view Grey = "button_grey";
     auto* sprite = dynamic_cast<UISprite*>(Widget());
-    if (!sprite)
-        return;
+    if (!sprite) return;
     if (_state == UIButtonState::Disabled) {
-        if (sprite->Atlas() && sprite->Atlas()->IsMadeUp() && sprite->SpriteName().starts_with("button") && sprite->SpriteName() != Grey) {
+        if (sprite->Atlas() && sprite->Atlas()->IsMadeUp() && sprite->SpriteName().starts_with("button") &&
+            sprite->SpriteName() != Grey) {
             _colorful = sprite->SpriteName();
             sprite->SetSpriteName(std::string(Grey));
         }
     } else if (!_colorful.empty()) {
-        if (sprite->SpriteName() == Grey)
-            sprite->SetSpriteName(_colorful);
+        if (sprite->SpriteName() == Grey) sprite->SetSpriteName(_colorful);
         _colorful.clear();
     }
 }
@@ -75,25 +72,26 @@ void UIButton::SetDisabledColor(const Color& color) {
 
 const Color& UIButton::ColorOf(UIButtonState state) const {
     switch (state) {
-    case UIButtonState::Hover: return hoverColor;
-    case UIButtonState::Pressed: return pressedColor;
-    case UIButtonState::Disabled: return disabledColor;
-    default: return normalColor;
+    case UIButtonState::Hover:
+        return hoverColor;
+    case UIButtonState::Pressed:
+        return pressedColor;
+    case UIButtonState::Disabled:
+        return disabledColor;
+    default:
+        return normalColor;
     }
 }
 
 void UIButton::SetClickable(bool clickable) {
-    if (isClickable == clickable)
-        return;
+    if (isClickable == clickable) return;
     isClickable = clickable;
-    if (!clickable)
-        Release();
+    if (!clickable) Release();
     SetState(clickable ? UIButtonState::Normal : UIButtonState::Disabled);
 }
 
 const Color& UIButton::Tint() {
-    if (!_tint)
-        _tint = Widget() ? Widget()->Color() : Color::White;
+    if (!_tint) _tint = Widget() ? Widget()->Color() : Color::White;
     return *_tint;
 }
 
@@ -104,40 +102,33 @@ void UIButton::SetState(UIButtonState state, bool immediate) {
     }
     _state = state;
     ShowSprite();
-    if (immediate || !IsActiveAndEnabled())
-        _fade = 1;
-    if (_fade == 1)
-        ShowColor();
+    if (immediate || !IsActiveAndEnabled()) _fade = 1;
+    if (_fade == 1) ShowColor();
 }
 
 void UIButton::ShowColor() {
     UIWidget* widget = Widget();
-    if (!widget)
-        return;
+    if (!widget) return;
     const Color& state = ColorOf(_state);
     Color color = Lerp(_from, Tint() * state, _fade);
-    if (state.a == normalColor.a) // it may be fading in or out
+    if (state.a == normalColor.a)  // it may be fading in or out
         color.a = widget->Alpha();
     widget->SetColor(color);
 }
 
 void UIButton::OnClick() {
-    if (isClickable && IsEnabled())
-        clicks.Run(this);
+    if (isClickable && IsEnabled()) clicks.Run(this);
 }
 
 void UIButton::OnPress(bool pressed) {
     if (!pressed) {
         Release();
-        if (isClickable)
-            SetState(UIButtonState::Normal);
+        if (isClickable) SetState(UIButtonState::Normal);
         return;
     }
-    if (!isClickable || !IsEnabled() || _isPressed)
-        return;
+    if (!isClickable || !IsEnabled() || _isPressed) return;
     _isPressed = true;
-    if (_sizeTime < 0)
-        _scale = Transform().LocalScale();
+    if (_sizeTime < 0) _scale = Transform().LocalScale();
     _sizeFrom = _size;
     _sizeTime = 0;
     SetState(UIButtonState::Pressed);
@@ -145,40 +136,33 @@ void UIButton::OnPress(bool pressed) {
 }
 
 void UIButton::Release() {
-    if (!std::exchange(_isPressed, false))
-        return;
+    if (!std::exchange(_isPressed, false)) return;
     _sizeFrom = _size;
     _sizeTime = 0;
     presses.Raise(false);
 }
 
 void UIButton::OnHover(bool over) {
-    if (isClickable && !_isPressed)
-        SetState(over ? UIButtonState::Hover : UIButtonState::Normal);
+    if (isClickable && !_isPressed) SetState(over ? UIButtonState::Hover : UIButtonState::Normal);
 }
 
 /// A row that moves its list is no longer pressed.
 void UIButton::OnDrag(const Vec2&) {
-    if (_isPressed && Get<UIDragScrollView>())
-        OnPress(false);
+    if (_isPressed && Get<UIDragScrollView>()) OnPress(false);
 }
 
 void UIButton::OnCreated() {
     UIKit::AddCollider(Get<UIWidget>());
     clicks.Bind(*this, onClick);
     Tint();
-    if (!normalSprite.empty())
-        SetNormalSprite(normalSprite);
+    if (!normalSprite.empty()) SetNormalSprite(normalSprite);
 }
 
-void UIButton::OnEnabled() {
-    SetState(isClickable ? UIButtonState::Normal : UIButtonState::Disabled, true);
-}
+void UIButton::OnEnabled() { SetState(isClickable ? UIButtonState::Normal : UIButtonState::Disabled, true); }
 
 void UIButton::OnDisabled() {
     Release();
-    if (_sizeTime >= 0)
-        Transform().SetLocalScale(_scale);
+    if (_sizeTime >= 0) Transform().SetLocalScale(_scale);
     _size = 1;
     _sizeTime = -1;
 }
@@ -188,8 +172,7 @@ void UIButton::OnFrame() {
         _fade = std::min(_fade + static_cast<float>(Player::Clock().UnscaledDeltaTime()) / FadeTime, 1.0f);
         ShowColor();
     }
-    if (_sizeTime >= 0)
-        ShowSize();
+    if (_sizeTime >= 0) ShowSize();
 }
 
 /// Gives way under the finger, and comes back with a small spring.
@@ -200,12 +183,10 @@ void UIButton::ShowSize() {
         size = Lerp(_sizeFrom, PressedSize, _sizeTime / PressTime);
     else if (_sizeTime < SpringTime)
         size = 1 + (_sizeFrom - 1) * std::exp(-_sizeTime * 11) * std::cos(_sizeTime * 24);
-    if (size == _size && _isPressed)
-        return;
+    if (size == _size && _isPressed) return;
     _size = size;
     Transform().SetLocalScale(_scale * size);
-    if (!_isPressed && _sizeTime >= SpringTime)
-        _sizeTime = -1;
+    if (!_isPressed && _sizeTime >= SpringTime) _sizeTime = -1;
 }
 
-} // namespace engine
+}  // namespace engine

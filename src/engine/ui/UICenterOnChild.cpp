@@ -13,27 +13,25 @@ void UICenterOnChild::Recenter() {
     if (!_scrollView) {
         _scrollView = Object().GetInParents<UIScrollView>(Search::All);
         if (!_scrollView) {
-            Warn(this, "{0} requires {1} on a parent object in order to work", ClassName(), ClassNameOf<UIScrollView>());
+            Warn(this, "{0} requires {1} on a parent object in order to work", ClassName(),
+                 ClassNameOf<UIScrollView>());
             SetEnabled(false);
             return;
         }
         _scrollView->SetCenterOnChild(this);
         _scrollView->dragFinished.Add(this, &UICenterOnChild::OnDragFinished);
         for (UIScrollBar* bar : {_scrollView->HorizontalBar(), _scrollView->VerticalBar()})
-            if (bar)
-                bar->dragFinished.Add(this, &UICenterOnChild::OnDragFinished);
+            if (bar) bar->dragFinished.Add(this, &UICenterOnChild::OnDragFinished);
     }
     const UIPanel* panel = _scrollView->Panel();
-    if (!panel)
-        return;
+    if (!panel) return;
 
     // The rows of a recycling list stand below an object of its own.
     const SceneObject* container = &Object();
     if (!container->Children().empty() && container->Children()[0]->Name() == "ScrollTableViewContent")
         container = container->Children()[0];
     std::vector<SceneObject*> rows = container->Children();
-    if (rows.empty())
-        return;
+    if (rows.empty()) return;
     const bool isHorizontal = _scrollView->Movement() == ScrollMovement::Horizontal;
     std::ranges::stable_sort(rows, [&](const SceneObject* a, const SceneObject* b) {
         const Vec3 first = a->Transform().Position(), second = b->Transform().Position();
@@ -49,8 +47,7 @@ void UICenterOnChild::Recenter() {
     size_t closest = rows.size(), rank = 0, active = 0;
     float least = std::numeric_limits<float>::max();
     for (size_t i = 0; i < rows.size(); ++i) {
-        if (!rows[i]->IsActiveInHierarchy())
-            continue;
+        if (!rows[i]->IsActiveInHierarchy()) continue;
         const float distance = (rows[i]->Transform().Position() - target).SquaredLength();
         if (distance < least) {
             least = distance;
@@ -59,13 +56,12 @@ void UICenterOnChild::Recenter() {
         }
         ++active;
     }
-    if (closest == rows.size())
-        return;
+    if (closest == rows.size()) return;
 
     const Touch* touch = UICamera::CurrentTouch();
     if (nextPageThreshold > 0 && touch && _centered == rows[closest]) {
         const Vec3 drag = Transform().Rotation() * Vec3(touch->totalDrag);
-        const float amount = isHorizontal ? drag.x
+        const float amount = isHorizontal                                          ? drag.x
                              : _scrollView->Movement() == ScrollMovement::Vertical ? -drag.y
                                                                                    : drag.XY().Length();
         const bool wraps = Get<UIWrapContent>() != nullptr;
@@ -79,44 +75,36 @@ void UICenterOnChild::Recenter() {
 
 void UICenterOnChild::CenterOn(SceneObject* child) {
     const UIPanel* panel = _scrollView ? _scrollView->Panel() : nullptr;
-    if (!panel)
-        return;
+    if (!panel) return;
     const Corners corners = panel->WorldCorners();
     CenterOn(child, (corners[0] + corners[2]) / 2);
 }
 
 void UICenterOnChild::CenterOn(SceneObject* child, const Vec3& panelCenter) {
     UIPanel* panel = _scrollView ? _scrollView->Panel() : nullptr;
-    if (!child || !panel)
-        return;
+    if (!child || !panel) return;
     const engine::Transform& place = panel->Transform();
     Vec3 way = place.PointToLocal(panelCenter) - place.PointToLocal(child->Transform().Position());
     way = {_scrollView->CanMoveHorizontally() ? way.x : 0, _scrollView->CanMoveVertically() ? way.y : 0};
     _centered = child;
     PanelSpring::Begin(panel->Object(), place.LocalPosition() + way, springStrength).onFinished = onFinished;
-    if (onCenter)
-        onCenter(child);
+    if (onCenter) onCenter(child);
 }
 
 void UICenterOnChild::OnDragFinished() {
-    if (IsActiveAndEnabled())
-        Recenter();
+    if (IsActiveAndEnabled()) Recenter();
 }
 
 void UICenterOnChild::OnEnabled() {
-    if (!_scrollView)
-        return;
+    if (!_scrollView) return;
     _scrollView->SetCenterOnChild(this);
     Recenter();
 }
 
-void UICenterOnChild::OnStarted() {
-    Recenter();
-}
+void UICenterOnChild::OnStarted() { Recenter(); }
 
 void UICenterOnChild::OnDisabled() {
-    if (_scrollView && _scrollView->CenterOnChild() == this)
-        _scrollView->SetCenterOnChild(nullptr);
+    if (_scrollView && _scrollView->CenterOnChild() == this) _scrollView->SetCenterOnChild(nullptr);
 }
 
-} // namespace engine
+}  // namespace engine

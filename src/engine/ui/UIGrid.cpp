@@ -17,8 +17,7 @@ void UILayout::SetCompare(std::function<int(const SceneObject&, const SceneObjec
 std::vector<SceneObject*> UILayout::Children() const {
     std::vector<SceneObject*> children;
     for (SceneObject* child : Object().Children())
-        if (!hideInactive || child->IsActive())
-            children.push_back(child);
+        if (!hideInactive || child->IsActive()) children.push_back(child);
     if (order == LayoutOrder::ByName)
         std::ranges::stable_sort(children, [](const SceneObject* a, const SceneObject* b) {
             return CompareOrdinal(a->Name(), b->Name()) < 0;
@@ -29,20 +28,16 @@ std::vector<SceneObject*> UILayout::Children() const {
 }
 
 void UILayout::RepositionLater() {
-    if (!std::exchange(_isWaiting, true))
-        LayoutStep::Current().Await(*this);
+    if (!std::exchange(_isWaiting, true)) LayoutStep::Current().Await(*this);
 }
 
 void UILayout::Repositioned() {
     _isWaiting = false;
-    if (auto* view = Object().GetInParents<UIScrollView>(Search::All))
-        view->UpdateBounds();
+    if (auto* view = Object().GetInParents<UIScrollView>(Search::All)) view->UpdateBounds();
     repositioned.Raise();
 }
 
-void UILayout::OnStarted() {
-    Reposition();
-}
+void UILayout::OnStarted() { Reposition(); }
 
 DESCRIBE(UIGrid)
 
@@ -66,10 +61,8 @@ void UIGrid::ResetPosition(const std::vector<SceneObject*>& children) {
         const float along = static_cast<float>(i % line), across = static_cast<float>(i / line);
         Vec3 to = place.LocalPosition();
         if (arrangement == GridArrangement::CellSnap) {
-            if (cellWidth > 0)
-                to.x = static_cast<float>(RoundHalfEven(to.x / cellWidth)) * cellWidth;
-            if (cellHeight > 0)
-                to.y = static_cast<float>(RoundHalfEven(to.y / cellHeight)) * cellHeight;
+            if (cellWidth > 0) to.x = static_cast<float>(RoundHalfEven(to.x / cellWidth)) * cellWidth;
+            if (cellHeight > 0) to.y = static_cast<float>(RoundHalfEven(to.y / cellHeight)) * cellHeight;
         } else {
             to.x = cellWidth * (isVertical ? across : along) - shift.x;
             to.y = -cellHeight * (isVertical ? along : across) - shift.y;
@@ -89,4 +82,4 @@ void UIGrid::OnStarted() {
     _hasStarted = true;
 }
 
-} // namespace engine
+}  // namespace engine

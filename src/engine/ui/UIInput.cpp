@@ -33,39 +33,29 @@ size_t Before(std::string_view text, size_t place) {
 }
 
 size_t After(std::string_view text, size_t place) {
-    if (place < text.size())
-        NextCharacter(text, place);
+    if (place < text.size()) NextCharacter(text, place);
     return place;
 }
 
-} // namespace
+}  // namespace
 
-UIInput* UIInput::Selected() {
-    return Player::Current().Part<Selection>().input.Get();
-}
+UIInput* UIInput::Selected() { return Player::Current().Part<Selection>().input.Get(); }
 
-bool UIInput::IsSelected() const {
-    return Selected() == this;
-}
+bool UIInput::IsSelected() const { return Selected() == this; }
 
 void UIInput::SetSelected(bool selected) {
-    if (selected == IsSelected() || (selected && !IsActiveAndEnabled()))
-        return;
+    if (selected == IsSelected() || (selected && !IsActiveAndEnabled())) return;
     UIInput* old = Selected();
     Player::Current().Part<Selection>().input = selected ? this : nullptr;
-    if (old)
-        old->Show();
-    if (selected)
-        MoveCursor(value.size());
-    if (Window::Current().CanDraw()) // devices without keys show theirs
+    if (old) old->Show();
+    if (selected) MoveCursor(value.size());
+    if (Window::Current().CanDraw())  // devices without keys show theirs
         selected ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void UIInput::SetValue(std::string text) {
-    if (limit > 0)
-        text = Cut(text, static_cast<size_t>(limit));
-    if (text == value)
-        return;
+    if (limit > 0) text = Cut(text, static_cast<size_t>(limit));
+    if (text == value) return;
     Replace(0, value.size(), text);
 }
 
@@ -76,8 +66,7 @@ void UIInput::Replace(size_t from, size_t to, std::string_view with) {
 }
 
 void UIInput::SetLabel(Ref<UILabel> shows) {
-    if (_cursorMark)
-        _cursorMark->Object().Destroy();
+    if (_cursorMark) _cursorMark->Object().Destroy();
     label = std::move(shows);
     Show();
 }
@@ -94,37 +83,30 @@ void UIInput::SetTextColor(const Color& color) {
 
 void UIInput::SetLimit(int length) {
     limit = std::max(length, 0);
-    if (limit > 0)
-        SetValue(value);
+    if (limit > 0) SetValue(value);
 }
 
-void UIInput::Submit() {
-    submits.Run(this);
-}
+void UIInput::Submit() { submits.Run(this); }
 
 void UIInput::Insert(std::string_view text) {
     std::string taken;
     size_t length = Length(value), place = Length(std::string_view(value).substr(0, _cursor));
     for (size_t at = 0; at < text.size();) {
         char32_t character = NextCharacter(text, at);
-        if (character == '\n' ? returnSubmits : character < ' ' || character == 127)
-            continue;
+        if (character == '\n' ? returnSubmits : character < ' ' || character == 127) continue;
         if (filter) {
             std::string sofar = value;
             sofar.insert(_cursor, taken);
             character = filter(sofar, static_cast<int>(place), character);
-            if (!character)
-                continue;
+            if (!character) continue;
         }
         const size_t units = character > 0xFFFF ? 2 : 1;
         length += units;
         place += units;
-        if (limit > 0 && length > static_cast<size_t>(limit))
-            break;
+        if (limit > 0 && length > static_cast<size_t>(limit)) break;
         AppendCharacter(taken, character);
     }
-    if (!taken.empty())
-        Replace(_cursor, _cursor, taken);
+    if (!taken.empty()) Replace(_cursor, _cursor, taken);
 }
 
 void UIInput::MoveCursor(size_t place) {
@@ -145,26 +127,26 @@ std::pair<size_t, size_t> UIInput::FittingPart() const {
     // Within a character both count it as a whole.
     const auto firstFor = [&](size_t end) {
         const auto places = std::views::iota(size_t(0), end);
-        size_t first = static_cast<size_t>(std::ranges::partition_point(places, [&](size_t at) { return !fits(at, end); }) - places.begin());
-        while (first < end && IsWithinCharacter(value, first))
-            ++first;
+        size_t first = static_cast<size_t>(
+            std::ranges::partition_point(places, [&](size_t at) { return !fits(at, end); }) - places.begin());
+        while (first < end && IsWithinCharacter(value, first)) ++first;
         return first;
     };
-    if (!IsSelected() && fits(0, value.size()))
-        return {0, value.size()};
+    if (!IsSelected() && fits(0, value.size())) return {0, value.size()};
     // The part that was seen stays as long as it holds the cursor and fills the label.
-    const size_t from = IsSelected() ? std::min(std::clamp(_shownFrom, firstFor(_cursor), _cursor), firstFor(value.size())) : 0;
+    const size_t from =
+        IsSelected() ? std::min(std::clamp(_shownFrom, firstFor(_cursor), _cursor), firstFor(value.size())) : 0;
     const auto ends = std::views::iota(from + 1, value.size() + 1);
-    size_t end = from + static_cast<size_t>(std::ranges::partition_point(ends, [&](size_t at) { return fits(from, at); }) - ends.begin());
-    while (end > from && IsWithinCharacter(value, end))
-        --end;
+    size_t end =
+        from + static_cast<size_t>(std::ranges::partition_point(ends, [&](size_t at) { return fits(from, at); }) -
+                                   ends.begin());
+    while (end > from && IsWithinCharacter(value, end)) --end;
     return {from, end};
 }
 
 /// What the player wrote stands without markup.
 void UIInput::Show() {
-    if (!label)
-        return;
+    if (!label) return;
     _shownFrom = std::min(_shownFrom, value.size());
     if (value.empty()) {
         label->SetColor(Style::TextDim);
@@ -175,8 +157,7 @@ void UIInput::Show() {
         label->SetText(UILabel::Escape(std::string_view(value).substr(from, end - from)));
         label->SetColor(textColor);
     }
-    if (IsSelected() || _cursorMark)
-        ShowCursor();
+    if (IsSelected() || _cursorMark) ShowCursor();
 }
 
 void UIInput::ShowCursor() {
@@ -187,10 +168,10 @@ void UIInput::ShowCursor() {
         _cursorMark = mark;
     }
     _cursorMark->SetEnabled(IsSelected());
-    if (!IsSelected())
-        return;
+    if (!IsSelected()) return;
     const TextLayout& layout = label->Layout();
-    const size_t place = value.empty() ? 0 : UILabel::Escape(std::string_view(value).substr(_shownFrom, _cursor - _shownFrom)).size();
+    const size_t place =
+        value.empty() ? 0 : UILabel::Escape(std::string_view(value).substr(_shownFrom, _cursor - _shownFrom)).size();
     const Vec2 point = label->PrintedCorner() + (value.empty() ? Vec2(0, -layout.LineHeight()) : layout.PointAt(place));
     _cursorMark->Transform().SetLocalPosition({std::round(point.x), std::round(point.y)});
 }
@@ -198,50 +179,41 @@ void UIInput::ShowCursor() {
 /// The end of the text where there is no touch.
 size_t UIInput::PlaceUnderTouch() const {
     const Touch* touch = UICamera::CurrentTouch();
-    const auto point = touch && label && !value.empty() ? UIKit::PointUnder(label->Object(), touch->position) : std::nullopt;
-    if (!point)
-        return value.size();
+    const auto point =
+        touch && label && !value.empty() ? UIKit::PointUnder(label->Object(), touch->position) : std::nullopt;
+    if (!point) return value.size();
     const size_t shown = label->Layout().PlaceAt(point->XY() - label->PrintedCorner());
     size_t place = _shownFrom;
     for (size_t passed = 0; passed < shown && place < value.size(); ++place)
-        passed += value[place] == '[' ? 2 : 1; // the label has it twice
+        passed += value[place] == '[' ? 2 : 1;  // the label has it twice
     return place;
 }
 
 void UIInput::OnClick() {
-    if (!IsEnabled())
-        return;
-    const size_t place = PlaceUnderTouch(); // before the label shows another part
+    if (!IsEnabled()) return;
+    const size_t place = PlaceUnderTouch();  // before the label shows another part
     SetSelected(true);
-    if (IsSelected())
-        MoveCursor(place);
+    if (IsSelected()) MoveCursor(place);
 }
 
 void UIInput::OnAnyClick(SceneObject* hit) {
-    if (IsSelected() && !(hit && hit->IsInside(Object())))
-        SetSelected(false);
+    if (IsSelected() && !(hit && hit->IsInside(Object()))) SetSelected(false);
 }
 
 void UIInput::OnCreated() {
     UIKit::AddCollider(Get<UIWidget>());
     changes.Bind(*this, onChange);
     submits.Bind(*this, onSubmit);
-    if (limit > 0)
-        value = Cut(value, static_cast<size_t>(limit));
+    if (limit > 0) value = Cut(value, static_cast<size_t>(limit));
     Show();
 }
 
-void UIInput::OnStarted() {
-    UICamera::OnAnyClick().Add(this, &UIInput::OnAnyClick);
-}
+void UIInput::OnStarted() { UICamera::OnAnyClick().Add(this, &UIInput::OnAnyClick); }
 
-void UIInput::OnDisabled() {
-    SetSelected(false);
-}
+void UIInput::OnDisabled() { SetSelected(false); }
 
 void UIInput::OnFrame() {
-    if (!IsSelected())
-        return;
+    if (!IsSelected()) return;
     TakeKeys();
     if (_cursorMark && IsSelected()) {
         const double since = Player::Clock().UnscaledTime() - _blink;
@@ -252,28 +224,18 @@ void UIInput::OnFrame() {
 void UIInput::TakeKeys() {
     // Whoever is told of a change may end the input.
     const auto isPressed = [&](Key key) { return IsSelected() && Keys::WentDown(key); };
-    if (const std::string_view text = Keys::Text(); !text.empty())
-        Insert(std::string(text));
-    if (isPressed(Key::Backspace) && _cursor > 0)
-        Replace(Before(value, _cursor), _cursor, "");
-    if (isPressed(Key::Delete) && _cursor < value.size())
-        Replace(_cursor, After(value, _cursor), "");
-    if (isPressed(Key::Left))
-        MoveCursor(Before(value, _cursor));
-    if (isPressed(Key::Right))
-        MoveCursor(After(value, _cursor));
-    if (isPressed(Key::Home))
-        MoveCursor(0);
-    if (isPressed(Key::End))
-        MoveCursor(value.size());
-    if (isPressed(Key::Escape))
-        SetSelected(false);
-    if (!isPressed(Key::Return))
-        return;
-    if (!returnSubmits)
-        return Insert("\n");
+    if (const std::string_view text = Keys::Text(); !text.empty()) Insert(std::string(text));
+    if (isPressed(Key::Backspace) && _cursor > 0) Replace(Before(value, _cursor), _cursor, "");
+    if (isPressed(Key::Delete) && _cursor < value.size()) Replace(_cursor, After(value, _cursor), "");
+    if (isPressed(Key::Left)) MoveCursor(Before(value, _cursor));
+    if (isPressed(Key::Right)) MoveCursor(After(value, _cursor));
+    if (isPressed(Key::Home)) MoveCursor(0);
+    if (isPressed(Key::End)) MoveCursor(value.size());
+    if (isPressed(Key::Escape)) SetSelected(false);
+    if (!isPressed(Key::Return)) return;
+    if (!returnSubmits) return Insert("\n");
     SetSelected(false);
     Submit();
 }
 
-} // namespace engine
+}  // namespace engine

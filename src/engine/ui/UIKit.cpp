@@ -18,8 +18,7 @@ SceneObject& UIKit::AddChild(SceneObject& parent, std::string name) {
 
 SceneObject* UIKit::AddChild(SceneObject& parent, const SceneObject* source) {
     SceneObject* copy = Instantiate(source, &parent);
-    if (copy)
-        Settle(*copy, parent);
+    if (copy) Settle(*copy, parent);
     return copy;
 }
 
@@ -28,17 +27,16 @@ void UIKit::Settle(SceneObject& child, SceneObject& parent) {
     const int old = child.Layer();
     if (old != parent.Layer())
         child.Walk(Search::All, [&](const SceneObject& object) {
-            if (object.Layer() == old)
-                const_cast<SceneObject&>(object).SetLayer(parent.Layer());
+            if (object.Layer() == old) const_cast<SceneObject&>(object).SetLayer(parent.Layer());
             return true;
         });
     child.Transform().SetLocal({}, {}, Vec3::One);
     for (UIRect* rect : child.GetAllInChildren<UIRect>())
-        if (rect->IsAnchored())
-            rect->UpdateAnchors();
+        if (rect->IsAnchored()) rect->UpdateAnchors();
 }
 
-UISprite& UIKit::AddSprite(SceneObject& parent, std::string name, std::string sprite, int width, int height, int depth) {
+UISprite& UIKit::AddSprite(SceneObject& parent, std::string name, std::string sprite, int width, int height,
+                           int depth) {
     auto& added = AddChild<UISprite>(parent, std::move(name));
     added.SetAtlas(Assets::Load<UIAtlas>("ui/Common"));
     added.SetSpriteName(std::move(sprite));
@@ -74,34 +72,30 @@ Bounds UIKit::BoundsOf(const SceneObject& object, const SceneObject& space, bool
                     all = Bounds(at, {});
             }
         }
-        if (isWindow) // what lies in it counts as far as it can be seen
+        if (isWindow)  // what lies in it counts as far as it can be seen
             return;
         for (const SceneObject* child : one.Children())
-            if (withInactive || child->IsActive())
-                add(*child);
+            if (withInactive || child->IsActive()) add(*child);
     };
     add(object);
     return all ? *all : Bounds(toSpace.Point(object.Transform().Position()), {});
 }
 
 void UIKit::AddCollider(UIWidget* widget) {
-    if (widget && !widget->Get<Collider>())
-        widget->FitCollider(widget->Object().AddComponent<BoxCollider>());
+    if (widget && !widget->Get<Collider>()) widget->FitCollider(widget->Object().AddComponent<BoxCollider>());
 }
 
 std::optional<Vec3> UIKit::PointUnder(const SceneObject& object, Vec2 screen) {
     const Camera* camera = Camera::ForLayer(object.Layer());
-    if (!camera)
-        return {};
+    if (!camera) return {};
     const Ray ray = camera->ScreenRay(Vec3(screen));
     const Transform& place = object.Transform();
     Plane plane(place.Forward(), place.Position());
-    if (plane.DistanceTo(ray.origin) > 0) // either side will do
+    if (plane.DistanceTo(ray.origin) > 0)  // either side will do
         plane = Plane(-place.Forward(), place.Position());
     const auto distance = plane.Hit(ray);
-    if (!distance)
-        return {};
+    if (!distance) return {};
     return place.PointToLocal(ray.At(*distance));
 }
 
-} // namespace engine
+}  // namespace engine

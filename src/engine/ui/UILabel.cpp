@@ -7,13 +7,10 @@ namespace engine {
 
 DESCRIBE(UILabel)
 
-std::string UILabel::Escape(std::string_view text) {
-    return ReplaceAll(text, "[", "[[");
-}
+std::string UILabel::Escape(std::string_view text) { return ReplaceAll(text, "[", "[["); }
 
 void UILabel::SetText(std::string value) {
-    if (text == value)
-        return;
+    if (text == value) return;
     text = std::move(value);
     TextChanged();
 }
@@ -50,21 +47,18 @@ void UILabel::SetOverflow(LabelOverflow value) {
 
 void UILabel::TextChanged() {
     _isLaidOut = false;
-    if (overflow == LabelOverflow::GrowHeight)
-        UIWidget::SetSize(Width(), CeilToInt(Layout().Height()));
+    if (overflow == LabelOverflow::GrowHeight) UIWidget::SetSize(Width(), CeilToInt(Layout().Height()));
     MarkChanged();
 }
 
 TextAlignment UILabel::ShownAlignment() const {
-    if (alignment != TextAlignment::Automatic)
-        return alignment;
+    if (alignment != TextAlignment::Automatic) return alignment;
     const float side = PlaceOf(Pivot()).x;
     return side == 0 ? TextAlignment::Left : side == 1 ? TextAlignment::Right : TextAlignment::Center;
 }
 
 const TextLayout& UILabel::Layout() const {
-    if (std::exchange(_isLaidOut, true))
-        return _layout;
+    if (std::exchange(_isLaidOut, true)) return _layout;
     TextStyle style;
     style.font = font.Get();
     style.size = static_cast<float>(fontSize);
@@ -90,8 +84,7 @@ Vec2 UILabel::PrintedCorner() const {
 void UILabel::SetSize(int newWidth, int newHeight) {
     const int oldWidth = Width(), oldHeight = Height();
     UIWidget::SetSize(newWidth, overflow == LabelOverflow::GrowHeight ? oldHeight : newHeight);
-    if (Width() != oldWidth || Height() != oldHeight)
-        TextChanged();
+    if (Width() != oldWidth || Height() != oldHeight) TextChanged();
 }
 
 void UILabel::OnCreated() {
@@ -100,9 +93,9 @@ void UILabel::OnCreated() {
 }
 
 void UILabel::Fill(UIGeometry& geometry) {
-    _isLaidOut = false; // its colour, or a field, has changed
+    _isLaidOut = false;  // its colour, or a field, has changed
     const Rect place = LocalRect();
     Layout().AddTo(geometry, {place.left, PrintedCorner().y}, place.Width());
 }
 
-} // namespace engine
+}  // namespace engine

@@ -14,18 +14,15 @@ namespace {
 /// The way on one axis for a box to lie within a window, or to cover it when it is larger.
 float Constrain(float min, float max, float from, float to) {
     const float spare = std::max((max - min) - (to - from), 0.0f);
-    if (min < from - spare)
-        return from - spare - min;
-    if (max > to + spare)
-        return to + spare - max;
+    if (min < from - spare) return from - spare - min;
+    if (max > to + spare) return to + spare - max;
     return 0;
 }
 
-} // namespace
+}  // namespace
 
 UIPanel* UIPanel::For(const SceneObject& object) {
-    if (auto* panel = object.GetInParents<UIPanel>(Search::All))
-        return panel;
+    if (auto* panel = object.GetInParents<UIPanel>(Search::All)) return panel;
     auto& panel = const_cast<SceneObject&>(object).Root().AddComponent<UIPanel>();
     LayoutStep::Current().EndLater(panel);
     return &panel;
@@ -52,13 +49,10 @@ void UIPanel::SetBaseRegion(Vec2 newCenter, Vec2 newSize) {
     size = newSize;
 }
 
-void UIPanel::SetClipOffset(Vec2 offset) {
-    clipOffset = offset;
-}
+void UIPanel::SetClipOffset(Vec2 offset) { clipOffset = offset; }
 
 Vec2 UIPanel::ViewSize() const {
-    if (clipping != PanelClipping::None)
-        return size;
+    if (clipping != PanelClipping::None) return size;
     const Rect window = Window();
     return {window.Width(), window.Height()};
 }
@@ -69,9 +63,9 @@ Rect UIPanel::Window() const {
         return {middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y};
     }
     const auto* root = Object().GetInParents<UIRoot>(Search::All);
-    const Vec2 half = root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) * 0.5f : size * 0.5f;
-    if (!root || &root->Object() == &Object())
-        return {-half.x, -half.y, half.x, half.y};
+    const Vec2 half =
+        root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) * 0.5f : size * 0.5f;
+    if (!root || &root->Object() == &Object()) return {-half.x, -half.y, half.x, half.y};
     const engine::Transform& from = root->Transform();
     const Vec3 low = Transform().PointToLocal(from.PointToWorld({-half.x, -half.y}));
     const Vec3 high = Transform().PointToLocal(from.PointToWorld({half.x, half.y}));
@@ -93,14 +87,12 @@ Rect UIPanel::ParentRect() const {
 void UIPanel::SetRect(float left, float bottom, float width, float height) {
     const Vec2 middle(left + width / 2, bottom + height / 2);
     size = {width, height};
-    if (clipping == PanelClipping::None)
-        return;
+    if (clipping == PanelClipping::None) return;
     center = middle - Transform().LocalPosition().XY() - clipOffset;
 }
 
 bool UIPanel::Shows(const UIWidget& widget) const {
-    if (clipping == PanelClipping::None)
-        return true;
+    if (clipping == PanelClipping::None) return true;
     const Rect window = Window();
     Vec2 min(1e9f, 1e9f), max(-1e9f, -1e9f);
     for (const Vec3& corner : widget.WorldCorners()) {
@@ -114,12 +106,10 @@ bool UIPanel::Shows(const UIWidget& widget) const {
 bool UIPanel::Shows(const Vec3& world) const {
     for (const SceneObject* object = &Object(); object; object = object->Parent()) {
         const auto* panel = object->Get<UIPanel>();
-        if (!panel || panel->clipping == PanelClipping::None)
-            continue;
+        if (!panel || panel->clipping == PanelClipping::None) continue;
         const Rect window = panel->Window();
         const Vec3 at = panel->Transform().PointToLocal(world);
-        if (at.x < window.left || at.x > window.right || at.y < window.bottom || at.y > window.top)
-            return false;
+        if (at.x < window.left || at.x > window.right || at.y < window.bottom || at.y > window.top) return false;
     }
     return true;
 }
@@ -133,8 +123,7 @@ std::optional<Rect> UIPanel::FinalWindow() const {
     std::optional<Rect> window;
     for (const SceneObject* object = &Object(); object; object = object->Parent()) {
         const auto* panel = object->Get<UIPanel>();
-        if (!panel || panel->clipping == PanelClipping::None)
-            continue;
+        if (!panel || panel->clipping == PanelClipping::None) continue;
         Rect own = panel->Window();
         own = {own.left - panel->softness.x, own.bottom - panel->softness.y, own.right + panel->softness.x,
                own.top + panel->softness.y};
@@ -169,13 +158,12 @@ void UIPanel::Refresh() {
         _atlasChanges = atlasChanges;
         _isOrderChanged |= hasOrder;
         for (UIWidget* widget : _widgets) {
-            if (!widget)
-                continue;
-            if (hasOrder && widget->FindAbove())
-                _moved.push_back(widget);
+            if (!widget) continue;
+            if (hasOrder && widget->FindAbove()) _moved.push_back(widget);
             if (hasOrder || hasMoves) {
                 uint32_t moves = 0;
-                for (const SceneObject* object = &widget->Object(); object && object != &Object(); object = object->Parent())
+                for (const SceneObject* object = &widget->Object(); object && object != &Object();
+                     object = object->Parent())
                     moves += object->Transform().OwnChanges();
                 if (moves != widget->_moves) {
                     widget->_moves = moves;
@@ -192,8 +180,7 @@ void UIPanel::Refresh() {
                 isChanged = true;
             }
         }
-        for (UIWidget* widget : _moved)
-            widget->ParentChanged();
+        for (UIWidget* widget : _moved) widget->ParentChanged();
         _moved.clear();
         if (std::exchange(_isOrderChanged, false)) {
             isChanged = true;
@@ -202,12 +189,11 @@ void UIPanel::Refresh() {
     }
     if (clipping != PanelClipping::None) {
         const Rect window = Window();
-        if (window.left < _surroundings.left || window.bottom < _surroundings.bottom || window.right > _surroundings.right ||
-            window.top > _surroundings.top)
+        if (window.left < _surroundings.left || window.bottom < _surroundings.bottom ||
+            window.right > _surroundings.right || window.top > _surroundings.top)
             isChanged = true;
     }
-    if (!isChanged)
-        return;
+    if (!isChanged) return;
     Choose();
     ++_version;
 }
@@ -217,16 +203,14 @@ void UIPanel::Sort() {
     uint32_t order = 0;
     Object().Walk(Search::All, [&](const SceneObject& object) {
         for (Component* component : object.Components())
-            if (auto* widget = dynamic_cast<UIWidget*>(component))
-                widget->_order = ++order;
+            if (auto* widget = dynamic_cast<UIWidget*>(component)) widget->_order = ++order;
         return true;
     });
     std::erase(_widgets, static_cast<UIWidget*>(nullptr));
     std::ranges::sort(_widgets, [](const UIWidget* a, const UIWidget* b) {
         return a->depth != b->depth ? a->depth < b->depth : a->_order < b->_order;
     });
-    for (size_t i = 0; i < _widgets.size(); ++i)
-        _widgets[i]->_place = static_cast<uint32_t>(i);
+    for (size_t i = 0; i < _widgets.size(); ++i) _widgets[i]->_place = static_cast<uint32_t>(i);
 }
 
 Rect UIPanel::Surroundings() const {
@@ -249,19 +233,15 @@ Rect UIPanel::BoxOf(const UIWidget& widget) const {
 }
 
 void UIPanel::Choose() {
-    for (UIWidget* widget : _shown)
-        widget->_isInShown = false;
+    for (UIWidget* widget : _shown) widget->_isInShown = false;
     _shown.clear();
     const bool isClipped = clipping != PanelClipping::None;
-    if (isClipped)
-        _surroundings = Surroundings();
+    if (isClipped) _surroundings = Surroundings();
     const Rect& near = _surroundings;
     for (UIWidget* widget : _widgets) {
-        if (!widget || widget->_alpha <= 0)
-            continue;
+        if (!widget || widget->_alpha <= 0) continue;
         if (isClipped) {
-            if (!std::exchange(widget->_isBoxKnown, true))
-                widget->_box = BoxOf(*widget);
+            if (!std::exchange(widget->_isBoxKnown, true)) widget->_box = BoxOf(*widget);
             const Rect& box = widget->_box;
             if (box.left > near.right || box.right < near.left || box.bottom > near.top || box.top < near.bottom)
                 continue;
@@ -274,16 +254,14 @@ void UIPanel::Choose() {
 void UIPanel::Add(UIWidget& widget) {
     widget._place = static_cast<uint32_t>(_widgets.size());
     _widgets.push_back(&widget);
-    widget._alpha = -1; // looked at anew
+    widget._alpha = -1;  // looked at anew
     widget._isBoxKnown = false;
     MarkChanged(true);
 }
 
 void UIPanel::Remove(UIWidget& widget) {
-    if (widget._place < _widgets.size() && _widgets[widget._place] == &widget)
-        _widgets[widget._place] = nullptr;
-    if (std::exchange(widget._isInShown, false))
-        std::erase(_shown, &widget);
+    if (widget._place < _widgets.size() && _widgets[widget._place] == &widget) _widgets[widget._place] = nullptr;
+    if (std::exchange(widget._isInShown, false)) std::erase(_shown, &widget);
     MarkChanged(true);
 }
 
@@ -309,7 +287,7 @@ void UIPanel::OnDisabled() {
 
 void UIPanel::OnDestroyed() {
     _shown.clear();
-    for (UIWidget* widget : std::exchange(_widgets, {})) // the panel alone goes
+    for (UIWidget* widget : std::exchange(_widgets, {}))  // the panel alone goes
         if (widget) {
             widget->_panel = nullptr;
             widget->_isInShown = false;
@@ -317,4 +295,4 @@ void UIPanel::OnDestroyed() {
     UIRect::OnDestroyed();
 }
 
-} // namespace engine
+}  // namespace engine

@@ -17,9 +17,9 @@ namespace {
 
 constexpr int RowHeight = 44;
 constexpr int Inset = 10;
-constexpr int MostRows = 7; // more are scrolled
+constexpr int MostRows = 7;  // more are scrolled
 
-} // namespace
+}  // namespace
 
 void UIPopupList::SetItems(std::vector<std::string> all) {
     items = std::move(all);
@@ -27,24 +27,20 @@ void UIPopupList::SetItems(std::vector<std::string> all) {
 }
 
 void UIPopupList::SetValue(std::string item) {
-    if (value == item)
-        return;
+    if (value == item) return;
     value = std::move(item);
-    if (label)
-        label->SetText(value);
+    if (label) label->SetText(value);
     changes.Run(this);
 }
 
 void UIPopupList::SetLabel(Ref<UILabel> shows) {
     label = std::move(shows);
-    if (label)
-        label->SetText(value);
+    if (label) label->SetText(value);
 }
 
 /// Stands in front of everything, with a blocker around it that closes it. All of it is seen, wherever the button is.
 void UIPopupList::Open() {
-    if (_list || items.empty())
-        return;
+    if (_list || items.empty()) return;
     const auto* own = Get<UIWidget>();
     const auto* root = Object().GetInParents<UIRoot>(Search::All);
     SceneObject& top = root ? root->Object() : Object().Root();
@@ -66,14 +62,16 @@ void UIPopupList::Open() {
     UIKit::AddCollider(&sheet);
 
     // Below the button, or above it where there is more room.
-    const Vec2 screen = root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2(1e6f, 1e6f);
+    const Vec2 screen =
+        root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2(1e6f, 1e6f);
     const float roomX = std::max((screen.x - static_cast<float>(width)) / 2, 0.0f),
                 roomY = std::max((screen.y - static_cast<float>(height)) / 2, 0.0f);
     const Corners corners = own ? own->WorldCorners() : Corners{Transform().Position(), Transform().Position()};
-    const Vec3 low = list.Transform().PointToLocal(corners[0]), high = list.Transform().PointToLocal(corners[own ? 2 : 1]);
+    const Vec3 low = list.Transform().PointToLocal(corners[0]),
+               high = list.Transform().PointToLocal(corners[own ? 2 : 1]);
     const float below = low.y - 4 - static_cast<float>(height) / 2, above = high.y + 4 + static_cast<float>(height) / 2;
-    sheet.Transform().SetLocalPosition({std::clamp((low.x + high.x) / 2, -roomX, roomX),
-                                        std::clamp(below > -roomY ? below : above, -roomY, roomY)});
+    sheet.Transform().SetLocalPosition(
+        {std::clamp((low.x + high.x) / 2, -roomX, roomX), std::clamp(below > -roomY ? below : above, -roomY, roomY)});
 
     SceneObject* holder = &sheet.Object();
     const bool isScrolled = rows < static_cast<int>(items.size());
@@ -95,35 +93,28 @@ void UIPopupList::Open() {
             Close();
             SetValue(item);
         });
-        if (isScrolled)
-            row.Object().AddComponent<UIDragScrollView>();
+        if (isScrolled) row.Object().AddComponent<UIDragScrollView>();
         auto& text = UIKit::AddLabel(row.Object(), "Text", item, width - 2 * Inset - 24, RowHeight - 10, 3);
         text.SetAlignment(TextAlignment::Left);
-        if (isChosen)
-            text.SetColor(Style::Gold);
+        if (isChosen) text.SetColor(Style::Gold);
     }
 }
 
 void UIPopupList::Close() {
-    if (_list)
-        _list->Destroy();
+    if (_list) _list->Destroy();
     _list = nullptr;
 }
 
 void UIPopupList::OnClick() {
-    if (IsEnabled())
-        IsOpen() ? Close() : Open();
+    if (IsEnabled()) IsOpen() ? Close() : Open();
 }
 
 void UIPopupList::OnCreated() {
     UIKit::AddCollider(Get<UIWidget>());
     changes.Bind(*this, onChange);
-    if (label && !value.empty())
-        label->SetText(value);
+    if (label && !value.empty()) label->SetText(value);
 }
 
-void UIPopupList::OnDisabled() {
-    Close();
-}
+void UIPopupList::OnDisabled() { Close(); }
 
-} // namespace engine
+}  // namespace engine

@@ -9,23 +9,20 @@ namespace engine {
 
 DESCRIBE(UIProgressBar)
 
-/// The smallest float that gives at least k when it is multiplied by the steps, also in doubles: whoever counts them gets
-/// each one.
+/// The smallest float that gives at least k when it is multiplied by the steps, also in doubles: whoever counts them
+/// gets each one.
 float UIProgressBar::Snapped(float share) const {
     share = Clamp01(share);
-    if (steps <= 0)
-        return share;
+    if (steps <= 0) return share;
     const float count = static_cast<float>(steps), step = static_cast<float>(RoundHalfEven(share * count));
     float snapped = step / count;
-    while (static_cast<double>(snapped) * count < step)
-        snapped = std::nextafter(snapped, 2.0f);
+    while (static_cast<double>(snapped) * count < step) snapped = std::nextafter(snapped, 2.0f);
     return std::min(snapped, 1.0f);
 }
 
 void UIProgressBar::SetValue(float share) {
     share = Snapped(share);
-    if (share == value)
-        return;
+    if (share == value) return;
     value = share;
     Refresh();
     changes.Run(this);
@@ -58,16 +55,14 @@ void UIProgressBar::SetDirection(FillDirection newDirection) {
 }
 
 UIWidget* UIProgressBar::Track() const {
-    if (background)
-        return background.Get();
+    if (background) return background.Get();
     UIWidget* own = Get<UIWidget>();
     return own ? own : foreground.Get();
 }
 
 void UIProgressBar::SetAlpha(float alpha) {
     const auto set = [&](UIWidget* widget) {
-        if (widget)
-            widget->SetAlpha(alpha);
+        if (widget) widget->SetAlpha(alpha);
     };
     set(foreground.Get());
     set(background.Get());
@@ -87,17 +82,15 @@ void UIProgressBar::Refresh() {
     }
 
     const UIWidget* track = Track();
-    if (!track || !thumb || !thumb->Parent())
-        return;
+    if (!track || !thumb || !thumb->Parent()) return;
     const Corners corners = track->LocalCorners();
     const float share = IsInverted() ? 1 - value : value;
-    const Vec3 from = (corners[0] + (IsVertical() ? corners[3] : corners[1])) / 2; // the middle of the starting edge
+    const Vec3 from = (corners[0] + (IsVertical() ? corners[3] : corners[1])) / 2;  // the middle of the starting edge
     const Vec3 to = (corners[2] + (IsVertical() ? corners[1] : corners[3])) / 2;
     const Vec3 end = thumb->Parent()->Transform().PointToLocal(track->Transform().PointToWorld(Lerp(from, to, share)));
     Vec3 place = thumb->Transform().LocalPosition();
     (IsVertical() ? place.y : place.x) = IsVertical() ? end.y : end.x;
-    if (place != thumb->Transform().LocalPosition())
-        thumb->Transform().SetLocalPosition(place);
+    if (place != thumb->Transform().LocalPosition()) thumb->Transform().SetLocalPosition(place);
 }
 
 void UIProgressBar::OnCreated() {
@@ -105,15 +98,12 @@ void UIProgressBar::OnCreated() {
     value = Snapped(value);
 }
 
-void UIProgressBar::OnStarted() {
-    Refresh();
-}
+void UIProgressBar::OnStarted() { Refresh(); }
 
 /// Anchors may have changed the track.
 void UIProgressBar::OnLateFrame() {
     const UIWidget* track = Track();
-    if (!track || (track->Width() == _trackWidth && track->Height() == _trackHeight))
-        return;
+    if (!track || (track->Width() == _trackWidth && track->Height() == _trackHeight)) return;
     _trackWidth = track->Width();
     _trackHeight = track->Height();
     Refresh();
@@ -127,8 +117,7 @@ std::optional<float> UISlider::TouchedShare() const {
     const Touch* touch = UICamera::CurrentTouch();
     const UIWidget* track = Track();
     const auto point = touch && track ? UIKit::PointUnder(track->Object(), touch->position) : std::nullopt;
-    if (!point)
-        return {};
+    if (!point) return {};
     const Corners corners = track->LocalCorners();
     const float share = IsVertical() ? (point->y - corners[0].y) / static_cast<float>(track->Height())
                                      : (point->x - corners[0].x) / static_cast<float>(track->Width());
@@ -138,38 +127,33 @@ std::optional<float> UISlider::TouchedShare() const {
 std::pair<float, float> UISlider::Grip() const {
     const UIWidget* widget = Thumb() ? Thumb()->Get<UIWidget>() : nullptr;
     const UIWidget* track = Track();
-    if (!widget || !track)
-        return {Value(), 0.0f};
+    if (!widget || !track) return {Value(), 0.0f};
     const float length = static_cast<float>(IsVertical() ? widget->Height() : widget->Width());
     return {Value(), length / 2 / static_cast<float>(IsVertical() ? track->Height() : track->Width())};
 }
 
 void UISlider::FollowTouch() {
-    if (const auto share = TouchedShare())
-        SetValue(*share - _grabbed);
+    if (const auto share = TouchedShare()) SetValue(*share - _grabbed);
 }
 
 void UISlider::OnPress(bool pressed) {
     if (!pressed) {
-        if (std::exchange(_isHeld, false))
-            dragFinished.Run(this);
+        if (std::exchange(_isHeld, false)) dragFinished.Run(this);
         return;
     }
-    if (!IsEnabled())
-        return;
+    if (!IsEnabled()) return;
     _isHeld = true;
     _grabbed = 0;
     if (const auto share = TouchedShare()) {
         const auto [middle, half] = Grip();
         if (std::abs(*share - middle) <= half)
-            _grabbed = *share - middle; // the thumb stays under the finger as it was taken
+            _grabbed = *share - middle;  // the thumb stays under the finger as it was taken
     }
     FollowTouch();
 }
 
 void UISlider::OnDrag(const Vec2&) {
-    if (_isHeld && IsEnabled())
-        FollowTouch();
+    if (_isHeld && IsEnabled()) FollowTouch();
 }
 
 void UISlider::OnCreated() {
@@ -180,8 +164,7 @@ void UISlider::OnCreated() {
 void UISlider::OnStarted() {
     UIProgressBar::OnStarted();
     const auto listen = [&](SceneObject* part) {
-        if (!part || part == &Object() || !part->Get<Collider>() || part->Get<UISliderGrip>())
-            return;
+        if (!part || part == &Object() || !part->Get<Collider>() || part->Get<UISliderGrip>()) return;
         part->AddComponent<UISliderGrip>().slider = this;
     };
     listen(Thumb());
@@ -192,13 +175,11 @@ void UISlider::OnStarted() {
 DESCRIBE(UISliderGrip)
 
 void UISliderGrip::OnPress(bool pressed) {
-    if (slider)
-        slider->OnPress(pressed);
+    if (slider) slider->OnPress(pressed);
 }
 
 void UISliderGrip::OnDrag(const Vec2& delta) {
-    if (slider)
-        slider->OnDrag(delta);
+    if (slider) slider->OnDrag(delta);
 }
 
 // UIScrollBar
@@ -207,8 +188,7 @@ DESCRIBE(UIScrollBar)
 
 void UIScrollBar::SetBarSize(float share) {
     share = Clamp01(share);
-    if (share == barSize)
-        return;
+    if (share == barSize) return;
     barSize = share;
     Refresh();
 }
@@ -227,28 +207,29 @@ std::pair<float, float> UIScrollBar::Grip() const {
 void UIScrollBar::FollowTouch() {
     const float size = ShownSize();
     const auto share = TouchedShare();
-    if (share && size < 1)
-        SetValue((*share - Grabbed() - size / 2) / (1 - size));
+    if (share && size < 1) SetValue((*share - Grabbed() - size / 2) / (1 - size));
 }
 
 /// The moving piece keeps its place across the bar.
 void UIScrollBar::Refresh() {
     UIWidget* piece = Thumb() ? Thumb()->Get<UIWidget>() : Foreground();
     const UIWidget* track = Track();
-    if (!piece || !track || piece == track || !piece->Object().Parent())
-        return;
+    if (!piece || !track || piece == track || !piece->Object().Parent()) return;
     const engine::Transform& from = track->Transform();
     const engine::Transform& to = piece->Object().Parent()->Transform();
     const Corners corners = track->LocalCorners();
-    const Vec3 low = to.PointToLocal(from.PointToWorld(corners[0])), high = to.PointToLocal(from.PointToWorld(corners[2]));
+    const Vec3 low = to.PointToLocal(from.PointToWorld(corners[0])),
+               high = to.PointToLocal(from.PointToWorld(corners[2]));
 
     const auto [middle, half] = Grip();
     const float start = IsInverted() ? 1 - middle - half : middle - half, share = 2 * half;
     const Vec3 own = piece->Transform().LocalPosition() + piece->LocalCorners()[0];
     if (IsVertical())
-        piece->SetRect(own.x, low.y + (high.y - low.y) * start, static_cast<float>(piece->Width()), (high.y - low.y) * share);
+        piece->SetRect(own.x, low.y + (high.y - low.y) * start, static_cast<float>(piece->Width()),
+                       (high.y - low.y) * share);
     else
-        piece->SetRect(low.x + (high.x - low.x) * start, own.y, (high.x - low.x) * share, static_cast<float>(piece->Height()));
+        piece->SetRect(low.x + (high.x - low.x) * start, own.y, (high.x - low.x) * share,
+                       static_cast<float>(piece->Height()));
 }
 
-} // namespace engine
+}  // namespace engine

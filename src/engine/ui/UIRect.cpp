@@ -26,9 +26,8 @@ Edges Around(const Corners& corners) {
 
 /// What an anchor's target covers: a widget, a panel, a camera's picture, or a point.
 Corners CornersOf(const SceneObject& target, const UIRect* rect) {
-    constexpr float Distance = 10; // before the camera
-    if (rect)
-        return rect->WorldCorners();
+    constexpr float Distance = 10;  // before the camera
+    if (rect) return rect->WorldCorners();
     if (const auto* camera = target.Get<Camera>())
         return {camera->ViewportToWorld({0, 0, Distance}), camera->ViewportToWorld({0, 1, Distance}),
                 camera->ViewportToWorld({1, 1, Distance}), camera->ViewportToWorld({1, 0, Distance})};
@@ -39,16 +38,14 @@ Corners CornersOf(const SceneObject& target, const UIRect* rect) {
 /// In the space of an object; mostly it is the target itself.
 Edges EdgesOf(const SceneObject& target, const SceneObject* space) {
     const auto* rect = target.Get<UIRect>();
-    if (rect && &target == space)
-        return Around(rect->LocalCorners());
+    if (rect && &target == space) return Around(rect->LocalCorners());
     Corners corners = CornersOf(target, rect);
     if (space)
-        for (Vec3& corner : corners)
-            corner = space->Transform().WorldToLocal().Point(corner);
+        for (Vec3& corner : corners) corner = space->Transform().WorldToLocal().Point(corner);
     return Around(corners);
 }
 
-} // namespace
+}  // namespace
 
 bool UIRect::IsAnchored() const {
     return leftAnchor.target || rightAnchor.target || bottomAnchor.target || topAnchor.target;
@@ -63,15 +60,13 @@ void UIRect::AnchorTo(SceneObject* target) {
 }
 
 void UIRect::UpdateAnchors() {
-    if (!IsAnchored())
-        return;
+    if (!IsAnchored()) return;
     LayoutStep::Current().Follow(*this);
     const Rect now = ParentRect();
-    const SceneObject* known = nullptr; // mostly all edges follow the same one
+    const SceneObject* known = nullptr;  // mostly all edges follow the same one
     Edges target;
     const auto place = [&](const UIAnchor& anchor, bool isVertical, float free) {
-        if (!anchor.target)
-            return free;
+        if (!anchor.target) return free;
         if (known != anchor.target.Get()) {
             known = anchor.target.Get();
             target = EdgesOf(*known, Object().Parent());
@@ -82,10 +77,8 @@ void UIRect::UpdateAnchors() {
     // One free edge follows the other; both keep their place.
     const auto span = [&](const UIAnchor& low, const UIAnchor& high, bool isVertical, float from, float to) {
         const float first = place(low, isVertical, from), last = place(high, isVertical, to);
-        if (low.target && !high.target)
-            return std::pair(first, first + to - from);
-        if (high.target && !low.target)
-            return std::pair(last - (to - from), last);
+        if (low.target && !high.target) return std::pair(first, first + to - from);
+        if (high.target && !low.target) return std::pair(last - (to - from), last);
         return std::pair(first, last);
     };
     const auto [left, right] = span(leftAnchor, rightAnchor, false, now.left, now.right);
@@ -97,26 +90,22 @@ void UIRect::UpdateAnchors() {
 
 float UIRect::FinalAlpha() const {
     float alpha = Alpha();
-    for (const UIRect* above = _above.Get(); above; above = above->_above.Get())
-        alpha *= above->Alpha();
+    for (const UIRect* above = _above.Get(); above; above = above->_above.Get()) alpha *= above->Alpha();
     return alpha;
 }
 
 Corners UIRect::WorldCorners() const {
     Corners corners = LocalCorners();
-    for (Vec3& corner : corners)
-        corner = Transform().LocalToWorld().Point(corner);
+    for (Vec3& corner : corners) corner = Transform().LocalToWorld().Point(corner);
     return corners;
 }
 
 /// On one object the widget lies in the panel.
 UIRect* UIRect::NearestAbove() const {
-    if (auto* panel = Get<UIPanel>(); panel && !dynamic_cast<const UIPanel*>(this))
-        return panel;
+    if (auto* panel = Get<UIPanel>(); panel && !dynamic_cast<const UIPanel*>(this)) return panel;
     const SceneObject* parent = Object().Parent();
     auto* above = parent ? parent->GetInParents<UIRect>(Search::All) : nullptr;
-    if (UIWidget* widget = above ? above->Get<UIWidget>() : nullptr)
-        return widget;
+    if (UIWidget* widget = above ? above->Get<UIWidget>() : nullptr) return widget;
     return above;
 }
 
@@ -124,8 +113,7 @@ bool UIRect::FindAbove() {
     size_t way = 1;
     for (const SceneObject* object = Object().Parent(); object; object = object->Parent())
         way = way * 31 + reinterpret_cast<size_t>(object);
-    if (way == _way && (_above || way == 1))
-        return false;
+    if (way == _way && (_above || way == 1)) return false;
     _way = way;
     _above = NearestAbove();
     return true;
@@ -138,13 +126,10 @@ void UIRect::ParentChanged() {
 
 void UIRect::TellBelow(Search search) {
     for (UIRect* rect : Object().GetAllInChildren<UIRect>(search))
-        if (rect != this && rect->_way)
-            rect->ParentChanged();
+        if (rect != this && rect->_way) rect->ParentChanged();
 }
 
-void UIRect::OnCreated() {
-    TellBelow(Search::All);
-}
+void UIRect::OnCreated() { TellBelow(Search::All); }
 
 void UIRect::OnEnabled() {
     FindAbove();
@@ -152,13 +137,11 @@ void UIRect::OnEnabled() {
     UpdateAnchors();
 }
 
-void UIRect::OnDisabled() {
-    LayoutStep::Current().Leave(*this);
-}
+void UIRect::OnDisabled() { LayoutStep::Current().Leave(*this); }
 
 void UIRect::OnDestroyed() {
-    if (Object().IsActiveInHierarchy()) // else all of it ends, or looks again once it is active
+    if (Object().IsActiveInHierarchy())  // else all of it ends, or looks again once it is active
         TellBelow(Search::Active);
 }
 
-} // namespace engine
+}  // namespace engine

@@ -28,20 +28,17 @@ float UIRoot::PixelSizeAdjustment() const {
 }
 
 UIPanel& UIRoot::Panel() const {
-    if (auto* panel = Get<UIPanel>())
-        return *panel;
+    if (auto* panel = Get<UIPanel>()) return *panel;
     return Object().AddComponent<UIPanel>();
 }
 
 void UIRoot::UpdateScale() {
     const float scale = 2.0f / static_cast<float>(Height());
-    if (Transform().LocalScale().x != scale)
-        Transform().SetLocalScale({scale, scale, scale});
+    if (Transform().LocalScale().x != scale) Transform().SetLocalScale({scale, scale, scale});
     const float pixelSize = PixelSizeAdjustment();
-    if (std::exchange(_pixelSize, pixelSize) == pixelSize)
-        return;
+    if (std::exchange(_pixelSize, pixelSize) == pixelSize) return;
     for (UILabel* label : Object().GetAllInChildren<UILabel>(Search::All))
-        label->MarkChanged(); // so that its letters are sharp
+        label->MarkChanged();  // so that its letters are sharp
 }
 
 void UIRoot::OnCreated() {
@@ -49,12 +46,8 @@ void UIRoot::OnCreated() {
     Panel();
 }
 
-void UIRoot::OnEnabled() {
-    Stage::Enter(Stage::Current().roots, this);
-}
+void UIRoot::OnEnabled() { Stage::Enter(Stage::Current().roots, this); }
 
-void UIRoot::OnDisabled() {
-    Stage::Leave(Stage::Current().roots, this);
-}
+void UIRoot::OnDisabled() { Stage::Leave(Stage::Current().roots, this); }
 
-} // namespace engine
+}  // namespace engine

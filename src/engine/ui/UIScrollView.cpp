@@ -23,7 +23,7 @@ constexpr float UsualAmount = 35;      // with this momentum amount the content 
 constexpr float WheelStep = 90;        // units
 constexpr float WheelStrength = 14;
 constexpr float BackStrength = 13;
-constexpr float Slowest = 6;           // units a second
+constexpr float Slowest = 6;  // units a second
 /// What recentring expects of the momentum, a hundredth of it dampened with strength 9, is what gliding covers.
 constexpr float SpeedOfMomentum = 0.01f * UsualAmount * Friction / 9;
 
@@ -42,17 +42,15 @@ Vec3 InParent(const SceneObject& object, const Vec3& worldOffset) {
     return parent ? parent->Transform().WorldToLocal().Direction(worldOffset) : worldOffset;
 }
 
-} // namespace
+}  // namespace
 
 UIPanel* UIScrollView::Panel() const {
-    if (!_panel)
-        _panel = Get<UIPanel>();
+    if (!_panel) _panel = Get<UIPanel>();
     return _panel.Get();
 }
 
 const base::Bounds& UIScrollView::Bounds() {
-    if (!std::exchange(_areBoundsKnown, true))
-        _bounds = UIKit::BoundsOf(Object(), Object());
+    if (!std::exchange(_areBoundsKnown, true)) _bounds = UIKit::BoundsOf(Object(), Object());
     return _bounds;
 }
 
@@ -71,24 +69,21 @@ Vec3 UIScrollView::Allowed(const Vec3& offset) const {
 void UIScrollView::MoveRelative(const Vec3& offset) {
     if (offset.x != 0 || offset.y != 0 || offset.z != 0) {
         Transform().SetLocalPosition(Transform().LocalPosition() + offset);
-        if (Panel())
-            Panel()->SetClipOffset(Panel()->ClipOffset() - offset.XY());
+        if (Panel()) Panel()->SetClipOffset(Panel()->ClipOffset() - offset.XY());
     }
     UpdateScrollbars(false);
 }
 
-void UIScrollView::MoveAbsolute(const Vec3& worldOffset) {
-    MoveRelative(InParent(Object(), worldOffset));
-}
+void UIScrollView::MoveAbsolute(const Vec3& worldOffset) { MoveRelative(InParent(Object(), worldOffset)); }
 
 void UIScrollView::SetDragAmount(float x, float y) {
-    if (!Panel())
-        return;
+    if (!Panel()) return;
     StopSpring();
     x = Clamp01(x), y = Clamp01(y);
     const base::Bounds& content = Bounds();
     const Rect window = Panel()->Window();
-    const float spareX = std::max(content.Size().x - window.Width(), 0.0f), spareY = std::max(content.Size().y - window.Height(), 0.0f);
+    const float spareX = std::max(content.Size().x - window.Width(), 0.0f),
+                spareY = std::max(content.Size().y - window.Height(), 0.0f);
     MoveRelative(Allowed({window.left - content.Min().x - spareX * x, window.top - content.Max().y + spareY * y}));
 }
 
@@ -102,22 +97,18 @@ void UIScrollView::ResetPosition() {
 
 /// What fits rests at its start.
 Vec3 UIScrollView::WayBack() {
-    if (!Panel() || !restrictWithinPanel)
-        return {};
+    if (!Panel() || !restrictWithinPanel) return {};
     const base::Bounds& content = Bounds();
     const Rect window = Panel()->Window();
     Vec3 way = Panel()->ConstrainOffset(content.Min().XY(), content.Max().XY());
-    if (content.Size().x <= window.Width())
-        way.x = window.left - content.Min().x;
-    if (content.Size().y <= window.Height())
-        way.y = window.top - content.Max().y;
+    if (content.Size().x <= window.Width()) way.x = window.left - content.Min().x;
+    if (content.Size().y <= window.Height()) way.y = window.top - content.Max().y;
     return Allowed(way);
 }
 
 bool UIScrollView::RestrictWithinBounds(bool immediate) {
     const Vec3 way = WayBack();
-    if (way.Length() < 0.1f)
-        return false;
+    if (way.Length() < 0.1f) return false;
     _momentum = {};
     _scroll = 0;
     if (immediate)
@@ -127,79 +118,66 @@ bool UIScrollView::RestrictWithinBounds(bool immediate) {
     return true;
 }
 
-void UIScrollView::StopSpring() {
-    PanelSpring::Stop(Object());
-}
+void UIScrollView::StopSpring() { PanelSpring::Stop(Object()); }
 
 void UIScrollView::SetDragEnabled(bool enabled) {
     _isDragEnabled = enabled;
-    if (!enabled)
-        Release(_finger);
+    if (!enabled) Release(_finger);
 }
 
 // Touches
 
 void UIScrollView::Press(bool pressed) {
     const Touch* touch = UICamera::CurrentTouch();
-    if (!pressed)
-        return Release(touch ? touch->finger : _finger);
-    if (!_isDragEnabled || _isPressed || !IsActiveAndEnabled())
-        return;
+    if (!pressed) return Release(touch ? touch->finger : _finger);
+    if (!_isDragEnabled || _isPressed || !IsActiveAndEnabled()) return;
     _isPressed = true;
     _hasDragged = false;
     _finger = touch ? touch->finger : 0;
     _momentum = _dragged = {};
     _scroll = 0;
     StopSpring();
-    UpdateBounds(); // rows may have come or gone
+    UpdateBounds();  // rows may have come or gone
 }
 
 void UIScrollView::Release(int finger) {
-    if (!_isPressed || finger != _finger)
-        return;
+    if (!_isPressed || finger != _finger) return;
     _isPressed = false;
     if (!std::exchange(_hasDragged, false)) {
-        if (!_centerOnChild)
-            RestrictWithinBounds(false); // a finger has stopped it on its way
+        if (!_centerOnChild) RestrictWithinBounds(false);  // a finger has stopped it on its way
         return;
     }
-    if (!_centerOnChild && WayBack().Length() > 1)
-        RestrictWithinBounds(false);
+    if (!_centerOnChild && WayBack().Length() > 1) RestrictWithinBounds(false);
     dragFinished.Raise();
 }
 
 void UIScrollView::Drag(Vec2 delta) {
     const Touch* touch = UICamera::CurrentTouch();
-    if (!_isPressed || !_isDragEnabled || (touch && touch->finger != _finger))
-        return;
-    if (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically())
-        return;
-    if (!std::exchange(_hasDragged, true))
-        dragStarted.Raise();
+    if (!_isPressed || !_isDragEnabled || (touch && touch->finger != _finger)) return;
+    if (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()) return;
+    if (!std::exchange(_hasDragged, true)) dragStarted.Raise();
 
     Vec3 offset = Allowed(InParent(Object(), InWorld(Object(), delta)));
     // Beyond its end the content follows ever more slowly.
     const Vec3 back = WayBack();
     const auto yield = [](float& move, float way, float room) {
-        if (move * way < 0)
-            move *= 0.55f / (1 + 4 * std::abs(way) / std::max(room, 1.0f));
+        if (move * way < 0) move *= 0.55f / (1 + 4 * std::abs(way) / std::max(room, 1.0f));
     };
     if (Panel()) {
         yield(offset.x, back.x, Panel()->Width());
         yield(offset.y, back.y, Panel()->Height());
     }
     MoveRelative(offset);
-    if (const SceneObject* parent = Object().Parent())
-        offset = parent->Transform().LocalToWorld().Direction(offset);
+    if (const SceneObject* parent = Object().Parent()) offset = parent->Transform().LocalToWorld().Direction(offset);
     _dragged += offset;
 }
 
 void UIScrollView::Scroll(float steps) {
-    if (!_isDragEnabled || !IsActiveAndEnabled() || (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()))
+    if (!_isDragEnabled || !IsActiveAndEnabled() ||
+        (disableDragIfFits && !ShouldMoveHorizontally() && !ShouldMoveVertically()))
         return;
     StopSpring();
-    if (_scroll == 0)
-        UpdateBounds();
+    if (_scroll == 0) UpdateBounds();
     _momentum = {};
     _scroll += steps * WheelStep;
 }
@@ -217,10 +195,9 @@ void UIScrollView::Glide(float seconds) {
 
     const Vec3 unit = Transform().LocalToWorld().Direction({1, 0, 0});
     const float slowest = Slowest * std::max(unit.Length(), 1e-9f) / SpeedOfMomentum;
-    if (_momentum.Length() > (isOutside ? slowest * 20 : slowest))
-        return;
+    if (_momentum.Length() > (isOutside ? slowest * 20 : slowest)) return;
     _momentum = {};
-    if (!RestrictWithinBounds(false)) { // texts are sharp on whole units
+    if (!RestrictWithinBounds(false)) {  // texts are sharp on whole units
         const Vec3 place = Transform().LocalPosition();
         MoveRelative({std::round(place.x) - place.x, std::round(place.y) - place.y});
     }
@@ -235,7 +212,8 @@ void UIScrollView::ScrollOn(float seconds) {
 
 void UIScrollView::OnLateFrame() {
     const Vec2 size = Panel() ? Panel()->ViewSize() : Vec2();
-    if (!_isPressed && std::exchange(_settledSize, size) != size && !_centerOnChild) { // when it begins, and with the screen
+    if (!_isPressed && std::exchange(_settledSize, size) != size &&
+        !_centerOnChild) {  // when it begins, and with the screen
         UpdateBounds();
         RestrictWithinBounds(true);
     }
@@ -248,26 +226,23 @@ void UIScrollView::OnLateFrame() {
     } else if (_scroll != 0) {
         ScrollOn(seconds);
     }
-    if (!_hasTold || _toldPlace != Transform().LocalPosition()) // somebody else has moved it
+    if (!_hasTold || _toldPlace != Transform().LocalPosition())  // somebody else has moved it
         UpdateScrollbars(false);
 }
 
 // Bars
 
 void UIScrollView::UpdateScrollbars(bool recalculateBounds) {
-    if (recalculateBounds)
-        UpdateBounds();
+    if (recalculateBounds) UpdateBounds();
     _hasTold = true;
     _toldPlace = Transform().LocalPosition();
-    if ((!horizontalBar && !verticalBar) || !Panel() || _isTellingBars)
-        return;
+    if ((!horizontalBar && !verticalBar) || !Panel() || _isTellingBars) return;
     const Scope end([this] { _isTellingBars = false; });
     _isTellingBars = true;
     const base::Bounds& content = Bounds();
     const Rect window = Panel()->Window();
     const auto tell = [](UIScrollBar* bar, float before, float after, float view) {
-        if (!bar)
-            return;
+        if (!bar) return;
         const float outside = std::max(-before, 0.0f) + std::max(-after, 0.0f);
         before = std::max(before, 0.0f), after = std::max(after, 0.0f);
         const float all = before + after + view;
@@ -294,8 +269,7 @@ void UIScrollView::SetBars(Ref<UIScrollBar> horizontal, Ref<UIScrollBar> vertica
 }
 
 void UIScrollView::ListenTo(UIScrollBar* bar) {
-    if (!bar)
-        return;
+    if (!bar) return;
     bar->changes.RemoveAll(this);
     bar->dragFinished.RemoveAll(this);
     if (bar == verticalBar.Get() && bar->Direction() != FillDirection::BottomToTop)
@@ -305,23 +279,19 @@ void UIScrollView::ListenTo(UIScrollBar* bar) {
 }
 
 void UIScrollView::OnBarChanged() {
-    if (_isTellingBars)
-        return;
+    if (_isTellingBars) return;
     _momentum = {};
     _scroll = 0;
     const auto amount = [](const UIScrollBar* bar) { return bar ? bar->Value() : 0; };
     SetDragAmount(amount(horizontalBar.Get()), amount(verticalBar.Get()));
 }
 
-void UIScrollView::OnBarReleased() {
-    RestrictWithinBounds(false);
-}
+void UIScrollView::OnBarReleased() { RestrictWithinBounds(false); }
 
 // Hooks. Lists that are derived from it may leave out OnEnabled and OnFrame.
 
 void UIScrollView::OnCreated() {
-    if (!Panel())
-        Object().AddComponent<UIPanel>().SetClipping(PanelClipping::Soft);
+    if (!Panel()) Object().AddComponent<UIPanel>().SetClipping(PanelClipping::Soft);
 }
 
 void UIScrollView::OnEnabled() {}
@@ -349,26 +319,22 @@ UIScrollView* UIDragScrollView::ScrollView() const {
 void UIDragScrollView::OnPress(bool pressed) {
     const Touch* touch = UICamera::CurrentTouch();
     if (!pressed) {
-        if (_held && (!touch || touch->finger == _finger))
-            std::exchange(_held, nullptr)->Press(false);
+        if (_held && (!touch || touch->finger == _finger)) std::exchange(_held, nullptr)->Press(false);
         return;
     }
     UIScrollView* view = ScrollView();
-    if (!view || _held || !IsActiveAndEnabled())
-        return;
+    if (!view || _held || !IsActiveAndEnabled()) return;
     _held = view;
     _finger = touch ? touch->finger : 0;
     view->Press(true);
 }
 
 void UIDragScrollView::OnDrag(const Vec2& delta) {
-    if (_held)
-        _held->Drag(delta);
+    if (_held) _held->Drag(delta);
 }
 
 void UIDragScrollView::OnScroll(float steps) {
-    if (UIScrollView* view = ScrollView(); view && IsEnabled())
-        view->Scroll(steps);
+    if (UIScrollView* view = ScrollView(); view && IsEnabled()) view->Scroll(steps);
 }
 
 /// A plain widget draws nothing: it holds the rows, and must not lie over them.
@@ -378,10 +344,9 @@ void UIDragScrollView::OnCreated() {
 }
 
 void UIDragScrollView::OnDisabled() {
-    if (_held)
-        std::exchange(_held, nullptr)->Release(_finger);
+    if (_held) std::exchange(_held, nullptr)->Release(_finger);
 }
 
 DESCRIBE(UIWrapContent)
 
-} // namespace engine
+}  // namespace engine

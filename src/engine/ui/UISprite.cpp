@@ -8,8 +8,7 @@ namespace engine {
 DESCRIBE(UISprite)
 
 void UISprite::SetAtlas(Ref<UIAtlas> value) {
-    if (atlas == value)
-        return;
+    if (atlas == value) return;
     atlas = std::move(value);
     MarkChanged();
 }
@@ -24,15 +23,12 @@ UIAtlas* UISprite::OwnAtlas() {
 }
 
 void UISprite::SetSpriteName(std::string name) {
-    if (spriteName == name)
-        return;
+    if (spriteName == name) return;
     spriteName = std::move(name);
     MarkChanged();
 }
 
-const UISpriteData* UISprite::Sprite() const {
-    return atlas ? atlas->Find(spriteName) : nullptr;
-}
+const UISpriteData* UISprite::Sprite() const { return atlas ? atlas->Find(spriteName) : nullptr; }
 
 void UISprite::SetFlip(UIFlip value) {
     flip = value;
@@ -41,15 +37,13 @@ void UISprite::SetFlip(UIFlip value) {
 
 void UISprite::SetFillAmount(float amount) {
     amount = Clamp01(amount);
-    if (amount == fillAmount)
-        return;
+    if (amount == fillAmount) return;
     fillAmount = amount;
     MarkChanged();
 }
 
 void UISprite::SetFillDirection(bool upwards, bool inverted) {
-    if (fillUpwards == upwards && fillInverted == inverted)
-        return;
+    if (fillUpwards == upwards && fillInverted == inverted) return;
     fillUpwards = upwards;
     fillInverted = inverted;
     MarkChanged();
@@ -64,8 +58,7 @@ void UISprite::MakePixelPerfect() {
 /// A copy shows what its original showed, also when that has gone.
 void UISprite::OnCreated() {
     UIWidget::OnCreated();
-    if (atlas && atlas->Guid().empty())
-        _kept = atlas->KeepAlive();
+    if (atlas && atlas->Guid().empty()) _kept = atlas->KeepAlive();
 }
 
 /// Up to nine quads: corners keep their size, edges stretch one way, the middle both.
@@ -73,8 +66,7 @@ void UISprite::Fill(UIGeometry& geometry) {
     const UISpriteData* sprite = Sprite();
     _atlasVersion = atlas ? atlas->Version() : 0;
     engine::Texture* texture = sprite ? (sprite->page ? sprite->page.Get() : atlas->Texture()) : nullptr;
-    if (!texture || fillAmount <= 0 || sprite->width <= 0 || sprite->height <= 0)
-        return;
+    if (!texture || fillAmount <= 0 || sprite->width <= 0 || sprite->height <= 0) return;
 
     // What is shown of the whole, and of the picture.
     Rect place = LocalRect();
@@ -86,14 +78,13 @@ void UISprite::Fill(UIGeometry& geometry) {
     };
     if (fillAmount < 1) {
         shorten(place);
-        if (!sprite->HasBorder())
-            shorten(part);
+        if (!sprite->HasBorder()) shorten(part);
     }
 
     const auto cuts = [](float from, float to, int first, int last, int size, float pixels, std::array<float, 4>& at,
                          std::array<float, 4>& in) {
         float low = static_cast<float>(first) / pixels, high = static_cast<float>(last) / pixels;
-        if (low + high > to - from) { // too small for both borders
+        if (low + high > to - from) {  // too small for both borders
             const float share = (to - from) / std::max(low + high, 1e-6f);
             low *= share, high *= share;
         }
@@ -107,29 +98,23 @@ void UISprite::Fill(UIGeometry& geometry) {
     u.back() -= (1 - part.right) * static_cast<float>(sprite->width);
     v.front() += part.bottom * static_cast<float>(sprite->height);
     v.back() -= (1 - part.top) * static_cast<float>(sprite->height);
-    if (!sprite->HasBorder()) { // one quad
+    if (!sprite->HasBorder()) {  // one quad
         u[1] = u[0], u[2] = u[3];
         v[1] = v[0], v[2] = v[3];
     }
-    for (float& one : u)
-        one = (static_cast<float>(sprite->x) + one) / static_cast<float>(texture->Width());
-    for (float& one : v)
-        one = (static_cast<float>(sprite->y) + one) / static_cast<float>(texture->Height());
-    if (flip == UIFlip::Horizontal || flip == UIFlip::Both)
-        std::ranges::reverse(u);
-    if (flip == UIFlip::Vertical || flip == UIFlip::Both)
-        std::ranges::reverse(v);
+    for (float& one : u) one = (static_cast<float>(sprite->x) + one) / static_cast<float>(texture->Width());
+    for (float& one : v) one = (static_cast<float>(sprite->y) + one) / static_cast<float>(texture->Height());
+    if (flip == UIFlip::Horizontal || flip == UIFlip::Both) std::ranges::reverse(u);
+    if (flip == UIFlip::Vertical || flip == UIFlip::Both) std::ranges::reverse(v);
 
     geometry.Use(texture);
     for (size_t row = 0; row < 3; ++row)
         for (size_t column = 0; column < 3; ++column)
             if (x[column + 1] > x[column] && y[row + 1] > y[row])
-                geometry.Quad({x[column], y[row], x[column + 1], y[row + 1]}, {u[column], v[row], u[column + 1], v[row + 1]},
-                              Color());
+                geometry.Quad({x[column], y[row], x[column + 1], y[row + 1]},
+                              {u[column], v[row], u[column + 1], v[row + 1]}, Color());
 }
 
-bool UISprite::IsStale() const {
-    return atlas && atlas->Version() != _atlasVersion;
-}
+bool UISprite::IsStale() const { return atlas && atlas->Version() != _atlasVersion; }
 
-} // namespace engine
+}  // namespace engine

@@ -16,12 +16,10 @@ void UISpriteAnimation::SetPrefix(std::string value) {
 void UISpriteAnimation::FindNames() {
     _names.clear();
     const auto* sprite = Get<UISprite>();
-    if (!sprite || !sprite->Atlas())
-        return;
+    if (!sprite || !sprite->Atlas()) return;
     _known = sprite->Atlas()->Sprites().size();
     for (const Ptr<UISpriteData>& one : sprite->Atlas()->Sprites())
-        if (one && one->name.starts_with(prefix))
-            _names.push_back(one->name);
+        if (one && one->name.starts_with(prefix)) _names.push_back(one->name);
     std::ranges::sort(_names, [](const std::string& a, const std::string& b) { return CompareOrdinal(a, b) < 0; });
 }
 
@@ -46,11 +44,9 @@ void UISpriteAnimation::OnFrame() {
     // A made-up atlas gets its pictures as they are asked for.
     if (const auto* sprite = Get<UISprite>(); sprite && sprite->Atlas() && sprite->Atlas()->Sprites().size() != _known)
         FindNames();
-    if (!_isPlaying || _names.size() < 2 || rate <= 0)
-        return;
+    if (!_isPlaying || _names.size() < 2 || rate <= 0) return;
     _owed += Player::Clock().DeltaTime() * rate;
-    if (_owed < 1)
-        return;
+    if (_owed < 1) return;
     const int steps = static_cast<int>(std::min(_owed, 1e6));
     const int count = Frames();
     _owed -= steps;
@@ -63,4 +59,4 @@ void UISpriteAnimation::OnFrame() {
     Show();
 }
 
-} // namespace engine
+}  // namespace engine

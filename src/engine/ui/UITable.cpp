@@ -11,8 +11,7 @@ void UITable::Reposition() {
 }
 
 void UITable::RepositionVariableSize(const std::vector<SceneObject*>& children) {
-    if (children.empty())
-        return;
+    if (children.empty()) return;
     const size_t perRow = columns > 0 ? static_cast<size_t>(columns) : children.size();
     std::vector<Bounds> sizes;
     std::vector<float> widths(std::min(perRow, children.size())), heights((children.size() - 1) / perRow + 1);
@@ -33,7 +32,8 @@ void UITable::RepositionVariableSize(const std::vector<SceneObject*>& children) 
     const bool isUp = direction == TableDirection::Up;
     const Vec2 cell = PlaceOf(cellAlignment), pivotAt = PlaceOf(pivot);
     float left = -width * pivotAt.x;
-    float edge = isUp ? (pivotAt.y == 0.5f ? -height / 2 : 0) : height * (1 - pivotAt.y); // of the row, where it begins
+    float edge =
+        isUp ? (pivotAt.y == 0.5f ? -height / 2 : 0) : height * (1 - pivotAt.y);  // of the row, where it begins
     const float start = left;
     for (size_t i = 0; i < children.size(); ++i) {
         const Bounds& box = sizes[i];
@@ -46,10 +46,9 @@ void UITable::RepositionVariableSize(const std::vector<SceneObject*>& children) 
         engine::Transform& place = children[i]->Transform();
         const Vec3 to(left + padding.x + (widths[column] - box.Size().x) * cell.x - box.Min().x,
                       low + (heights[row] - box.Size().y) * cell.y - box.Min().y, place.LocalPosition().z);
-        if (to != place.LocalPosition())
-            place.SetLocalPosition(to);
+        if (to != place.LocalPosition()) place.SetLocalPosition(to);
         left += widths[column] + 2 * padding.x;
     }
 }
 
-} // namespace engine
+}  // namespace engine

@@ -29,16 +29,14 @@ void UITexture::MakePixelPerfect() {
 /// A copy shows what its original showed, also when that has gone.
 void UITexture::OnCreated() {
     UIWidget::OnCreated();
-    if (material && material->Guid().empty())
-        _kept = material->KeepAlive();
+    if (material && material->Guid().empty()) _kept = material->KeepAlive();
 }
 
 void UITexture::Fill(UIGeometry& geometry) {
     engine::Texture* shown = texture ? texture.Get() : material ? material->Texture() : nullptr;
-    if (!shown)
-        return;
+    if (!shown) return;
     geometry.Use(shown, material.Get());
     geometry.Quad(LocalRect(), {0, 0, 1, 1}, Color());
 }
 
-} // namespace engine
+}  // namespace engine

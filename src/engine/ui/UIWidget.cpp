@@ -17,8 +17,7 @@ Vec2 PlaceOf(UIPivot pivot) {
 void UIWidget::SetSize(int newWidth, int newHeight) {
     newWidth = std::max(newWidth, MinWidth());
     newHeight = std::max(newHeight, MinHeight());
-    if (newWidth == width && newHeight == height)
-        return;
+    if (newWidth == width && newHeight == height) return;
     width = newWidth;
     height = newHeight;
     FitCollider();
@@ -26,8 +25,7 @@ void UIWidget::SetSize(int newWidth, int newHeight) {
 }
 
 void UIWidget::SetPivot(UIPivot value) {
-    if (value == pivot)
-        return;
+    if (value == pivot) return;
     const Vec2 move = PlaceOf(value) - PlaceOf(pivot);
     const Vec3 offset(move.x * static_cast<float>(width), move.y * static_cast<float>(height));
     pivot = value;
@@ -43,23 +41,19 @@ void UIWidget::FitCollider(BoxCollider& collider) {
 }
 
 void UIWidget::FitCollider() {
-    if (!_collider)
-        return;
+    if (!_collider) return;
     _collider->SetCenter(LocalCenter());
     _collider->SetSize({static_cast<float>(width), static_cast<float>(height)});
 }
 
 void UIWidget::SetDepth(int value) {
-    if (value == depth)
-        return;
+    if (value == depth) return;
     depth = value;
-    if (_panel)
-        _panel->MarkChanged(true);
+    if (_panel) _panel->MarkChanged(true);
 }
 
 void UIWidget::SetColor(const base::Color& value) {
-    if (value.r == color.r && value.g == color.g && value.b == color.b && value.a == color.a)
-        return;
+    if (value.r == color.r && value.g == color.g && value.b == color.b && value.a == color.a) return;
     color = value;
     MarkChanged();
 }
@@ -76,13 +70,9 @@ Corners UIWidget::LocalCorners() const {
             Vec3(rect.right, rect.bottom)};
 }
 
-Vec3 UIWidget::LocalCenter() const {
-    return Vec3(LocalRect().Center());
-}
+Vec3 UIWidget::LocalCenter() const { return Vec3(LocalRect().Center()); }
 
-Vec3 UIWidget::WorldCenter() const {
-    return Transform().PointToWorld(LocalCenter());
-}
+Vec3 UIWidget::WorldCenter() const { return Transform().PointToWorld(LocalCenter()); }
 
 Rect UIWidget::ParentRect() const {
     const Rect rect = LocalRect();
@@ -94,20 +84,17 @@ void UIWidget::SetRect(float left, float bottom, float newWidth, float newHeight
     SetSize(RoundToInt(newWidth), RoundToInt(newHeight));
     const Vec2 place = PlaceOf(pivot);
     const Vec3 position(left + place.x * newWidth, bottom + place.y * newHeight, Transform().LocalPosition().z);
-    if (Distance(position, Transform().LocalPosition()) > 0.001f)
-        Transform().SetLocalPosition(position);
+    if (Distance(position, Transform().LocalPosition()) > 0.001f) Transform().SetLocalPosition(position);
 }
 
 void UIWidget::ParentChanged() {
     UIRect::ParentChanged();
-    if (!IsActiveAndEnabled())
-        return;
+    if (!IsActiveAndEnabled()) return;
     UIPanel& panel = *UIPanel::For(Object());
     if (_panel != &panel) {
-        if (_panel)
-            _panel->Remove(*this);
+        if (_panel) _panel->Remove(*this);
         _panel = &panel;
-        _isChanged = true; // letters are drawn for the size at which they are seen
+        _isChanged = true;  // letters are drawn for the size at which they are seen
         panel.Add(*this);
     }
     panel.MarkChanged(true);
@@ -116,19 +103,15 @@ void UIWidget::ParentChanged() {
 void UIWidget::MarkChanged() {
     _isChanged = true;
     _isBoxKnown = false;
-    if (_panel)
-        _panel->MarkChanged();
+    if (_panel) _panel->MarkChanged();
 }
 
-bool UIWidget::IsShown() const {
-    return IsActiveAndEnabled() && FinalAlpha() > 0;
-}
+bool UIWidget::IsShown() const { return IsActiveAndEnabled() && FinalAlpha() > 0; }
 
 const UIGeometry& UIWidget::Geometry() {
     if (std::exchange(_isChanged, false)) {
         _geometry.Clear();
-        if (width > 0 && height > 0)
-            Fill(_geometry);
+        if (width > 0 && height > 0) Fill(_geometry);
     }
     return _geometry;
 }
@@ -144,9 +127,8 @@ void UIWidget::OnEnabled() {
 
 void UIWidget::OnDisabled() {
     UIRect::OnDisabled();
-    if (_panel)
-        _panel->Remove(*this);
+    if (_panel) _panel->Remove(*this);
     _panel = nullptr;
 }
 
-} // namespace engine
+}  // namespace engine

@@ -23,7 +23,7 @@ void List() {
     (Class::List(Class::Of<T>()), ...);
 }
 
-} // namespace
+}  // namespace
 
 void OpenUI(Player&) {
     List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
@@ -32,4 +32,4 @@ void OpenUI(Player&) {
     DressPlainTemplates();
 }
 
-} // namespace engine
+}  // namespace engine

@@ -27,7 +27,7 @@ namespace {
 constexpr int CellWidth = 108;
 constexpr int CellHeight = 56;
 constexpr int Heading = 40;
-constexpr int RoomWidth = 1004; // of the smallest screen
+constexpr int RoomWidth = 1004;  // of the smallest screen
 constexpr int RoomHeight = 748;
 
 /// Cells across and down.
@@ -47,25 +47,27 @@ bool HasWord(std::string_view name, std::initializer_list<std::string_view> word
 std::string CaptionOf(std::string_view name) {
     std::vector<std::string> words(1);
     for (size_t i = 0; i < name.size(); ++i) {
-        const auto is = [&](size_t at, int (*kind)(int)) { return at < name.size() && kind(static_cast<unsigned char>(name[at])); };
+        const auto is = [&](size_t at, int (*kind)(int)) {
+            return at < name.size() && kind(static_cast<unsigned char>(name[at]));
+        };
         const bool isNumber = is(i, std::isdigit) && i > 0 && is(i - 1, std::islower);
-        const bool isStart = isNumber || (is(i, std::isupper) && i > 0 && (is(i - 1, std::islower) || (is(i - 1, std::isupper) && is(i + 1, std::islower))));
-        if ((isStart || !is(i, std::isalnum)) && !words.back().empty())
-            words.emplace_back();
-        if (is(i, std::isalnum))
-            words.back() += name[i];
+        const bool isStart =
+            isNumber || (is(i, std::isupper) && i > 0 &&
+                         (is(i - 1, std::islower) || (is(i - 1, std::isupper) && is(i + 1, std::islower))));
+        if ((isStart || !is(i, std::isalnum)) && !words.back().empty()) words.emplace_back();
+        if (is(i, std::isalnum)) words.back() += name[i];
     }
     std::erase(words, "");
-    static constexpr std::string_view Prefixes[] = {"On", "m", "label", "button", "btn", "sprite", "icon", "slider", "grid", "text", "table"};
+    static constexpr std::string_view Prefixes[] = {"On",   "m",      "label", "button", "btn",  "sprite",
+                                                    "icon", "slider", "grid",  "text",   "table"};
     while (words.size() > 1 && std::ranges::find(Prefixes, words.front()) != std::end(Prefixes))
         words.erase(words.begin());
     static constexpr std::string_view Noise[] = {
-        "Label", "Labels", "Text",      "Sprite", "Icon",  "Texture", "Button",  "Btn",   "Widget",  "View",   "Container",
-        "Grid",  "Table",  "Bar",       "Slider", "Input", "Clicked", "Click",   "Press", "Pressed", "Tapped", "Object",
-        "Root",  "Scroll", "Component", "Screen", "Popup", "Panel",   "Widgets", "Views",  "Toggle",
-        "List"};
-    while (words.size() > 1 && std::ranges::find(Noise, words.back()) != std::end(Noise))
-        words.pop_back();
+        "Label",     "Labels", "Text",      "Sprite",  "Icon",    "Texture", "Button", "Btn",
+        "Widget",    "View",   "Container", "Grid",    "Table",   "Bar",     "Slider", "Input",
+        "Clicked",   "Click",  "Press",     "Pressed", "Tapped",  "Object",  "Root",   "Scroll",
+        "Component", "Screen", "Popup",     "Panel",   "Widgets", "Views",   "Toggle", "List"};
+    while (words.size() > 1 && std::ranges::find(Noise, words.back()) != std::end(Noise)) words.pop_back();
     std::string caption;
     for (std::string& word : words) {
         word[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(word[0])));
@@ -84,8 +86,7 @@ public:
             for (int column = 0; column + span.columns <= _columns; ++column)
                 if (IsFree(column, row, span)) {
                     for (int y = row; y < row + span.rows; ++y)
-                        for (int x = column; x < column + span.columns; ++x)
-                            Cell(x, y) = true;
+                        for (int x = column; x < column + span.columns; ++x) Cell(x, y) = true;
                     return {column, row};
                 }
     }
@@ -96,15 +97,13 @@ public:
 private:
     std::vector<bool>::reference Cell(int x, int y) {
         const size_t at = static_cast<size_t>(y * _columns + x);
-        if (at >= _taken.size())
-            _taken.resize(static_cast<size_t>((y + 1) * _columns));
+        if (at >= _taken.size()) _taken.resize(static_cast<size_t>((y + 1) * _columns));
         return _taken[at];
     }
     bool IsFree(int column, int row, const Span& span) {
         for (int y = row; y < row + span.rows && y < Rows(); ++y)
             for (int x = column; x < column + span.columns; ++x)
-                if (Cell(x, y))
-                    return false;
+                if (Cell(x, y)) return false;
         return true;
     }
 
@@ -139,8 +138,7 @@ public:
         else
             span = Arrange(part, false);
         _kinds[&part] = kind;
-        if (part.Parent())
-            return;
+        if (part.Parent()) return;
         _spans.clear();
         _kinds.clear();
     }
@@ -193,7 +191,8 @@ private:
             label->SetAlignment(TextAlignment::Left);
             label->SetText(caption);
         }
-        AddLabel(part, "Caption", caption, 0, 24, span.Width(), 16, 13, Style::TextDim).SetAlignment(TextAlignment::Left);
+        AddLabel(part, "Caption", caption, 0, 24, span.Width(), 16, 13, Style::TextDim)
+            .SetAlignment(TextAlignment::Left);
     }
 
     void AddControl(SceneObject& part) {
@@ -218,12 +217,13 @@ private:
             return;
         }
         const std::string name = ToLower(caption);
-        const bool isMain = HasWord(name, {"confirm", "buy", "start", "claim", "collect", "upgrade", "play", "fight", "accept", "ok"});
+        const bool isMain =
+            HasWord(name, {"confirm", "buy", "start", "claim", "collect", "upgrade", "play", "fight", "accept", "ok"});
         const bool isBack = HasWord(name, {"close", "cancel", "back", "decline", "leave", "outside"});
         AddSprite(part, isMain ? "button_gold" : isBack ? "button_grey" : "button_blue", span.Width(), 52);
-        AddLabel(part, "Text", caption, 0, 2, span.Width() - 24, 26, Style::TextSize, isMain ? Style::TextDark : Style::Text);
-        if (!part.Get<UIDragScrollView>())
-            Add<UIDragScrollView>(part); // it may stand in a row of a list
+        AddLabel(part, "Text", caption, 0, 2, span.Width() - 24, 26, Style::TextSize,
+                 isMain ? Style::TextDark : Style::Text);
+        if (!part.Get<UIDragScrollView>()) Add<UIDragScrollView>(part);  // it may stand in a row of a list
     }
 
     Span AddPicture(SceneObject& part) {
@@ -245,9 +245,11 @@ private:
         auto* bar = part.Get<UIProgressBar>();
         Add<UIWidget>(part).SetSize(span.Width(), 32);
         const bool isSlider = part.Get<UISlider>() != nullptr;
-        const int height = isSlider ? 14 : 22, width = span.Width() - (isSlider ? 24 : 0); // room for the thumb at both ends
+        const int height = isSlider ? 14 : 22,
+                  width = span.Width() - (isSlider ? 24 : 0);  // room for the thumb at both ends
         auto& back = AddSprite(AddObject(part, "Back", 0, -8), "bar_back", width, height);
-        auto& fill = AddSprite(AddObject(part, "Fill", 0, -8), isSlider ? "bar_fill_gold" : "bar_fill_green", width - 6, height - 6);
+        auto& fill = AddSprite(AddObject(part, "Fill", 0, -8), isSlider ? "bar_fill_gold" : "bar_fill_green", width - 6,
+                               height - 6);
         bar->SetBackground(back);
         bar->SetForeground(fill);
         if (isSlider && !part.Get<UIScrollBar>()) {
@@ -255,7 +257,8 @@ private:
             AddSprite(thumb, "thumb", 30, 30);
             bar->SetThumb(thumb);
         }
-        AddLabel(part, "Caption", CaptionOf(part.Name()), 0, 18, span.Width(), 16, 13, Style::TextDim).SetAlignment(TextAlignment::Left);
+        AddLabel(part, "Caption", CaptionOf(part.Name()), 0, 18, span.Width(), 16, 13, Style::TextDim)
+            .SetAlignment(TextAlignment::Left);
     }
 
     /// What the game only shows and hides.
@@ -267,13 +270,13 @@ private:
             surface = &AddObject(part, "Surface");
         }
         AddSprite(*surface, "card", span.Width(), 34);
-        AddLabel(*surface, "Caption", CaptionOf(part.Name()), 0, 0, span.Width() - 24, 18, Style::SmallSize, Style::TextDim);
+        AddLabel(*surface, "Caption", CaptionOf(part.Name()), 0, 0, span.Width() - 24, 18, Style::SmallSize,
+                 Style::TextDim);
     }
 
     Span AddScrollView(SceneObject& part) {
         auto* panel = part.Get<UIPanel>();
-        if (!panel)
-            panel = &Add<UIPanel>(part);
+        if (!panel) panel = &Add<UIPanel>(part);
         panel->SetDepth(2);
         panel->SetClipping(PanelClipping::Soft);
         // Bars below the panel would move with its content.
@@ -281,8 +284,7 @@ private:
         for (const std::string_view bar : {"horizontalBar", "verticalBar"}) {
             if (const Field* field = view.GetClass().FindField(bar))
                 field->kind().set(field->In(view.GetClass().Self(view)), nullptr);
-            if (SceneObject* child = part.Child(bar))
-                child->SetActive(false);
+            if (SceneObject* child = part.Child(bar)) child->SetActive(false);
         }
         return {4, 3};
     }
@@ -294,12 +296,12 @@ private:
         for (SceneObject* child : part.Children())
             if (_spans.contains(child)) {
                 (_kinds[child] == PlainPart::Button ? buttons : parts).push_back(child);
-                if (child->Get<UIScrollView>() || child->Get<UILayout>())
-                    areas.push_back(child);
+                if (child->Get<UIScrollView>() || child->Get<UILayout>()) areas.push_back(child);
             }
-        bool hasMain = false; // gold is for one action alone
+        bool hasMain = false;  // gold is for one action alone
         for (SceneObject* button : buttons)
-            if (auto* sprite = button->Get<UISprite>(); sprite && sprite->SpriteName() == "button_gold" && std::exchange(hasMain, true)) {
+            if (auto* sprite = button->Get<UISprite>();
+                sprite && sprite->SpriteName() == "button_gold" && std::exchange(hasMain, true)) {
                 sprite->SetSpriteName("button_blue");
                 button->Child("Text")->Get<UILabel>()->SetColor(Style::Text);
             }
@@ -311,8 +313,7 @@ private:
             Raster raster(columns);
             places.clear();
             for (size_t i = 0; i < parts.size(); ++i) {
-                if (i == firstButton)
-                    raster.NewLine();
+                if (i == firstButton) raster.NewLine();
                 places.push_back(raster.Take(_spans[parts[i]]));
             }
             return Span{columns, std::max(raster.Rows(), 1)};
@@ -325,8 +326,7 @@ private:
         float fit = 0;
         const auto choose = [&] {
             int widest = 2;
-            for (const SceneObject* one : parts)
-                widest = std::max(widest, _spans[one].columns);
+            for (const SceneObject* one : parts) widest = std::max(widest, _spans[one].columns);
             fit = 0;
             float bestShape = 0;
             for (int columns = widest; columns <= std::max(widest, 32); ++columns) {
@@ -342,22 +342,19 @@ private:
             }
         };
         choose();
-        if (isRoot && fit == 1 && !areas.empty()) // lists take the room that is left
+        if (isRoot && fit == 1 && !areas.empty())  // lists take the room that is left
             for (const Span& size : {Span{8, 5}, {6, 4}, {5, 4}, {4, 4}, {4, 3}}) {
-                for (const SceneObject* area : areas)
-                    _spans[area] = size;
+                for (const SceneObject* area : areas) _spans[area] = size;
                 choose();
-                if (fit == 1)
-                    break;
+                if (fit == 1) break;
             }
 
         const Span inner = place(best);
         const auto [width, height] = sizeOf(inner);
-        for (size_t i = 0; i < parts.size(); ++i)
-            Move(part, *parts[i], places[i], inner);
+        for (size_t i = 0; i < parts.size(); ++i) Move(part, *parts[i], places[i], inner);
         const float scale = isRoot ? fit : 1 - 24.0f / static_cast<float>(width);
-        const float down = isRoot ? Heading / 2 * scale : 15; // the heading's share
-        for (SceneObject* child : part.Children()) { // whoever opens a root sets its own scale to 1
+        const float down = isRoot ? Heading / 2 * scale : 15;  // the heading's share
+        for (SceneObject* child : part.Children()) {           // whoever opens a root sets its own scale to 1
             child->Transform().SetLocalPosition(child->Transform().LocalPosition() * scale - Vec3(0, down));
             child->Transform().SetLocalScale(child->Transform().LocalScale() * scale);
         }
@@ -371,33 +368,32 @@ private:
             own->SetSize(scaled(size.x), scaled(size.y));
         else
             AddSprite(part, isRoot ? "panel" : "card", scaled(size.x), scaled(size.y));
-        UILabel& heading = AddLabel(part, "Heading", CaptionOf(part.Name()), 0, (size.y / 2 - (isRoot ? 30 : 20)) * scale,
-                                    scaled(size.x - (isRoot ? 2 * Style::Margin : 24)), scaled(isRoot ? 32 : 24));
+        UILabel& heading =
+            AddLabel(part, "Heading", CaptionOf(part.Name()), 0, (size.y / 2 - (isRoot ? 30 : 20)) * scale,
+                     scaled(size.x - (isRoot ? 2 * Style::Margin : 24)), scaled(isRoot ? 32 : 24));
         heading.SetFontSize(scaled(isRoot ? Style::HeadingSize : 17));
         heading.SetColor(isRoot ? Style::Gold : Style::Text);
         heading.SetAlignment(TextAlignment::Left);
-        if (!isRoot)
-            return;
-        if (!part.Get<UIPanel>())
-            Add<UIPanel>(part).SetDepth(1);
+        if (!isRoot) return;
+        if (!part.Get<UIPanel>()) Add<UIPanel>(part).SetDepth(1);
         if (!part.Get<UIDragScrollView>())
-            Add<UIDragScrollView>(part); // takes touches, and passes drags on when it is a row of a list
+            Add<UIDragScrollView>(part);  // takes touches, and passes drags on when it is a row of a list
         Add<PlainRow>(part).SetSize(scaled(size.x), scaled(size.y));
     }
 
     void Move(SceneObject& parent, SceneObject& child, std::pair<int, int> place, const Span& all) {
         const Span& span = _spans[&child];
         const float width = static_cast<float>(span.Width()), height = static_cast<float>(span.Height());
-        const float left = static_cast<float>(-all.Width()) / 2 + static_cast<float>(place.first * (CellWidth + Style::Gap));
-        const float top = static_cast<float>(all.Height()) / 2 - static_cast<float>(place.second * (CellHeight + Style::Gap));
+        const float left =
+            static_cast<float>(-all.Width()) / 2 + static_cast<float>(place.first * (CellWidth + Style::Gap));
+        const float top =
+            static_cast<float>(all.Height()) / 2 - static_cast<float>(place.second * (CellHeight + Style::Gap));
         const Vec3 center(left + width / 2, top - height / 2);
         const bool isScrolled = child.Get<UIScrollView>();
-        if (!isScrolled)
-            child.Transform().SetLocalPosition(center);
-        if (!isScrolled && !child.Get<UILayout>())
-            return;
+        if (!isScrolled) child.Transform().SetLocalPosition(center);
+        if (!isScrolled && !child.Get<UILayout>()) return;
         UIWidget& area = AddArea(parent, child, center, span);
-        if (isScrolled) { // it rests at position 0, with its window below and to the right of it
+        if (isScrolled) {  // it rests at position 0, with its window below and to the right of it
             child.Get<UIPanel>()->SetBaseRegion({width / 2, -height / 2}, {width, height});
             child.SetParent(&AddObject(parent, child.Name() + "Holder", left, top), Keep::Local);
         } else if (!child.Get<PlainCells>()) {
@@ -407,10 +403,10 @@ private:
 
     UIWidget& AddArea(SceneObject& parent, const SceneObject& child, const Vec3& center, const Span& span) {
         SceneObject& object = AddObject(parent, child.Name() + "Area", center.x, center.y);
-        object.SetSiblingIndex(child.SiblingIndex()); // behind it
+        object.SetSiblingIndex(child.SiblingIndex());  // behind it
         UISprite& area = AddSprite(object, "input", span.Width(), span.Height());
-        AddLabel(object, "Caption", CaptionOf(child.Name()), 0, static_cast<float>(span.Height()) / 2 - 14, span.Width() - 20, 16,
-                 13, Style::TextDim)
+        AddLabel(object, "Caption", CaptionOf(child.Name()), 0, static_cast<float>(span.Height()) / 2 - 14,
+                 span.Width() - 20, 16, 13, Style::TextDim)
             .SetAlignment(TextAlignment::Left);
         return area;
     }
@@ -420,7 +416,7 @@ private:
     std::unordered_map<const SceneObject*, PlainPart> _kinds;
 };
 
-} // namespace
+}  // namespace
 
 void DressPlainTemplates() {
     SetPlainLooks([dresser = std::make_shared<Dresser>()](Builder& builder, SceneObject& part, PlainPart kind) {
@@ -428,4 +424,4 @@ void DressPlainTemplates() {
     });
 }
 
-} // namespace engine
+}  // namespace engine
