@@ -251,6 +251,18 @@ TEST_F(Attacks, DirectAndRawDamageGoTheSameWay) {
     EXPECT_FALSE(defender.ExistsOnBoard());
 }
 
+TEST_F(Attacks, OfTheDeadMissWhoHasLeftTheBoard) {
+    attacker.Die();
+    attacker.Attack(defender);
+    const int32_t left = defender.HP();
+    EXPECT_LT(left, 50);
+    defender.RemoveUnit();
+    Forget();
+    EXPECT_THAT(attacker.Attack(defender), IsEmpty());
+    EXPECT_EQ(defender.HP(), left);
+    EXPECT_EQ(Story(), "");
+}
+
 TEST_F(Attacks, BonusesWithoutAnAttackAreAskedBySide) {
     using enum ModifierType;
     const std::vector<Ptr<IDamagePartModifier>> modifiers{

@@ -43,6 +43,8 @@ Ptr<DamageResult> BaseUnit::ComputeDamageTo(bool predictionMode, ITile& attacker
                                             const AttackOptions& options) {
     multipliers.clear();
     if (defender._damageSystem->IsDead()) return Make<DamageResult>();
+    // An explosion comes after the death of its unit, and a target may have left the board meanwhile.
+    if (!Board() && !defender.Board()) return Make<DamageResult>();
 
     std::optional<BattleLogic::DamageSystem> modified;
     if (options.StatsModifier) modified.emplace(_damageSystem->WithModifiedStats(options.StatsModifier));

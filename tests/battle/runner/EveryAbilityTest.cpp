@@ -205,7 +205,8 @@ void TickOff(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& missing) {
         for (const Ptr<TileObjectAction>& step : sequence->Actions) TickOff(step, missing);
 }
 
-/// BATTLES="200 1000" plays 1000 battles from seed 200 on and says which one it has begun.
+/// BATTLES="200 1000" plays 1000 battles from seed 200 on and says which one it has begun. Beetles surprise, so a seed
+/// may need a few attempts to show its fault again.
 TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
     int from = 0, count = 24;
     const char* wanted = std::getenv("BATTLES");
