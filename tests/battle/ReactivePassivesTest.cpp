@@ -75,6 +75,15 @@ TEST_F(ReactivePassives, ACounterShockAnswersNeighboursOnceATurn) {
     EXPECT_EQ(answers(ally), "CounteredEvent");
 }
 
+TEST_F(ReactivePassives, ACounterShockMissesWhoHasLeftTheBoard) {
+    objects.Make<CounterShockAbility>(unit, state, 0.5, 1, DamageType::Physical);
+    enemy.Attack(unit, {.PreMultiplier = 0.05});
+    enemy.RemoveUnit();  // like a tree whose time is up
+    state.ExecuteSideEffects();
+    EXPECT_EQ(enemy.HP(), 50);
+    EXPECT_TRUE(Last<CounteredEvent>()->Events->Events.empty());
+}
+
 TEST_F(ReactivePassives, AnExplosionHitsFriendAndFoe) {
     auto& explosion = objects.Make<ExplodeOnDeath>(unit, state, 15);
     auto& ally = SteadyUnit(first, 2, 3);

@@ -1,7 +1,6 @@
 #include "battle/abilities/CounterShockAbility.h"
 #include "battle/abilities/AbilityAction.h"
 #include "battle/events/AttackEvents.h"
-#include "battle/logic/AttackActions.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/HexMath.h"
 #include "battle/logic/TileHelpers.h"
@@ -34,7 +33,11 @@ void CounterShockAbility::OnHit(Link<BaseUnit> attacker) {
     if (!attacker || attacker == &Owner()) return;
     if (Used() || !IsAdjacent(*attacker) || attacker->DamageSystem().IsDead()) return;
     --_countersLeft;
-    const auto strike = Make<AttackAction>(Owner(), attacker, 0, DamageFactor, 0, _damageType);
+    const auto strike = Make<GenericUnitAction>(Owner(), [this, attacker] {
+        // A tree may have struck with its last breath.
+        if (attacker->ExistsOnBoard())
+            Owner().Attack(*attacker, {.PreMultiplier = DamageFactor, .DamageType = _damageType});
+    });
     _battleState.ActionSideEffects.PushAction(Make<AbilityAction>(
         Owner(), Owner().CurrentTile(), *this, Make<SequenceAction>(SequenceAction::List{strike}, Owner())));
 }
