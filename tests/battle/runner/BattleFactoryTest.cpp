@@ -1,4 +1,5 @@
 #include "battle/runner/BattleFactory.h"
+#include "battle/abilities/ExplodeOnDeath.h"
 #include "battle/abilities/IAbility.h"
 #include "battle/abilities/LightningAttackAbility.h"
 #include "battle/logic/Board.h"
@@ -141,6 +142,34 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
 
     StatsWith({"PhysicalAttack", "LightningAttack"}).SetLightningJumpChance(0.1);  // only named
     EXPECT_EQ(MakeUnit().FindAbility<LightningAttackAbility>()->IgnitionChance, 0.75);
+}
+
+TEST_F(FactoryTest, ObjectsExplodeForTheirOwnDamageAndHaveAnAlly) {
+    definition.AddBarrel(1, 1);
+    IEnvironmentUnitDefinition barrel = definition.environment->Units[0];
+    const auto make = [&]() -> EnvironmentUnit& {
+        return factory.GetEnvironmentUnit(state.EnvironmentPlayer(), state, {}, barrel, definition.config, {});
+    };
+    const auto damage = [&] { return make().FindAbility<ExplodeOnDeath>()->Definition->DamageMax; };
+    EXPECT_EQ(make().Ally(), &state.EnvironmentPlayer());
+    EXPECT_EQ(damage(), barrel.BattleDefinition->DamageMax());
+
+    const auto stats = Make<UnitStats>(*barrel.BattleDefinition);
+    stats->SetAbilities(Parameters<IExplodeOnDeathDefinition>({AbilityTypes::ExplodeOnDeath}));
+    barrel.BattleDefinition = stats;
+    EXPECT_EQ(damage(), stats->DamageMax()) << "its parameters name none";
+    const auto explosion = Make<IExplodeOnDeathDefinition>();
+    explosion->Type = AbilityTypes::ExplodeOnDeath;
+    explosion->DamageMax = 30;
+    const auto abilities = Make<AbilitiesDefinition>();
+    abilities->AddAbility(explosion);
+    stats->SetAbilities(abilities);
+    EXPECT_EQ(damage(), 30);
+
+    barrel.AllyIndex = 1;
+    EXPECT_EQ(make().Ally(), state.Players()[1]);
+    barrel.AllyIndex = 2;
+    EXPECT_THROW(make(), GameError);
 }
 
 TEST_F(FactoryTest, PiercingShootersGetBothOfTheirShots) {

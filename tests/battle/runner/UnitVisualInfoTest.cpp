@@ -1,6 +1,9 @@
 #include "battle/runner/UnitVisualInfo.h"
 #include "battle/abilities/Ability.h"
+#include "battle/abilities/AbilityModifiers.h"
 #include "battle/abilities/TreeHealAbility.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/UnitStats.h"
 #include "battle/logic/StatsModifiers.h"
 #include "battle/logic/TerrainEffects.h"
 #include "support/battle/SmallBattle.h"
@@ -99,6 +102,26 @@ TEST_F(UnitVisualInfoTest, BuffsTellOfTheGroundAndTheNeighbours) {
     EXPECT_EQ(info.Buffs()[3], Village);
     unit.RemoveFromBoard(board);
     EXPECT_EQ(info.Buffs(), List());
+}
+
+TEST_F(UnitVisualInfoTest, TheUnitKnowsWhomItCountersAndWhatItControls) {
+    unit.DamageSystem().SetClass(UnitClass::Pike);
+    auto& rider = Unit(second, 0, 0);
+    rider.DamageSystem().SetClass(UnitClass::LightCavalry);
+    auto& friendly = Unit(first, 3, 4);
+    friendly.DamageSystem().SetClass(UnitClass::LightCavalry);
+    EXPECT_EQ(info.DecimateUnits(), std::vector<Link<BaseUnit>>{rider});
+
+    At(3, 2).AddTerrainEffect(board, objects.Make<BattleFieldControlEffect>(unit));
+    EXPECT_EQ(info.BattlefieldControlTiles(), Tiles()) << "its neighbour controls that tile";
+    const auto stats = Make<UnitStats>();
+    stats->SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"BattlefieldControl"}));
+    EXPECT_EQ(UnitVisualInfoQuery(game, unit, stats, false).BattlefieldControlTiles(), (Tiles{At(3, 2), At(3, 3)}));
+
+    unit.AddDamageBonus(Make<ProtectedFlanksDamageModifier>(0.1f, unit, board));
+    EXPECT_EQ(info.Buffs(), std::vector{BuffTypes::ProtectedFlanks});
+    friendly.RemoveUnit();
+    EXPECT_EQ(info.Buffs(), std::vector<BuffTypes>()) << "nobody is at its side";
 }
 
 TEST_F(UnitVisualInfoTest, PredictionsPreferThePlaceWhereTheUnitStands) {
