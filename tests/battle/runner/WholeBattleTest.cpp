@@ -43,8 +43,8 @@ TEST_P(WholeBattleTest, TwoComputerSidesPlayTheFirstBattleToOneResult) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, WholeBattleTest,
-                         testing::Values(PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI, PlayerTypes::AntiRangedAI,
-                                         PlayerTypes::DamagePreventionAI),
+                         testing::Values(PlayerTypes::StupidAI, PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI,
+                                         PlayerTypes::AntiRangedAI, PlayerTypes::DamagePreventionAI),
                          [](const auto& sides) { return std::string(NameOf(sides.param)); });
 
 }  // namespace
