@@ -31,9 +31,9 @@ void FirstBattleOf(benchmark::State& run, PlayerTypes sides) {
         Diza::BattleRunner& runner = battle.runner;
         battle.Start();
         for (size_t at = 0; !runner.IsOver() && runner.CurrentState().CurrentTurn() < 500;) {
+            double before = Milliseconds();  // the first step lists what the unit could do
             auto decision = runner.GetPlayerActionStep(runner.CurrentPlayer());
-            for (double before = Milliseconds(); const Ptr<PlayerAction>* action = decision.Next();
-                 before = Milliseconds()) {
+            for (; const Ptr<PlayerAction>* action = decision.Next(); before = Milliseconds()) {
                 const double time = Milliseconds() - before;
                 if (at == best.size()) best.push_back(time);
                 best[at] = std::min(best[at], time);
