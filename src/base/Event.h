@@ -30,11 +30,11 @@ private:
 
 /// One entry of an event, whatever the event's arguments are.
 struct Listener {
-    void* object = nullptr;         // what the call gets
-    const void* identity = nullptr; // the whole object, for removal
+    void* object = nullptr;          // what the call gets
+    const void* identity = nullptr;  // the whole object, for removal
     unsigned char method[16] = {};
-    void (*call)() = nullptr; // cast back by the event that stored it
-    Life life;                // none: not tracked
+    void (*call)() = nullptr;  // cast back by the event that stored it
+    Life life;                 // none: not tracked
     std::shared_ptr<void> keep;
 
     bool Runs() const { return life.IsNone() || life.Lasts(); }
@@ -56,7 +56,7 @@ private:
     Entries& Own();
 
     std::shared_ptr<Entries> _entries;
-    size_t _sweepAt = 8; // ended listeners are dropped when the list has grown to this
+    size_t _sweepAt = 8;  // ended listeners are dropped when the list has grown to this
 };
 
 /// A public event. Raising runs over the list as it stood: a listener removed meanwhile still gets this one, one whose
@@ -116,12 +116,16 @@ public:
     }
 
     void Raise(Args... args) const {
-        const auto now = _listeners.Now(); // the event itself may be gone before the loop ends
-        if (!now)
-            return;
+        RaiseGuarded([](const auto& call) { call(); }, args...);
+    }
+    /// Hands each listener's call to `guard`, which may catch what it throws, so that the others still get theirs.
+    template <class Guard>
+    void RaiseGuarded(const Guard& guard, Args... args) const {
+        const auto now = _listeners.Now();  // the event itself may be gone before the loop ends
+        if (!now) return;
         for (const Listener& listener : *now)
             if (listener.Runs())
-                reinterpret_cast<void (*)(const Listener&, Args...)>(listener.call)(listener, args...);
+                guard([&] { reinterpret_cast<void (*)(const Listener&, Args...)>(listener.call)(listener, args...); });
     }
 
     void Clear() { _listeners.Clear(); }
@@ -148,8 +152,7 @@ private:
         listener.object = const_cast<void*>(static_cast<const void*>(called));
         listener.identity = Identity(object);
         Bytes(method, listener.method);
-        if (const Object* tracked = ObjectOf(object))
-            listener.life = tracked->ObjectLife();
+        if (const Object* tracked = ObjectOf(object)) listener.life = tracked->ObjectLife();
         listener.call = reinterpret_cast<void (*)()>(+[](const Listener& self, [[maybe_unused]] Args... args) {
             Method stored;
             std::memcpy(&stored, self.method, sizeof stored);
@@ -165,4 +168,4 @@ private:
     ListenerList _listeners;
 };
 
-} // namespace base
+}  // namespace base

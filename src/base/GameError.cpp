@@ -61,7 +61,8 @@ MissingObject::MissingObject(std::string_view access)
           constexpr std::string_view start = "[T = ";
           const size_t at = access.find(start);
           if (at == access.npos) return std::string("missing object");
-          return "missing object: " + std::string(access.substr(at + start.size(), access.size() - at - start.size() - 1));
+          return "missing object: " +
+                 std::string(access.substr(at + start.size(), access.size() - at - start.size() - 1));
       }()) {}
 
 void ThrowMissingObject(const char* access) { throw MissingObject(access); }

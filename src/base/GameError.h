@@ -52,4 +52,4 @@ std::string ReadableName(const char* mangled);
 /// The call stack of the caller as text.
 std::string CurrentCallStack();
 
-} // namespace base
+}  // namespace base

@@ -34,17 +34,14 @@ public:
         return *this;
     }
     ~Generator() {
-        if (_body)
-            _body.destroy();
+        if (_body) _body.destroy();
     }
 
     /// The next element, valid until the next call; null at the end, and from then on.
     const T* Next() {
-        if (!_body || _body.done())
-            return nullptr;
+        if (!_body || _body.done()) return nullptr;
         _body.resume();
-        if (auto error = std::exchange(_body.promise().error, nullptr))
-            std::rethrow_exception(error);
+        if (auto error = std::exchange(_body.promise().error, nullptr)) std::rethrow_exception(error);
         return _body.done() ? nullptr : _body.promise().value;
     }
 
@@ -71,4 +68,4 @@ private:
     std::coroutine_handle<promise_type> _body;
 };
 
-} // namespace base
+}  // namespace base

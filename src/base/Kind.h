@@ -23,42 +23,43 @@ enum class Form : uint8_t {
     Gradient,
     DateTime,
     TimeSpan,
-    Any,       // Value
-    Record,    // a struct with FIELDS
-    List,      // std::vector
-    Map,       // OrderedMap
-    Optional,  // std::optional
-    Shared,    // Ptr to a record
-    Reference, // Ref to an object
+    Any,        // Value
+    Record,     // a struct with FIELDS
+    List,       // std::vector
+    Map,        // OrderedMap
+    Optional,   // std::optional
+    Shared,     // Ptr to a record
+    Reference,  // Ref to an object
 };
 
-/// What readers, writers, settings and templates know of a field's type. They work on this table alone, so that a record
-/// costs the compiler one table and not one reader and one writer.
+/// What readers, writers, settings and templates know of a field's type. They work on this table alone, so that a
+/// record costs the compiler one table and not one reader and one writer.
 struct Kind {
     Form form;
     bool isSigned = false;
     uint32_t size = 0;
     const std::type_info* type = nullptr;
 
-    const EnumTable* names = nullptr;         // Enum; null when it has none
-    const std::vector<Field>& (*fields)() = nullptr; // Record
-    const Kind& (*element)() = nullptr;       // List, Map, Optional, Shared, Reference (its class; has no fields there)
-    const Kind& (*key)() = nullptr;           // Map
+    const EnumTable* names = nullptr;                 // Enum; null when it has none
+    const std::vector<Field>& (*fields)() = nullptr;  // Record
+    const Kind& (*element)() = nullptr;  // List, Map, Optional, Shared, Reference (its class; has no fields there)
+    const Kind& (*key)() = nullptr;      // Map
 
     // What holds others: List and Map any number, Optional and Shared at most one.
     size_t (*count)(const void* holder) = nullptr;
     void* (*at)(void* holder, size_t place) = nullptr;
     const void* (*keyAt)(const void* map, size_t place) = nullptr;
-    void* (*add)(void* holder, const void* key) = nullptr; // a new element; for a Map at this key, else key is not used
+    void* (*add)(void* holder,
+                 const void* key) = nullptr;  // a new element; for a Map at this key, else key is not used
     void (*clear)(void* holder) = nullptr;
-    void (*reserve)(void* holder, size_t count) = nullptr; // List and Map: room for what is added next
-    /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where the
-    /// record has an identity: an Object, or of a class derived from the named one.
+    void (*reserve)(void* holder, size_t count) = nullptr;  // List and Map: room for what is added next
+    /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where
+    /// the record has an identity: an Object, or of a class derived from the named one.
     void* (*copy)(void* to, const void* from) = nullptr;
 
     // Reference
     Object* (*get)(const void* reference) = nullptr;
-    bool (*set)(void* reference, Object* object) = nullptr; // false when the object is of another class
+    bool (*set)(void* reference, Object* object) = nullptr;  // false when the object is of another class
 
     /// Plain assignment; null where the type has none.
     void (*assign)(void* to, const void* from) = nullptr;
@@ -176,7 +177,9 @@ void DescribeMap(Kind& kind, const OrderedMap<K, V>*) {
     kind.keyAt = [](const void* map, size_t place) -> const void* {
         return &static_cast<const T*>(map)->ItemAt(place).first;
     };
-    kind.add = [](void* map, const void* key) -> void* { return &(*static_cast<T*>(map))[*static_cast<const K*>(key)]; };
+    kind.add = [](void* map, const void* key) -> void* {
+        return &(*static_cast<T*>(map))[*static_cast<const K*>(key)];
+    };
     kind.clear = [](void* map) { static_cast<T*>(map)->Clear(); };
     kind.reserve = [](void* map, size_t count) { static_cast<T*>(map)->Reserve(count); };
 }
@@ -193,7 +196,7 @@ void DescribeOptional(Kind& kind) {
 template <class E>
 void DescribeShared(Kind& kind, const Ptr<E>*) {
     using T = Ptr<E>;
-    using Record = std::remove_const_t<E>; // a Ptr<const …> is filled like any other
+    using Record = std::remove_const_t<E>;  // a Ptr<const …> is filled like any other
     kind.element = &KindOf<Record>;
     kind.count = [](const void* holder) -> size_t { return bool(*static_cast<const T*>(holder)); };
     kind.at = [](void* holder, size_t) -> void* { return const_cast<Record*>(&**static_cast<T*>(holder)); };
@@ -219,7 +222,7 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
 }
 
 template <class C, class = void>
-inline constexpr bool IsWhole = false; // only declared so far
+inline constexpr bool IsWhole = false;  // only declared so far
 template <class C>
 inline constexpr bool IsWhole<C, std::void_t<decltype(sizeof(C))>> = true;
 
@@ -236,8 +239,9 @@ const Kind& ClassKind() {
 template <class C>
 void DescribeReference(Kind& kind, const Ref<C>*) {
     using T = Ref<C>;
-    static_assert(IsWhole<C>, "a described Ref<C> needs the header of C here. Or describe the class that has this field "
-                              "in its own .cpp alone: DESCRIBED_ONCE and DESCRIBE, engine/described.h");
+    static_assert(IsWhole<C>,
+                  "a described Ref<C> needs the header of C here. Or describe the class that has this field "
+                  "in its own .cpp alone: DESCRIBED_ONCE and DESCRIBE, engine/described.h");
     if constexpr (IsWhole<C>) {
         kind.element = &ClassKind<C>;
         kind.get = [](const void* reference) -> Object* {
@@ -253,7 +257,7 @@ void DescribeReference(Kind& kind, const Ref<C>*) {
 
 std::vector<Field> Join(std::span<const Field> own, const std::vector<Field>* inherited, size_t offset);
 
-} // namespace described
+}  // namespace described
 
 /// All described fields of a class: its own first, then the inherited ones.
 template <HasFields T>
@@ -279,8 +283,7 @@ const Kind& KindOf() {
             made.isSigned = std::is_signed_v<T>;
         else if constexpr (std::is_enum_v<T>)
             made.isSigned = std::is_signed_v<std::underlying_type_t<T>>;
-        if constexpr (NamedEnum<T>)
-            made.names = &NamesOf<T>();
+        if constexpr (NamedEnum<T>) made.names = &NamesOf<T>();
         if constexpr (form == Form::List)
             described::DescribeList<T>(made);
         else if constexpr (form == Form::Map)
@@ -314,4 +317,4 @@ extern template const Kind& KindOf<DateTime>();
 extern template const Kind& KindOf<std::vector<int>>();
 extern template const Kind& KindOf<std::vector<std::string>>();
 
-} // namespace base
+}  // namespace base

@@ -28,8 +28,7 @@ public:
     /// How many copies of it there are: one is the living thing's own, the others watch it.
     int Holders() const { return _state ? _state->holders.load(std::memory_order_relaxed) : 0; }
     void End() const {
-        if (_state)
-            _state->lasts.store(false, std::memory_order_release);
+        if (_state) _state->lasts.store(false, std::memory_order_release);
     }
 
     friend bool operator==(const Life& a, const Life& b) { return a._state == b._state; }
@@ -41,15 +40,13 @@ private:
     };
 
     void Hold() const {
-        if (_state)
-            _state->holders.fetch_add(1, std::memory_order_relaxed);
+        if (_state) _state->holders.fetch_add(1, std::memory_order_relaxed);
     }
     void Release() const {
-        if (_state && _state->holders.fetch_sub(1, std::memory_order_acq_rel) == 1)
-            delete _state;
+        if (_state && _state->holders.fetch_sub(1, std::memory_order_acq_rel) == 1) delete _state;
     }
 
     State* _state = nullptr;
 };
 
-} // namespace base
+}  // namespace base

@@ -21,8 +21,7 @@ public:
     explicit operator bool() const { return _thing != nullptr; }
     T* Get() const { return _thing; }
     T& operator*() const {
-        if (!_thing)
-            ThrowMissingObject(__PRETTY_FUNCTION__);
+        if (!_thing) ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_thing;
     }
     T* operator->() const { return &**this; }
@@ -41,7 +40,7 @@ private:
     T* _thing = nullptr;
 };
 
-} // namespace base
+}  // namespace base
 
 template <class T>
 struct std::hash<base::Link<T>> {

@@ -11,7 +11,7 @@ namespace base {
 class Object {
 public:
     Object() : _life(Life::Begin()) {}
-    Object(const Object&) : Object() {} // a copy lives its own life
+    Object(const Object&) : Object() {}  // a copy lives its own life
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { _life.End(); }
 
@@ -56,9 +56,8 @@ const Object* ObjectOf(const T* thing) {
 template <class T>
 const Life& LifeOf(const T* thing) {
     const Object* object = ObjectOf(thing);
-    if (!object)
-        throw GameError("only an Object can be watched: " + ReadableName(typeid(T).name()));
+    if (!object) throw GameError("only an Object can be watched: " + ReadableName(typeid(T).name()));
     return object->ObjectLife();
 }
 
-} // namespace base
+}  // namespace base

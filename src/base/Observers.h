@@ -12,8 +12,7 @@ class Observers {
 public:
     /// False when it observes already.
     bool Add(I& observer) {
-        if (Has(observer))
-            return false;
+        if (Has(observer)) return false;
         std::erase_if(_entries, [](const Entry& entry) { return !entry.life.Lasts(); });
         const Object* object = ObjectOf(&observer);
         _entries.push_back({&observer, LifeOf(&observer), object->KeepAlive()});
@@ -21,9 +20,8 @@ public:
     }
     bool Remove(I& observer) {
         const auto entry = Place(observer);
-        if (entry == _entries.end())
-            return false;
-        const Entry removed = std::move(*entry); // freed after the list is whole again
+        if (entry == _entries.end()) return false;
+        const Entry removed = std::move(*entry);  // freed after the list is whole again
         _entries.erase(entry);
         return true;
     }
@@ -40,8 +38,7 @@ public:
     void Notify(R (I::*method)(P...), const Args&... args) {
         const auto now = _entries;
         for (const Entry& entry : now)
-            if (entry.life.Lasts() && Has(*entry.observer))
-                (entry.observer->*method)(args...);
+            if (entry.life.Lasts() && Has(*entry.observer)) (entry.observer->*method)(args...);
     }
 
 private:
@@ -58,4 +55,4 @@ private:
     std::vector<Entry> _entries;
 };
 
-} // namespace base
+}  // namespace base

@@ -18,12 +18,10 @@ public:
 
     template <class Same>
     uint32_t Find(size_t hash, Same same) const {
-        if (_slots.empty())
-            return None;
+        if (_slots.empty()) return None;
         const uint32_t mark = Mark(hash);
         for (size_t slot = mark & Mask(); _slots[slot].place != None; slot = (slot + 1) & Mask())
-            if (_slots[slot].mark == mark && same(_slots[slot].place))
-                return _slots[slot].place;
+            if (_slots[slot].mark == mark && same(_slots[slot].place)) return _slots[slot].place;
         return None;
     }
     void Add(size_t hash, uint32_t place);
@@ -41,7 +39,7 @@ private:
     size_t Mask() const { return _slots.size() - 1; }
     void Put(Slot slot);
 
-    std::vector<Slot> _slots; // a power of two, at most half full
+    std::vector<Slot> _slots;  // a power of two, at most half full
     uint32_t _count = 0;
 };
 
@@ -59,8 +57,7 @@ public:
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<Item> items) {
-        for (const Item& item : items)
-            Set(item.first, item.second);
+        for (const Item& item : items) Set(item.first, item.second);
     }
 
     /// The value, made when missing.
@@ -76,8 +73,7 @@ public:
     const V* Find(KeyView key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     /// The value; a missing key is an error.
     V& At(KeyView key) {
-        if (V* value = Find(key))
-            return *value;
+        if (V* value = Find(key)) return *value;
         ThrowMissingKey(KeyText(key));
     }
     const V& At(KeyView key) const { return const_cast<OrderedMap*>(this)->At(key); }
@@ -97,23 +93,19 @@ public:
     }
     /// Adds a new key; a repeated one is an error.
     V& Add(KeyView key, V value) {
-        if (Has(key))
-            ThrowRepeatedKey(KeyText(key));
+        if (Has(key)) ThrowRepeatedKey(KeyText(key));
         return Append(key, std::move(value));
     }
     /// False, and nothing changes, when the key is there.
     bool TryAdd(KeyView key, V value) {
-        if (Has(key))
-            return false;
+        if (Has(key)) return false;
         Append(key, std::move(value));
         return true;
     }
     bool Remove(KeyView key) {
         const size_t place = Place(key);
-        if (place == None)
-            return false;
-        if (!_places.IsEmpty())
-            _places.Remove(Hash(key), static_cast<uint32_t>(place));
+        if (place == None) return false;
+        if (!_places.IsEmpty()) _places.Remove(Hash(key), static_cast<uint32_t>(place));
         _items.erase(_items.begin() + static_cast<std::ptrdiff_t>(place));
         return true;
     }
@@ -132,8 +124,7 @@ public:
     std::vector<K> Keys() const {
         std::vector<K> keys;
         keys.reserve(_items.size());
-        for (const Item& item : _items)
-            keys.push_back(item.first);
+        for (const Item& item : _items) keys.push_back(item.first);
         return keys;
     }
 
@@ -146,7 +137,7 @@ public:
 
 private:
     static constexpr size_t None = SIZE_MAX;
-    static constexpr size_t Few = 8; // up to here a plain search is faster than a table
+    static constexpr size_t Few = 8;  // up to here a plain search is faster than a table
 
     static size_t Hash(KeyView key) { return std::hash<std::remove_cvref_t<KeyView>>()(key); }
     static std::string KeyText(KeyView key) {
@@ -162,8 +153,7 @@ private:
     size_t Place(KeyView key) const {
         if (_places.IsEmpty()) {
             for (size_t place = 0; place < _items.size(); ++place)
-                if (_items[place].first == key)
-                    return place;
+                if (_items[place].first == key) return place;
             return None;
         }
         const uint32_t place = _places.Find(Hash(key), [&](uint32_t at) { return _items[at].first == key; });
@@ -184,4 +174,4 @@ private:
     Places _places;
 };
 
-} // namespace base
+}  // namespace base

@@ -16,8 +16,7 @@ public:
     explicit Ptr(std::shared_ptr<T> shared) : _shared(std::move(shared)) {}
 
     T& operator*() const {
-        if (!_shared)
-            ThrowMissingObject(__PRETTY_FUNCTION__);
+        if (!_shared) ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_shared;
     }
     T* operator->() const { return &**this; }
@@ -60,12 +59,11 @@ template <class T>
 Ptr<T> PtrTo(T* thing) {
     const Object* object = ObjectOf(thing);
     std::shared_ptr<void> keep = object ? object->KeepAlive() : nullptr;
-    if (!keep)
-        throw GameError("not a shared object: " + ReadableName(typeid(*thing).name()));
+    if (!keep) throw GameError("not a shared object: " + ReadableName(typeid(*thing).name()));
     return Ptr<T>(std::shared_ptr<T>(std::move(keep), thing));
 }
 
-} // namespace base
+}  // namespace base
 
 template <class T>
 struct std::hash<base::Ptr<T>> {

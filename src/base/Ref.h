@@ -11,8 +11,7 @@ public:
     Ref(std::nullptr_t) {}
     Ref(T& thing) : Ref(&thing) {}
     Ref(T* thing) : _thing(thing) {
-        if (thing)
-            _life = LifeOf(thing);
+        if (thing) _life = LifeOf(thing);
     }
     template <class U>
         requires std::is_convertible_v<U*, T*>
@@ -24,8 +23,7 @@ public:
     explicit operator bool() const { return _life.Lasts(); }
     T* Get() const { return _life.Lasts() ? _thing : nullptr; }
     T& operator*() const {
-        if (!_life.Lasts())
-            ThrowMissingObject(__PRETTY_FUNCTION__);
+        if (!_life.Lasts()) ThrowMissingObject(__PRETTY_FUNCTION__);
         return *_thing;
     }
     T* operator->() const { return &**this; }
@@ -48,4 +46,4 @@ private:
     Life _life;
 };
 
-} // namespace base
+}  // namespace base

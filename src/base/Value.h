@@ -68,13 +68,13 @@ public:
     template <class T>
     Value(const Ptr<T>& shared) {
         if (shared)
-            _value = Thing{const_cast<void*>(static_cast<const void*>(shared.Get())), &typeid(T),
-                           ObjectOf(shared.Get()), Life(), std::const_pointer_cast<std::remove_const_t<T>>(shared.Shared())};
+            _value =
+                Thing{const_cast<void*>(static_cast<const void*>(shared.Get())), &typeid(T), ObjectOf(shared.Get()),
+                      Life(), std::const_pointer_cast<std::remove_const_t<T>>(shared.Shared())};
     }
     template <class T>
     Value(const Ref<T>& reference) {
-        if (T* thing = reference.Get())
-            _value = Thing{thing, &typeid(T), ObjectOf(thing), LifeOf(thing), nullptr};
+        if (T* thing = reference.Get()) _value = Thing{thing, &typeid(T), ObjectOf(thing), LifeOf(thing), nullptr};
     }
     template <class T>
         requires std::is_base_of_v<Object, T>
@@ -99,8 +99,7 @@ public:
     /// The value; one of another type is an error.
     template <class T>
     const T& As() const {
-        if (const T* value = Find<T>())
-            return *value;
+        if (const T* value = Find<T>()) return *value;
         ThrowWrongType(typeid(T));
     }
     template <NamedEnum E>
@@ -112,10 +111,8 @@ public:
     template <class T>
     T* FindObject() const {
         const Thing* thing = Find<Thing>();
-        if (!thing || !thing->IsThere())
-            return nullptr;
-        if (*thing->type == typeid(T))
-            return static_cast<T*>(thing->address);
+        if (!thing || !thing->IsThere()) return nullptr;
+        if (*thing->type == typeid(T)) return static_cast<T*>(thing->address);
         if constexpr (std::is_polymorphic_v<T>)
             return dynamic_cast<T*>(const_cast<Object*>(thing->object));
         else
@@ -142,4 +139,4 @@ private:
         _value;
 };
 
-} // namespace base
+}  // namespace base

@@ -82,7 +82,7 @@ constexpr Action Row(std::string_view name) {
     return {name, Caller::parameter, &Caller::template Run<Method>};
 }
 
-} // namespace described
+}  // namespace described
 
 template <class T>
 concept HasActions = requires { T::template OwnActions_<T>(); };
@@ -96,14 +96,14 @@ std::span<const Action> ActionsOf() {
         return {};
 }
 
-} // namespace base
+}  // namespace base
 
 /// ACTIONS(OnCloseClicked, OnBuyClicked) inside a class. A class that lists actions of its own repeats the inherited
 /// ones that content should still reach.
-#define ACTIONS(...)                                                                                                   \
-    template <class Self_>                                                                                             \
-    static std::span<const ::base::Action> OwnActions_() {                                                             \
-        static constexpr ::base::Action rows_[] = {EACH(ACTION_ROW, Self_, __VA_ARGS__){}};                            \
-        return std::span(rows_).first(std::size(rows_) - 1);                                                           \
+#define ACTIONS(...)                                                                        \
+    template <class Self_>                                                                  \
+    static std::span<const ::base::Action> OwnActions_() {                                  \
+        static constexpr ::base::Action rows_[] = {EACH(ACTION_ROW, Self_, __VA_ARGS__){}}; \
+        return std::span(rows_).first(std::size(rows_) - 1);                                \
     }
 #define ACTION_ROW(Self_, name) ::base::described::Row<Self_, &Self_::name>(#name),

@@ -16,7 +16,7 @@ struct EnumRow {
 
 /// The names of one enumeration, in the order of its list.
 struct EnumTable {
-    std::string_view type; // as it stands in the code, an outer class included
+    std::string_view type;  // as it stands in the code, an outer class included
     std::span<const EnumRow> rows;
 
     /// Empty when the value has no name.
@@ -41,24 +41,23 @@ std::string_view NameOf(E value) {
 template <NamedEnum E>
 bool Parse(std::string_view name, E& value) {
     const auto found = NamesOf<E>().ValueOf(name);
-    if (found)
-        value = static_cast<E>(*found);
+    if (found) value = static_cast<E>(*found);
     return found.has_value();
 }
 
-} // namespace base
+}  // namespace base
 
 /// Stands beside an enumeration, in its namespace (for one inside a class: after that class, as Outer::Type).
 /// The switch makes the compiler refuse a list that lacks a value.
-#define ENUM_NAMES(Type, ...)                                                                                          \
-    [[maybe_unused]] constexpr bool HasName(Type value_) {                                                             \
-        switch (value_) { EACH(ENUM_CASE, Type, __VA_ARGS__) return true; }                                            \
-        return false;                                                                                                  \
-    }                                                                                                                  \
-    inline const ::base::EnumTable& EnumNames(Type) {                                                                  \
-        static constexpr ::base::EnumRow rows_[] = {EACH(ENUM_ROW, Type, __VA_ARGS__)};                                \
-        static constexpr ::base::EnumTable table_{#Type, rows_};                                                       \
-        return table_;                                                                                                 \
+#define ENUM_NAMES(Type, ...)                                                           \
+    [[maybe_unused]] constexpr bool HasName(Type value_) {                              \
+        switch (value_) { EACH(ENUM_CASE, Type, __VA_ARGS__) return true; }             \
+        return false;                                                                   \
+    }                                                                                   \
+    inline const ::base::EnumTable& EnumNames(Type) {                                   \
+        static constexpr ::base::EnumRow rows_[] = {EACH(ENUM_ROW, Type, __VA_ARGS__)}; \
+        static constexpr ::base::EnumTable table_{#Type, rows_};                        \
+        return table_;                                                                  \
     }
 #define ENUM_CASE(Type, name) case Type::name:
 #define ENUM_ROW(Type, name) {#name, static_cast<int64_t>(Type::name)},

@@ -2,47 +2,49 @@
 #include "base/Kind.h"
 #include "base/macros.h"
 
-/// FIELDS(a, b, c) inside a struct or class describes these members to readers, writers, settings and templates, in this
-/// order. FIELDS_OF(Base, d) adds those of a base class behind its own. The names are data; a member that the data calls
-/// otherwise is written as a pair: FIELDS(level, (templateId, "template")). Inherited members may stand in the list, too.
-#define FIELDS(...)                                                                                                    \
-    FIELD_ROWS(__VA_ARGS__)                                                                                            \
-    template <class Self_>                                                                                             \
-    static const std::vector<::base::Field>* InheritedFields_(size_t&) {                                               \
-        return nullptr;                                                                                                \
+/// FIELDS(a, b, c) inside a struct or class describes these members to readers, writers, settings and templates, in
+/// this order. FIELDS_OF(Base, d) adds those of a base class behind its own. The names are data; a member that the data
+/// calls otherwise is written as a pair: FIELDS(level, (templateId, "template")). Inherited members may stand in the
+/// list, too.
+#define FIELDS(...)                                                      \
+    FIELD_ROWS(__VA_ARGS__)                                              \
+    template <class Self_>                                               \
+    static const std::vector<::base::Field>* InheritedFields_(size_t&) { \
+        return nullptr;                                                  \
     }
-#define FIELDS_OF(Base, ...)                                                                                           \
-    FIELD_ROWS(__VA_ARGS__)                                                                                            \
-    template <class Self_>                                                                                             \
-    static const std::vector<::base::Field>* InheritedFields_(size_t& offset) {                                        \
-        offset = ::base::described::OffsetOfBase<Self_, Base>();                                                       \
-        return &::base::FieldsOf<Base>();                                                                              \
+#define FIELDS_OF(Base, ...)                                                    \
+    FIELD_ROWS(__VA_ARGS__)                                                     \
+    template <class Self_>                                                      \
+    static const std::vector<::base::Field>* InheritedFields_(size_t& offset) { \
+        offset = ::base::described::OffsetOfBase<Self_, Base>();                \
+        return &::base::FieldsOf<Base>();                                       \
     }
-#define FIELD_ROWS(...)                                                                                                \
-    template <class Self_>                                                                                             \
-    static std::span<const ::base::Field> OwnFields_() {                                                               \
-        _Pragma("clang diagnostic push") _Pragma("clang diagnostic ignored \"-Winvalid-offsetof\"")                    \
-        static constexpr ::base::Field rows_[] = {EACH(FIELD_ROW, Self_, __VA_ARGS__){}};                              \
-        _Pragma("clang diagnostic pop") return std::span(rows_).first(std::size(rows_) - 1);                           \
+#define FIELD_ROWS(...)                                                                                           \
+    template <class Self_>                                                                                        \
+    static std::span<const ::base::Field> OwnFields_() {                                                          \
+        _Pragma("clang diagnostic push")                                                                          \
+            _Pragma("clang diagnostic ignored \"-Winvalid-offsetof\"") static constexpr ::base::Field rows_[] = { \
+                EACH(FIELD_ROW, Self_, __VA_ARGS__){}};                                                           \
+        _Pragma("clang diagnostic pop") return std::span(rows_).first(std::size(rows_) - 1);                      \
     }
 #define FIELD_ROW(Self_, entry) FIELD_CHOSEN(FIELD_IS_PAIR entry, FIELD_SAME, )(Self_, entry)
-#define FIELD_IS_PAIR(...) , FIELD_NAMED // only a pair calls it
+#define FIELD_IS_PAIR(...) , FIELD_NAMED  // only a pair calls it
 #define FIELD_CHOSEN(...) FIELD_SECOND(__VA_ARGS__)
 #define FIELD_SECOND(first, second, ...) second
 #define FIELD_SAME(Self_, member) FIELD_AS(Self_, member, #member)
 #define FIELD_NAMED(Self_, pair) FIELD_UNPACKED(Self_, FIELD_OPEN pair)
 #define FIELD_OPEN(...) __VA_ARGS__
 #define FIELD_UNPACKED(...) FIELD_AS(__VA_ARGS__)
-#define FIELD_AS(Self_, member, name)                                                                                  \
+#define FIELD_AS(Self_, member, name) \
     {name, __builtin_offsetof(Self_, member), &::base::KindOf<decltype(Self_::member)>},
 
 namespace base::described {
 
 template <class T, class Base>
 size_t OffsetOfBase() {
-    alignas(T) static char place[sizeof(T)]; // never a T: only its address is asked
+    alignas(T) static char place[sizeof(T)];  // never a T: only its address is asked
     T* whole = reinterpret_cast<T*>(place);
     return static_cast<size_t>(reinterpret_cast<char*>(static_cast<Base*>(whole)) - place);
 }
 
-} // namespace base::described
+}  // namespace base::described

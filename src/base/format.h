@@ -11,8 +11,8 @@ std::string Format(std::string_view format, const Value::List& args);
 /// The plain text of a value: "True", "0.3", the name of an enumeration's value; empty for none.
 std::string ToText(const Value& value);
 
-/// A number by a format: "0.0", "#,##0", "00", "#%", "+ #;- #;0" (positive; negative; zero), or a letter with a number of
-/// digits: D, F, N, P, X, also G and R alone. Other values ignore it. A GameError when there is no such format.
+/// A number by a format: "0.0", "#,##0", "00", "#%", "+ #;- #;0" (positive; negative; zero), or a letter with a number
+/// of digits: D, F, N, P, X, also G and R alone. Other values ignore it. A GameError when there is no such format.
 std::string ToText(const Value& value, std::string_view format);
 
-} // namespace base
+}  // namespace base

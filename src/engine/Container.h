@@ -69,8 +69,8 @@ public:
     void ToNone() const;
     /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
     template <class T>
-    requires(!described::IsPointer<T>) Binding FromInstance(T& instance)
-    const;
+        requires(!described::IsPointer<T>)
+    Binding FromInstance(T& instance) const;
     template <class T>
     Binding FromInstance(const Ptr<T>& instance) const;
     template <class T>
@@ -205,7 +205,8 @@ public:
     SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
     /// The same for a component's whole object; gives the copy's component.
     template <class T>
-    requires std::is_base_of_v<Component, T> T* Instantiate(const T* source, SceneObject* parent = nullptr) {
+        requires std::is_base_of_v<Component, T>
+    T* Instantiate(const T* source, SceneObject* parent = nullptr) {
         return static_cast<T*>(InstantiateComponent(source, parent));
     }
 
@@ -279,8 +280,10 @@ void Binder<First, More...>::ToNone() const {
 
 template <class First, class... More>
 template <class T>
-requires(!described::IsPointer<T>) Binding Binder<First, More...>::FromInstance(T& instance)
-const { return described::AddInstance<First, More...>(_container, &instance, nullptr); }
+    requires(!described::IsPointer<T>)
+Binding Binder<First, More...>::FromInstance(T& instance) const {
+    return described::AddInstance<First, More...>(_container, &instance, nullptr);
+}
 
 template <class First, class... More>
 template <class T>

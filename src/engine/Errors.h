@@ -28,4 +28,4 @@ public:
     }
 };
 
-} // namespace engine
+}  // namespace engine

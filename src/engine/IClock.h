@@ -29,4 +29,4 @@ public:
     virtual TimeSpan LocalOffset() const = 0;
 };
 
-} // namespace engine
+}  // namespace engine

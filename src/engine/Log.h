@@ -33,4 +33,4 @@ void Warn(const Object* context, std::string_view format, const Args&... args) {
     Log::Write(LogType::Warning, context, format, args...);
 }
 
-} // namespace engine
+}  // namespace engine

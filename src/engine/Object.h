@@ -13,7 +13,8 @@ public:
     virtual std::string_view ClassName() const = 0;
 };
 
-/// Content that is loaded once and shared. Resources or a bundle own it; what is made at run time is a Ptr of its maker.
+/// Content that is loaded once and shared. Resources or a bundle own it; what is made at run time is a Ptr of its
+/// maker.
 class Asset : public Object {
 public:
     const std::string& Name() const override { return _name; }
@@ -29,4 +30,4 @@ private:
     std::string _guid;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -139,7 +139,9 @@ void Player::Step(double seconds) {
 /// The order that the whole game relies on.
 void Player::Frame(double seconds) {
     World& world = _core->world;
-    const auto raise = [this](FrameStep step) { Errors::Try(nullptr, [&] { At(step).Raise(); }); };
+    const auto raise = [this](FrameStep step) {
+        At(step).RaiseGuarded([](const auto& call) { Errors::Try(nullptr, call); });
+    };
 
     raise(FrameStep::Device);
     if (_core->isPaused && !_core->HasResume()) {

@@ -72,7 +72,8 @@ public:
 
     /// The method takes the signal or nothing. The owner is not kept alive; it stops listening when its life ends.
     template <class S, class T, class Method>
-    requires std::is_base_of_v<base::Object, T> SignalSubscription Subscribe(T* owner, Method method) {
+        requires std::is_base_of_v<base::Object, T>
+    SignalSubscription Subscribe(T* owner, Method method) {
         return SignalSubscription(Add<S>(owner, method, owner->ObjectLife()));
     }
     /// An owner without a life of its own listens as long as it keeps the subscription.

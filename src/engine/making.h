@@ -84,8 +84,7 @@ T* New(const Asker& asker, Given&&... given) {
                       "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
         return [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
             return new T(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
-        }
-        (std::make_index_sequence<missing>());
+        }(std::make_index_sequence<missing>());
     }
 }
 
@@ -134,8 +133,7 @@ void CallInjectGiven(T& object, R (C::*method)(P...), const Asker& asker, Given&
     static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
     [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
         (object.*method)(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
-    }
-    (std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
+    }(std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
 }
 
 template <class T>

@@ -124,13 +124,16 @@ struct Filled {
     const Asker& asker;
 
     template <class U>
-    requires(!IsFilledByValue<std::remove_const_t<U>>) operator U&() const {
+        requires(!IsFilledByValue<std::remove_const_t<U>>)
+    operator U&() const {
         static_assert(!std::is_pointer_v<U>, "a service is taken as IThing&, or as Ptr<IThing> when it may be empty");
         return *static_cast<U*>(Need(asker, KeyOf<std::remove_const_t<U>>()));
     }
     template <class U>
-    requires IsFilledByValue<U>
-    operator U() const { return ByValue<U>::Fill(asker); }
+        requires IsFilledByValue<U>
+    operator U() const {
+        return ByValue<U>::Fill(asker);
+    }
 };
 
 /// The same for a class's only parameter, which must not be the class itself: that would be a copy.
@@ -139,13 +142,15 @@ struct OnlyFilled {
     const Asker& asker;
 
     template <class U>
-    requires(!IsFilledByValue<std::remove_const_t<U>> && !std::is_same_v<std::remove_const_t<U>, T>)
+        requires(!IsFilledByValue<std::remove_const_t<U>> && !std::is_same_v<std::remove_const_t<U>, T>)
     operator U&() const {
         return Filled{asker};
     }
     template <class U>
-    requires IsFilledByValue<U>
-    operator U() const { return Filled{asker}; }
+        requires IsFilledByValue<U>
+    operator U() const {
+        return Filled{asker};
+    }
 };
 
 }  // namespace described

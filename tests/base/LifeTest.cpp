@@ -121,6 +121,25 @@ TEST_F(LifeOfObjects, AnEventMayDieWhileItIsRaised) {
     EXPECT_EQ(runs, 2);
 }
 
+TEST_F(LifeOfObjects, AGuardKeepsTheFailureOfOneListenerFromTheOthers) {
+    Event<int> event;
+    int sum = 0, failures = 0;
+    const auto a = event.Listen([] { throw GameError("no"); });
+    const auto b = event.Listen([&](int by) { sum += by; });
+    event.RaiseGuarded(
+        [&](const auto& call) {
+            try {
+                call();
+            } catch (const GameError&) {
+                ++failures;
+            }
+        },
+        3);
+    EXPECT_EQ(sum, 3);
+    EXPECT_EQ(failures, 1);
+    EXPECT_THROW(event.Raise(3), GameError);
+}
+
 TEST_F(LifeOfObjects, TheLastOfEqualListenersIsRemoved) {
     Event<int> event;
     const auto speaker = Make<Speaker>(freed);

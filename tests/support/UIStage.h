@@ -30,7 +30,9 @@ protected:
         object.Transform().SetLocalPosition({x, y, 0});
         return object;
     }
-    engine::SceneObject& Add(std::string name, float x = 0, float y = 0) { return Add(std::move(name), root.Object(), x, y); }
+    engine::SceneObject& Add(std::string name, float x = 0, float y = 0) {
+        return Add(std::move(name), root.Object(), x, y);
+    }
 
     template <class T>
     T& AddWidget(engine::SceneObject& object, int width, int height) {

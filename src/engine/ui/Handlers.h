@@ -46,8 +46,8 @@ public:
     void Run(const base::Object* context = nullptr) const;
 
     /// Puts what content has written in front: "#..:ShopView.OnConfirmClick" is an action of a component found from the
-    /// one that holds the list. Resolved at each run, so that it also reaches what is made later. A view that has cleared
-    /// the list before it was bound has cleared this too.
+    /// one that holds the list. Resolved at each run, so that it also reaches what is made later. A view that has
+    /// cleared the list before it was bound has cleared this too.
     void Bind(Component& holder, const std::vector<std::string>& calls);
 
 private:
@@ -66,4 +66,4 @@ private:
     bool _isCleared = false;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -34,10 +34,10 @@ private:
     std::vector<UIRect*> _rects;    // as they were enabled; null where one has left
     std::vector<size_t> _anchored;  // places of those that follow others, in the same order
     size_t _gaps = 0;
-    size_t _newcomers = 0; // at the end, since the last layout
-    size_t _lookedAt = 0;  // so far, in turn
+    size_t _newcomers = 0;  // at the end, since the last layout
+    size_t _lookedAt = 0;   // so far, in turn
     std::vector<Ref<UILayout>> _waiting;
     std::vector<Ref<UIPanel>> _standIns;
 };
 
-} // namespace engine
+}  // namespace engine

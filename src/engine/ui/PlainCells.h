@@ -5,8 +5,8 @@
 
 namespace engine {
 
-/// In plain templates: whatever a grid or a table gets while the game runs is arranged so that all of it stands, side by
-/// side, within an area.
+/// In plain templates: whatever a grid or a table gets while the game runs is arranged so that all of it stands, side
+/// by side, within an area.
 class PlainCells : public Component {
 public:
     void SetArea(Ref<UIWidget> widget) { area = std::move(widget); }
@@ -22,10 +22,10 @@ private:
     void Arrange(const std::vector<SceneObject*>& cells);
 
     Ref<UIWidget> area;
-    Vec3 _scale; // the layout's own one
+    Vec3 _scale;  // the layout's own one
     size_t _count = 0;
     size_t _active = 0;
 };
 DESCRIBED_ONCE(PlainCells)
 
-} // namespace engine
+}  // namespace engine

@@ -24,4 +24,4 @@ private:
 };
 DESCRIBED_ONCE(PlainRow)
 
-} // namespace engine
+}  // namespace engine

@@ -63,9 +63,9 @@ private:
 
     Ref<engine::Texture> texture;
     mutable std::vector<Ptr<UISpriteData>> sprites;
-    mutable Ptr<engine::Material> _material; // none until somebody asks for it
+    mutable Ptr<engine::Material> _material;  // none until somebody asks for it
     bool _isMadeUp = false;
     uint32_t _version = 1;
 };
 
-} // namespace engine
+}  // namespace engine

@@ -69,20 +69,20 @@ private:
     void ShowSprite();
 
     Ref<SceneObject> target;
-    std::vector<std::string> onClick; // "#..:ShopView.OnConfirmClick"
+    std::vector<std::string> onClick;  // "#..:ShopView.OnConfirmClick"
     bool isClickable = true;
-    std::string normalSprite; // empty: the one the widget has
+    std::string normalSprite;  // empty: the one the widget has
     Color normalColor = Color::White;
     Color hoverColor = Color::FromPacked(0xF2F2F2FF);
     Color pressedColor = Color::FromPacked(0xBFC4CCFF);
     Color disabledColor = Color::FromPacked(0x7D828CFF);
 
     mutable Ref<UIWidget> _widget;
-    std::string _colorful; // the sprite that a grey one stands for
+    std::string _colorful;  // the sprite that a grey one stands for
     UIButtonState _state = UIButtonState::Normal;
     std::optional<Color> _tint;
-    Color _from;     // at the last change of state
-    float _fade = 1; // from there to the state's colour
+    Color _from;      // at the last change of state
+    float _fade = 1;  // from there to the state's colour
     bool _isPressed = false;
 
     Vec3 _scale;           // at rest
@@ -92,4 +92,4 @@ private:
 };
 DESCRIBED_ONCE(UIButton)
 
-} // namespace engine
+}  // namespace engine

@@ -82,8 +82,8 @@ private:
     int maxPerLine = 0;
     UIPivot pivot = UIPivot::TopLeft;
     bool isSmooth = false;
-    bool _hasStarted = false; // until then children jump to their cells
+    bool _hasStarted = false;  // until then children jump to their cells
 };
 DESCRIBED_ONCE(UIGrid)
 
-} // namespace engine
+}  // namespace engine

@@ -84,11 +84,11 @@ private:
     std::vector<std::string> onChange;
     std::vector<std::string> onSubmit;
 
-    size_t _cursor = 0;    // in bytes
-    size_t _shownFrom = 0; // of a line that is too long for the label
-    double _blink = 0;  // when it last moved, in unscaled time
+    size_t _cursor = 0;     // in bytes
+    size_t _shownFrom = 0;  // of a line that is too long for the label
+    double _blink = 0;      // when it last moved, in unscaled time
     Ref<UIWidget> _cursorMark;
 };
 DESCRIBED_ONCE(UIInput)
 
-} // namespace engine
+}  // namespace engine

@@ -17,7 +17,7 @@ struct UIKit {
         requires std::is_base_of_v<Component, T>
     static T* AddChild(SceneObject& parent, const T* source) {
         T* copy = source ? Instantiate(source, &parent) : nullptr;
-        if (const Component* component = copy) // whose own fields may have any name
+        if (const Component* component = copy)  // whose own fields may have any name
             Settle(component->Object(), parent);
         return copy;
     }
@@ -33,8 +33,8 @@ struct UIKit {
 
     /// Of all active widgets of the object and below it, in the space of another object.
     static Bounds BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive = false);
-    /// A collider beside the widget that keeps its size, so that it can be touched. One that is there already stays as it
-    /// is. What takes touches does it by itself.
+    /// A collider beside the widget that keeps its size, so that it can be touched. One that is there already stays as
+    /// it is. What takes touches does it by itself.
     static void AddCollider(UIWidget* widget);
     /// The point of an object's own plane that lies under a point of the screen; none without a camera that draws it.
     static std::optional<Vec3> PointUnder(const SceneObject& object, Vec2 screen);
@@ -43,4 +43,4 @@ private:
     static void Settle(SceneObject& child, SceneObject& parent);
 };
 
-} // namespace engine
+}  // namespace engine

@@ -52,7 +52,7 @@ private:
 
     std::string text;
     int fontSize = 19;
-    Ref<engine::Font> font; // none: Font::Text()
+    Ref<engine::Font> font;  // none: Font::Text()
     TextAlignment alignment = TextAlignment::Automatic;
     LabelEffect effect = LabelEffect::None;
     base::Color effectColor = {0, 0, 0, 0.6f};
@@ -63,4 +63,4 @@ private:
 };
 DESCRIBED_ONCE(UILabel)
 
-} // namespace engine
+}  // namespace engine

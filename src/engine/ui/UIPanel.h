@@ -90,11 +90,12 @@ private:
     Vec2 clipOffset;
     Vec2 softness = {4, 4};
 
-    std::vector<UIWidget*> _widgets; // enabled ones; in drawing order once they are sorted, and null where one has left
+    std::vector<UIWidget*>
+        _widgets;  // enabled ones; in drawing order once they are sorted, and null where one has left
     std::vector<UIWidget*> _shown;
-    std::vector<UIWidget*> _moved; // to another panel, found while refreshing
+    std::vector<UIWidget*> _moved;  // to another panel, found while refreshing
     uint32_t _version = 1;
-    bool _isStandIn = false; // made for widgets that had none
+    bool _isStandIn = false;  // made for widgets that had none
     bool _isChanged = true;
     bool _isOrderChanged = true;
 
@@ -108,4 +109,4 @@ private:
 };
 DESCRIBED_ONCE(UIPanel)
 
-} // namespace engine
+}  // namespace engine

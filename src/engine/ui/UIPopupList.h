@@ -34,10 +34,10 @@ public:
 private:
     std::vector<std::string> items;
     std::string value;
-    Ref<UILabel> label; // shows the value
+    Ref<UILabel> label;  // shows the value
     std::vector<std::string> onChange;
     Ref<SceneObject> _list;
 };
 DESCRIBED_ONCE(UIPopupList)
 
-} // namespace engine
+}  // namespace engine

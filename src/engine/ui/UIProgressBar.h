@@ -50,8 +50,12 @@ public:
     FIELDS(value, steps, foreground, background, thumb, direction, onChange)
 
 protected:
-    bool IsVertical() const { return direction == FillDirection::BottomToTop || direction == FillDirection::TopToBottom; }
-    bool IsInverted() const { return direction == FillDirection::RightToLeft || direction == FillDirection::TopToBottom; }
+    bool IsVertical() const {
+        return direction == FillDirection::BottomToTop || direction == FillDirection::TopToBottom;
+    }
+    bool IsInverted() const {
+        return direction == FillDirection::RightToLeft || direction == FillDirection::TopToBottom;
+    }
     /// What the value runs along: the background, else the widget beside the bar, else the foreground.
     UIWidget* Track() const;
 
@@ -66,8 +70,8 @@ private:
     FillDirection direction = FillDirection::LeftToRight;
     std::vector<std::string> onChange;
 
-    Vec2 _full;          // the foreground's own size, where it is not a sprite
-    int _trackWidth = 0; // as it was when the bar was last shown
+    Vec2 _full;           // the foreground's own size, where it is not a sprite
+    int _trackWidth = 0;  // as it was when the bar was last shown
     int _trackHeight = 0;
 };
 DESCRIBED_ONCE(UIProgressBar)
@@ -136,4 +140,4 @@ public:
 };
 DESCRIBED_ONCE(UISliderGrip)
 
-} // namespace engine
+}  // namespace engine

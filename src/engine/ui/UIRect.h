@@ -12,9 +12,9 @@ class UIPanel;
 
 /// Ties one edge to a place across another object: a widget, a panel, or a camera's picture.
 struct UIAnchor {
-    Ref<SceneObject> target; // none: the edge is free
-    float relative = 0;      // 0 is the target's left or bottom edge, 1 its right or top one
-    int absolute = 0;        // units further to the right or up
+    Ref<SceneObject> target;  // none: the edge is free
+    float relative = 0;       // 0 is the target's left or bottom edge, 1 its right or top one
+    int absolute = 0;         // units further to the right or up
 
     FIELDS(target, relative, absolute)
 };
@@ -44,7 +44,8 @@ public:
 
     virtual Corners LocalCorners() const = 0;
     Corners WorldCorners() const;
-    /// In the parent's space, whatever its own scale is: buttons that give way and windows that pop up keep their anchors.
+    /// In the parent's space, whatever its own scale is: buttons that give way and windows that pop up keep their
+    /// anchors.
     virtual Rect ParentRect() const = 0;
     virtual void SetRect(float left, float bottom, float width, float height) = 0;
 
@@ -69,11 +70,11 @@ private:
     /// It has come, or goes, while they stay.
     void TellBelow(Search search);
 
-    size_t _layoutPlace = 0; // among those that wait for it
+    size_t _layoutPlace = 0;  // among those that wait for it
     bool _isFollowing = false;
     Ref<UIRect> _above;
-    size_t _way = 0; // tells the objects above from other ones
+    size_t _way = 0;  // tells the objects above from other ones
 };
 DESCRIBED_ONCE(UIRect)
 
-} // namespace engine
+}  // namespace engine

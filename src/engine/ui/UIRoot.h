@@ -33,8 +33,8 @@ public:
     FIELDS()
 
 private:
-    float _pixelSize = 0; // for which the letters were drawn
+    float _pixelSize = 0;  // for which the letters were drawn
 };
 DESCRIBED_ONCE(UIRoot)
 
-} // namespace engine
+}  // namespace engine

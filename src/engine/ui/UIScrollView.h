@@ -108,15 +108,15 @@ private:
     base::Bounds _bounds;
     bool _areBoundsKnown = false;
     Vec3 _momentum;
-    Vec3 _dragged; // in the world, since the last frame
+    Vec3 _dragged;  // in the world, since the last frame
     float _scroll = 0;
     bool _isDragEnabled = true;
     bool _isPressed = false;
     bool _hasDragged = false;
     int _finger = 0;
     bool _isTellingBars = false;
-    Vec2 _settledSize; // of the window, when it last looked whether the content stands where it may
-    Vec3 _toldPlace; // the panel's, when the bars were last told
+    Vec2 _settledSize;  // of the window, when it last looked whether the content stands where it may
+    Vec3 _toldPlace;    // the panel's, when the bars were last told
     bool _hasTold = false;
 };
 DESCRIBED_ONCE(UIScrollView)
@@ -140,7 +140,7 @@ public:
 
 private:
     Ref<UIScrollView> scrollView;
-    Ref<UIScrollView> _held; // by the finger that has pressed here
+    Ref<UIScrollView> _held;  // by the finger that has pressed here
     int _finger = 0;
 };
 DESCRIBED_ONCE(UIDragScrollView)
@@ -184,4 +184,4 @@ private:
 };
 DESCRIBED_ONCE(UICenterOnChild)
 
-} // namespace engine
+}  // namespace engine

@@ -52,8 +52,8 @@ private:
     bool fillUpwards = false;
     bool fillInverted = false;
     Ptr<UIAtlas> _own;
-    std::shared_ptr<void> _kept; // the private one of what this is a copy of
-    uint32_t _atlasVersion = 0; // as it was drawn
+    std::shared_ptr<void> _kept;  // the private one of what this is a copy of
+    uint32_t _atlasVersion = 0;   // as it was drawn
 };
 DESCRIBED_ONCE(UISprite)
 
@@ -86,11 +86,11 @@ private:
     int rate = 30;
     bool loop = true;
     std::vector<std::string> _names;
-    size_t _known = 0; // sprites of the atlas when it was last searched
+    size_t _known = 0;  // sprites of the atlas when it was last searched
     int _index = 0;
     double _owed = 0;
     bool _isPlaying = true;
 };
 DESCRIBED_ONCE(UISpriteAnimation)
 
-} // namespace engine
+}  // namespace engine

@@ -40,4 +40,4 @@ private:
 };
 DESCRIBED_ONCE(UITable)
 
-} // namespace engine
+}  // namespace engine

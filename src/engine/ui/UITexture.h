@@ -29,8 +29,8 @@ private:
     Ref<engine::Texture> texture;
     Ref<engine::Material> material;
     Ptr<engine::Material> _own;
-    std::shared_ptr<void> _kept; // the private one of what this is a copy of
+    std::shared_ptr<void> _kept;  // the private one of what this is a copy of
 };
 DESCRIBED_ONCE(UITexture)
 
-} // namespace engine
+}  // namespace engine

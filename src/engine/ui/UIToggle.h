@@ -32,4 +32,4 @@ private:
 };
 DESCRIBED_ONCE(UIToggle)
 
-} // namespace engine
+}  // namespace engine

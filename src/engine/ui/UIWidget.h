@@ -51,8 +51,8 @@ public:
     /// From now on the collider has the widget's size.
     void FitCollider(BoxCollider& collider);
 
-    /// What it draws is filled anew before the next drawing. Every setter calls it, and whoever writes a described field
-    /// directly, as clips do.
+    /// What it draws is filled anew before the next drawing. Every setter calls it, and whoever writes a described
+    /// field directly, as clips do.
     void MarkChanged();
 
     // For the panel and its drawing
@@ -86,21 +86,21 @@ private:
 
     void FitCollider();
 
-    Ref<BoxCollider> _collider; // that follows its size
+    Ref<BoxCollider> _collider;  // that follows its size
     Ref<UIPanel> _panel;
     UIGeometry _geometry;
     bool _isChanged = true;
 
     // What its panel knows of it
 
-    uint32_t _place = 0;      // among its widgets
-    uint32_t _order = 0;      // in the tree
-    uint32_t _moves = 0;      // of its own and of what is between it and the panel
-    float _alpha = -1;        // what it was drawn with
+    uint32_t _place = 0;  // among its widgets
+    uint32_t _order = 0;  // in the tree
+    uint32_t _moves = 0;  // of its own and of what is between it and the panel
+    float _alpha = -1;    // what it was drawn with
     bool _isBoxKnown = false;
     bool _isInShown = false;
-    Rect _box;                // in the panel's space
+    Rect _box;  // in the panel's space
 };
 DESCRIBED_ONCE(UIWidget)
 
-} // namespace engine
+}  // namespace engine

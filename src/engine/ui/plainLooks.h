@@ -5,4 +5,4 @@ namespace engine {
 /// From now on plain templates look like the rest of the game, and nothing in them overlaps.
 void DressPlainTemplates();
 
-} // namespace engine
+}  // namespace engine
