@@ -21,7 +21,7 @@ public:
     virtual ~BattleObject() = default;
 };
 
-/// What the rules ask of the floors above. What is left out has a plain stand-in.
+/// What the rules ask of the floors above.
 struct BattleServices {
     /// The text of a key in the player's language; without it the key itself.
     std::function<std::string(std::string_view key)> GetLocalizedString;

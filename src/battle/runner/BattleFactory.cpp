@@ -144,7 +144,7 @@ struct Spawner {};
 void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinition> parameters, const Source& common,
                 DizaBattleState& state) {
     if (!AbilitiesManager::CanCreate(type)) return;  // one odd name in a configuration stops no battle
-    if (parameters && parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
+    if (parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
     if (AbilitiesManager::IsActiveAbility(type))
         unit.Abilities.insert(unit.Abilities.begin(),
                               AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));

@@ -49,11 +49,11 @@ std::vector<AbilityTypes> Types(const List& abilities) {
     return types;
 }
 
-using Types_ = std::vector<AbilityTypes>;
+using Kinds = std::vector<AbilityTypes>;
 
 /// The battle's parameters: one record of each class for the kind at the same place.
 template <class... Definitions>
-Ptr<const IAbilitiesDefinition> Parameters(const Types_& types) {
+Ptr<const IAbilitiesDefinition> Parameters(const Kinds& types) {
     const auto abilities = Make<AbilitiesDefinition>();
     size_t at = 0;
     for (const Ptr<IAbilityDefinition>& record : {Ptr<IAbilityDefinition>(Make<Definitions>())...}) {
@@ -115,9 +115,9 @@ TEST_F(FactoryTest, AbilitiesStandInTheirOrder) {
             {AbilityTypes::Goblinschreck, AbilityTypes::Evasion, AbilityTypes::RainOfFire,
              AbilityTypes::FuriousWhirlwind});
     const SimpleRanged& unit = MakeUnit();
-    EXPECT_EQ(Types(unit.Abilities), (Types_{AbilityTypes::FuriousWhirlwind, AbilityTypes::RainOfFire,
-                                             AbilityTypes::PhysicalAttack, AbilityTypes::Goblinschreck}));
-    EXPECT_EQ(Types(unit.PassiveAbilities), (Types_{AbilityTypes::ExplodeOnDeath, AbilityTypes::Evasion}));
+    EXPECT_EQ(Types(unit.Abilities), (Kinds{AbilityTypes::FuriousWhirlwind, AbilityTypes::RainOfFire,
+                                            AbilityTypes::PhysicalAttack, AbilityTypes::Goblinschreck}));
+    EXPECT_EQ(Types(unit.PassiveAbilities), (Kinds{AbilityTypes::ExplodeOnDeath, AbilityTypes::Evasion}));
 }
 
 TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
@@ -128,14 +128,14 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     common->AddAbility(lightning);
 
     UnitStats& stats = StatsWith({"MagicalAttack"});
-    EXPECT_EQ(Types(MakeUnit().Abilities), Types_{AbilityTypes::MagicalAttack});
+    EXPECT_EQ(Types(MakeUnit().Abilities), Kinds{AbilityTypes::MagicalAttack});
 
     stats.SetLightningJumpChance(0.1);
     EXPECT_TRUE(MakeUnit().Abilities.empty()) << "nobody says how its lightning works";
 
     definition.config->AbilitiesConfig = common;
     const SimpleRanged& unit = MakeUnit();
-    EXPECT_EQ(Types(unit.Abilities), Types_{AbilityTypes::LightningAttack});
+    EXPECT_EQ(Types(unit.Abilities), Kinds{AbilityTypes::LightningAttack});
     const auto ability = unit.FindAbility<LightningAttackAbility>();
     EXPECT_EQ(ability->IgnitionChance, 0.75);
     EXPECT_EQ(ability->BaseDamageType, DamageType::Magical);
@@ -176,8 +176,8 @@ TEST_F(FactoryTest, PiercingShootersGetBothOfTheirShots) {
     definition.config->AbilitiesConfig = Parameters<IPiercingPassiveAbilityDefinition>({AbilityTypes::PiercingPassive});
     StatsWith({"PhysicalAttack", "DualShot", "PiercingPassive"});
     const SimpleRanged& unit = MakeUnit();
-    EXPECT_EQ(Types(unit.Abilities), (Types_{AbilityTypes::PiercingAttackAbility, AbilityTypes::PiercingDualShot}));
-    EXPECT_EQ(Types(unit.PassiveAbilities), Types_{AbilityTypes::PiercingPassive});
+    EXPECT_EQ(Types(unit.Abilities), (Kinds{AbilityTypes::PiercingAttackAbility, AbilityTypes::PiercingDualShot}));
+    EXPECT_EQ(Types(unit.PassiveAbilities), Kinds{AbilityTypes::PiercingPassive});
 }
 
 TEST_F(FactoryTest, AHurtRegimentRemembersItsFullSize) {
