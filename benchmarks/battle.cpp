@@ -1,7 +1,7 @@
 #include "support/battle/SmallBattle.h"
 
-#include "battle/logic/MovementBFS.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
+#include "battle/logic/board/MovementBFS.h"
 
 #include <benchmark/benchmark.h>
 

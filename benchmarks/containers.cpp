@@ -1,4 +1,4 @@
-#include "engine/Container.h"
+#include "engine/container/Container.h"
 #include <benchmark/benchmark.h>
 
 using namespace engine;

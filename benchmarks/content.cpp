@@ -1,6 +1,6 @@
-#include "engine/Assets.h"
 #include "engine/Player.h"
-#include "engine/SettingsAsset.h"
+#include "engine/content/Assets.h"
+#include "engine/content/SettingsAsset.h"
 #include <benchmark/benchmark.h>
 
 using namespace engine;

@@ -2,7 +2,7 @@
 #include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/MeshRenderer.h"
-#include "engine/drawing/Shape.h"
+#include "engine/drawing/madeup/Shape.h"
 #include "frames.h"
 
 /// What a frame costs the game itself: the graphics driver's own time is taken off, since it may draw in software.

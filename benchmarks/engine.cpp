@@ -1,8 +1,8 @@
-#include "engine/Builder.h"
-#include "engine/Component.h"
-#include "engine/Installer.h"
 #include "engine/Player.h"
-#include "engine/Scenes.h"
+#include "engine/container/Installer.h"
+#include "engine/scene/Builder.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Scenes.h"
 #include <benchmark/benchmark.h>
 
 using namespace engine;

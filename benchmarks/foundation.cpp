@@ -1,11 +1,11 @@
 #include "foundation/Foundation.h"
-#include "foundation/DebugLog.h"
-#include "foundation/JsonMapper.h"
-#include "foundation/JsonParser.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/StringUtils.h"
-#include "foundation/TaskScheduler.h"
 #include "foundation/enumerations.h"
+#include "foundation/json/JsonMapper.h"
+#include "foundation/json/JsonParser.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/TaskScheduler.h"
 
 #include <benchmark/benchmark.h>
 #include <simdjson.h>

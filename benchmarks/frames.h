@@ -9,16 +9,11 @@ static size_t allocations = 0;
 
 void* operator new(size_t size) {
     ++allocations;
-    if (void* place = std::malloc(size))
-        return place;
+    if (void* place = std::malloc(size)) return place;
     throw std::bad_alloc();
 }
-void operator delete(void* place) noexcept {
-    std::free(place);
-}
-void operator delete(void* place, size_t) noexcept {
-    std::free(place);
-}
+void operator delete(void* place) noexcept { std::free(place); }
+void operator delete(void* place, size_t) noexcept { std::free(place); }
 
 /// Steps a game and counts what each frame costs itself: the graphics driver's own time is taken off, since it may draw
 /// in software.

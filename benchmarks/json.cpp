@@ -1,4 +1,4 @@
-#include "engine/Json.h"
+#include "engine/json/Json.h"
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 

@@ -1,8 +1,8 @@
-#include "engine/Assets.h"
 #include "engine/Player.h"
 #include "engine/animation/Animation.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
+#include "engine/content/Assets.h"
 #include <benchmark/benchmark.h>
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "engine/Assets.h"
+#include "engine/content/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UILabel.h"

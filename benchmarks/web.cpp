@@ -1,8 +1,8 @@
-#include "engine/Folders.h"
 #include "engine/Player.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
-#include "engine/files.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
 #include "engine/web/WebRequest.h"
 #include "gameserver/Server.h"
 #include <benchmark/benchmark.h>

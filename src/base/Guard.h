@@ -8,11 +8,10 @@ namespace base {
 /// Ties what runs later (a timer, a load, a reply) to its owner: once the owner's life has ended, it does nothing.
 template <class T, class F>
 auto Guard(T* owner, F action) {
-    return [life = LifeOf(owner), action = std::move(action)](auto&&... args) mutable -> void
+    return [ life = LifeOf(owner), action = std::move(action) ](auto&&... args) mutable -> void
                requires std::is_invocable_v<F&, decltype(args)...>
     {
-        if (life.Lasts())
-            action(std::forward<decltype(args)>(args)...);
+        if (life.Lasts()) action(std::forward<decltype(args)>(args)...);
     };
 }
 
@@ -30,7 +29,7 @@ public:
         }
         try {
             _close();
-        } catch (...) { // the first error is on its way and tells more
+        } catch (...) {  // the first error is on its way and tells more
         }
     }
 
@@ -39,4 +38,4 @@ private:
     int _errors;
 };
 
-} // namespace base
+}  // namespace base

@@ -241,7 +241,7 @@ void DescribeReference(Kind& kind, const Ref<C>*) {
     using T = Ref<C>;
     static_assert(IsWhole<C>,
                   "a described Ref<C> needs the header of C here. Or describe the class that has this field "
-                  "in its own .cpp alone: DESCRIBED_ONCE and DESCRIBE, engine/described.h");
+                  "in its own .cpp alone: DESCRIBED_ONCE and DESCRIBE, engine/scene/described.h");
     if constexpr (IsWhole<C>) {
         kind.element = &ClassKind<C>;
         kind.get = [](const void* reference) -> Object* {

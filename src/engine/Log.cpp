@@ -1,6 +1,6 @@
 #include "engine/Log.h"
 #include "base/format.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 #include <cstdio>
 #include <mutex>
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Value.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 
 namespace engine {
 

@@ -2,11 +2,11 @@
 #include "base/Guard.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
-#include "engine/Installer.h"
-#include "engine/KeyValueStore.h"
 #include "engine/Workers.h"
-#include "engine/World.h"
-#include "engine/view.h"
+#include "engine/container/Installer.h"
+#include "engine/scene/World.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/subsystems.h"
 
 namespace engine {
 namespace {

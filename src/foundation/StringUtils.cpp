@@ -3,8 +3,8 @@
 #include "base/format.h"
 #include "base/numbers.h"
 #include "base/text.h"
-#include "foundation/DebugLog.h"
 #include "foundation/Foundation.h"
+#include "foundation/logging/DebugLog.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/SettingsAsset.h"
+#include "engine/content/SettingsAsset.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 class UILabel;

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Class.h"
-#include "foundation/JsonParser.h"
+#include "engine/scene/Class.h"
+#include "foundation/json/JsonParser.h"
 
 /// Makes the classes of the game known to content and servers by name: components, settings, behaviours of animation
 /// states, and the records whose class JSON names. The build finds them in the headers (tools/list-classes). One whose

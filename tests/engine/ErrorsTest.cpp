@@ -1,5 +1,5 @@
 #include "engine/Errors.h"
-#include "engine/Installer.h"
+#include "engine/container/Installer.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 

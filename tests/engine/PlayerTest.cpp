@@ -1,8 +1,8 @@
-#include "engine/Component.h"
 #include "engine/Errors.h"
-#include "engine/Installer.h"
-#include "engine/KeyValueStore.h"
 #include "engine/Workers.h"
+#include "engine/container/Installer.h"
+#include "engine/scene/Component.h"
+#include "engine/storage/KeyValueStore.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 

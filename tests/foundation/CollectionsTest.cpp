@@ -1,12 +1,12 @@
 #include "foundation/collections.h"
-#include "engine/KeyValueStore.h"
+#include "engine/storage/KeyValueStore.h"
 #include "foundation/BaseViewDataComponent.h"
-#include "foundation/EditorPreferenceHelper.h"
 #include "foundation/Fixture.h"
 #include "foundation/NoAllocationTable.h"
 #include "foundation/Pair.h"
 #include "foundation/ReflectionHelper.h"
 #include "foundation/SortingHelper.h"
+#include "foundation/settings/EditorPreferenceHelper.h"
 #include "support/SteppedEngine.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
-#include "engine/Assets.h"
 #include "engine/Errors.h"
-#include "engine/Resources.h"
+#include "engine/content/Assets.h"
+#include "engine/content/Resources.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "foundation/Foundation.h"

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Builder.h"
 #include "engine/Log.h"
 #include "engine/Player.h"
-#include "engine/Scenes.h"
+#include "engine/scene/Builder.h"
+#include "engine/scene/Scenes.h"
 #include <mutex>
 
 /// A player for one test, its frames stepped by hand. Errors that the test did not expect fail it.

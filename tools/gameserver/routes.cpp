@@ -1,6 +1,6 @@
 #include "base/fields.h"
 #include "base/text.h"
-#include "engine/Json.h"
+#include "engine/json/Json.h"
 #include "gameserver/Server.h"
 
 namespace gameserver {

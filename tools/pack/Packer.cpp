@@ -5,9 +5,9 @@
 #include "base/fields.h"
 #include "base/text.h"
 #include "engine/Application.h"
-#include "engine/Json.h"
 #include "engine/bundles/BundleFile.h"
-#include "engine/files.h"
+#include "engine/json/Json.h"
+#include "engine/storage/files.h"
 #include <fcntl.h>
 #include <map>
 #include <set>

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Container.h"
+#include "engine/container/Container.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Installer.h"
+#include "engine/container/Installer.h"
 
 namespace Diza {
 

@@ -1,11 +1,11 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaData.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "app/core/CoroutineService.h"
+#include "app/core/routines/CoroutineService.h"
 #include "engine/Player.h"
 #include "engine/services/StandIns.h"
-#include "foundation/DebugLog.h"
-#include "foundation/TaskScheduler.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/TaskScheduler.h"
 
 namespace Diza {
 

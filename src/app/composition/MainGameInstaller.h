@@ -1,6 +1,6 @@
 #pragma once
 #include "app/composition/BaseInstallerSubset.h"
-#include "engine/Installer.h"
+#include "engine/container/Installer.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "app/composition/MetaData.h"
-#include "app/core/AppRatingService.h"
+#include "app/core/device/AppRatingService.h"
 #include "base/format.h"
 #include "base/text.h"
 

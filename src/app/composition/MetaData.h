@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/SettingsAsset.h"
+#include "engine/content/SettingsAsset.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "app/composition/MetaGameInstaller.h"
-#include "foundation/GridUtility.h"
+#include "foundation/geometry/GridUtility.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
 #include "base/OrderedMap.h"
-#include "engine/lifecycle.h"
+#include "engine/container/lifecycle.h"
 
 namespace Diza {
 

@@ -2,7 +2,7 @@
 #include "battle/abilities/AbilityAction.h"
 #include "battle/events/SequenceEvent.h"
 #include "battle/logic/GameStateEventDispatcher.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
 #include "foundation/StringUtils.h"
 #include <algorithm>
 

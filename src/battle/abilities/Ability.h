@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Value.h"
 #include "battle/abilities/IAbility.h"
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #include "battle/abilities/AbilityAction.h"
-#include "battle/logic/BaseUnit.h"
 #include "battle/logic/DizaBattleState.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/abilities/IAbility.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
 
 namespace BattleLogic {
 

@@ -1,11 +1,11 @@
 #include "battle/abilities/AbilityModifiers.h"
-#include "battle/abilities/ReignInBloodAbility.h"
+#include "battle/abilities/passives/ReignInBloodAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/events/ChoreographyEvents.h"
-#include "battle/logic/BaseUnit.h"
-#include "battle/logic/Board.h"
-#include "battle/logic/HexMath.h"
-#include "battle/logic/TileHelpers.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/logic/board/TileHelpers.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/logic/DamageModifiers.h"
+#include "battle/logic/damage/DamageModifiers.h"
 #include <optional>
 
 namespace BattleLogic {

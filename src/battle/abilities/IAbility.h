@@ -3,8 +3,8 @@
 #include "base/OrderedMap.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/EnvironmentUnitTypes.h"
-#include "battle/logic/DamageResult.h"
-#include "battle/logic/Tile.h"
+#include "battle/logic/board/Tile.h"
+#include "battle/logic/damage/DamageResult.h"
 #include <optional>
 
 namespace BattleLogic {

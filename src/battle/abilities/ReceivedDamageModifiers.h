@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/logic/DamageModifiers.h"
+#include "battle/logic/damage/DamageModifiers.h"
 
 namespace BattleLogic {
 

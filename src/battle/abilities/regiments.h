@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 #include <algorithm>
 
 namespace BattleLogic {

@@ -3,7 +3,7 @@
 #include "base/Ptr.h"
 #include "base/fields.h"
 #include "battle/definitions/AbilityTypes.h"
-#include "battle/logic/DamageTypes.h"
+#include "battle/logic/damage/DamageTypes.h"
 
 namespace BattleLogic {
 

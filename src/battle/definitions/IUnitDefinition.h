@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
 #include "base/enums.h"
-#include "battle/logic/DamageTypes.h"
+#include "battle/logic/damage/DamageTypes.h"
 #include <string>
 #include <string_view>
 #include <vector>

@@ -3,7 +3,7 @@
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/definitions/battleTexts.h"
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

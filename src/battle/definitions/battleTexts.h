@@ -1,5 +1,5 @@
 #pragma once
-#include "foundation/JsonMapper.h"
+#include "foundation/json/JsonMapper.h"
 
 namespace BattleLogic {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/logic/DamageTypes.h"
+#include "battle/logic/damage/DamageTypes.h"
 #include "foundation/enumerations.h"
 
 namespace BattleLogic {

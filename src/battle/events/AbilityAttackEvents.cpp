@@ -1,7 +1,7 @@
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/EffectEvents.h"
 #include "battle/events/UnitEvents.h"
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

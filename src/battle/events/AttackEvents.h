@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/events/SequenceEvent.h"
-#include "battle/logic/DamageModifiers.h"
-#include "battle/logic/DamageResult.h"
+#include "battle/logic/damage/DamageModifiers.h"
+#include "battle/logic/damage/DamageResult.h"
 
 namespace BattleLogic {
 

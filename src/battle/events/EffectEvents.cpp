@@ -1,5 +1,5 @@
 #include "battle/events/EffectEvents.h"
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

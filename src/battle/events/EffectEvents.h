@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/events/IGameStateEvent.h"
-#include "battle/logic/StatsModifiers.h"
+#include "battle/logic/units/StatsModifiers.h"
 
 namespace BattleLogic {
 

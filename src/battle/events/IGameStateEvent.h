@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "battle/logic/Tile.h"
+#include "battle/logic/board/Tile.h"
 
 namespace BattleLogic {
 

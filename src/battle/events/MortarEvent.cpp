@@ -1,6 +1,6 @@
 #include "battle/events/MortarEvent.h"
 #include "battle/events/AttackEvents.h"
-#include "battle/logic/BaseUnit.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

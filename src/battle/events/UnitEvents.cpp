@@ -1,9 +1,9 @@
 #include "battle/events/UnitEvents.h"
 #include "battle/events/AttackEvents.h"
-#include "battle/logic/BaseUnit.h"
-#include "battle/logic/Board.h"
-#include "battle/logic/MovementBFS.h"
-#include "battle/logic/SpawnActions.h"
+#include "battle/logic/actions/SpawnActions.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {
 

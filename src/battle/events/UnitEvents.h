@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/events/SequenceEvent.h"
-#include "battle/logic/TileObject.h"
+#include "battle/logic/board/TileObject.h"
 
 namespace BattleLogic {
 

@@ -1,7 +1,7 @@
 #include "battle/logic/BaseDizaGame.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/SimpleRanged.h"
+#include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 

@@ -1,7 +1,7 @@
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
 #include <algorithm>
 
 namespace BattleLogic {

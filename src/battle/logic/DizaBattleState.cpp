@@ -1,8 +1,8 @@
 #include "battle/logic/DizaBattleState.h"
 #include "base/numbers.h"
 #include "battle/events/TurnEvents.h"
-#include "battle/logic/ComputerPlayers.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
+#include "battle/logic/ai/ComputerPlayers.h"
 
 namespace BattleLogic {
 

@@ -1,9 +1,9 @@
 #pragma once
-#include "battle/logic/ActionSideEffects.h"
-#include "battle/logic/DamageOnUnitScheduler.h"
 #include "battle/logic/DetRNG.h"
 #include "battle/logic/EventHandler.h"
 #include "battle/logic/GameStateEventDispatcher.h"
+#include "battle/logic/actions/ActionSideEffects.h"
+#include "battle/logic/damage/DamageOnUnitScheduler.h"
 
 namespace BattleLogic {
 

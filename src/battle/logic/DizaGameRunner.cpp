@@ -3,7 +3,7 @@
 #include "battle/events/TurnEvents.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/GameFactory.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
 
 namespace BattleLogic {
 

@@ -1,7 +1,7 @@
 #include "battle/logic/GameFactory.h"
 #include "base/numbers.h"
-#include "battle/logic/Board.h"
-#include "battle/logic/SimpleRanged.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 

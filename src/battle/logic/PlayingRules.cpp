@@ -1,14 +1,14 @@
 #include "battle/logic/PlayingRules.h"
 #include "battle/abilities/AbilityAction.h"
-#include "battle/logic/AttackActions.h"
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/Board.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/HexMath.h"
-#include "battle/logic/SimpleRanged.h"
-#include "battle/logic/TerrainHelpers.h"
-#include "battle/logic/TileHelpers.h"
+#include "battle/logic/actions/AttackActions.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/logic/board/TerrainHelpers.h"
+#include "battle/logic/board/TileHelpers.h"
+#include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Generator.h"
-#include "battle/logic/AttackFitness.h"
+#include "battle/logic/ai/AttackFitness.h"
 #include <limits>
 #include <optional>
 #include <unordered_map>

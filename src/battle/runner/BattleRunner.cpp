@@ -4,16 +4,16 @@
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/events/TurnEvents.h"
-#include "battle/logic/Board.h"
 #include "battle/logic/DizaGameModelException.h"
-#include "battle/logic/HexMath.h"
-#include "battle/logic/PlayerAction.h"
-#include "battle/logic/SimpleRanged.h"
-#include "battle/logic/SpawnActions.h"
-#include "battle/logic/TileHelpers.h"
+#include "battle/logic/actions/PlayerAction.h"
+#include "battle/logic/actions/SpawnActions.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/logic/board/TileHelpers.h"
+#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/IBattleFactory.h"
 #include "battle/runner/players.h"
-#include "foundation/DebugLog.h"
+#include "foundation/logging/DebugLog.h"
 
 namespace Diza {
 

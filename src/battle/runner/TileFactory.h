@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/logic/Board.h"
+#include "battle/logic/board/Board.h"
 
 namespace Diza {
 

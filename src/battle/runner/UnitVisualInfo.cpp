@@ -1,13 +1,13 @@
 #include "battle/runner/UnitVisualInfo.h"
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityModifiers.h"
-#include "battle/abilities/DamagePassives.h"
-#include "battle/abilities/TreeHealAbility.h"
+#include "battle/abilities/passives/DamagePassives.h"
+#include "battle/abilities/passives/TreeHealAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/BaseUnit.h"
-#include "battle/logic/Board.h"
-#include "battle/logic/CounterTable.h"
-#include "battle/logic/TerrainEffects.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/board/TerrainEffects.h"
+#include "battle/logic/damage/CounterTable.h"
+#include "battle/logic/units/BaseUnit.h"
 #include <cmath>
 
 namespace Diza {

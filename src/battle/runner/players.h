@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/PlayerAction.h"
+#include "battle/logic/actions/PlayerAction.h"
 #include <deque>
 
 namespace Diza {

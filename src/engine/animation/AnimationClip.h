@@ -2,7 +2,7 @@
 #include "base/Curve.h"
 #include "base/Ref.h"
 #include "base/fields.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include <vector>
 
 namespace engine {

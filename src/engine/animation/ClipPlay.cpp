@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Player.h"
 #include "engine/animation/Animator.h"
-#include "engine/references.h"
+#include "engine/scene/references.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
 #include <unordered_set>

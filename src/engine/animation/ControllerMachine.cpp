@@ -1,7 +1,7 @@
 #include "engine/Errors.h"
 #include "engine/animation/AnimatorMachine.h"
 #include "engine/animation/PlainEvents.h"
-#include "engine/copying.h"
+#include "engine/scene/copying.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/animation/Motion.h"
-#include "engine/Component.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/animation/PlainEvents.h"
 #include "base/text.h"
-#include "engine/Assets.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
+#include "engine/content/Assets.h"
 
 namespace engine {
 namespace {

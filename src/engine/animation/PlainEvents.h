@@ -1,9 +1,9 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "base/Value.h"
-#include "engine/SettingsAsset.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/Animator.h"
+#include "engine/content/SettingsAsset.h"
 
 namespace engine {
 

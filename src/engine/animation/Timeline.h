@@ -1,9 +1,9 @@
 #pragma once
 #include "base/Event.h"
-#include "engine/Component.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/animation/Motion.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/animation/Tween.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
-#include "engine/drawing/TextMesh.h"
+#include "engine/drawing/text/TextMesh.h"
 #include "engine/ui/UIWidget.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #pragma once
 #include "base/Color.h"
 #include "base/Curve.h"
-#include "engine/Component.h"
 #include "engine/animation/Motion.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 #include "engine/ui/Handlers.h"
 
 namespace engine {

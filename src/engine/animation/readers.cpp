@@ -1,9 +1,9 @@
 #include "engine/animation/readers.h"
-#include "engine/Assets.h"
-#include "engine/ContentReader.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/ClipPlay.h"
 #include "engine/animation/PlainEvents.h"
+#include "engine/content/Assets.h"
+#include "engine/content/ContentReader.h"
 
 namespace engine {
 namespace {

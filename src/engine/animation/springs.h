@@ -1,8 +1,8 @@
 #pragma once
 #include "base/vectors.h"
-#include "engine/Component.h"
 #include "engine/animation/Motion.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "engine/Assets.h"
-#include "engine/Routine.h"
 #include "engine/bundles/BundleFile.h"
+#include "engine/content/Assets.h"
+#include "engine/scene/Routine.h"
 
 namespace engine {
 

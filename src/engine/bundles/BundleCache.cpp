@@ -1,7 +1,7 @@
 #include "engine/bundles/BundleCache.h"
-#include "engine/Folders.h"
 #include "engine/Player.h"
 #include "engine/Workers.h"
+#include "engine/storage/Folders.h"
 #include <cstring>
 #include <fcntl.h>
 #include <unistd.h>

@@ -2,9 +2,9 @@
 #include "base/Color.h"
 #include "base/Event.h"
 #include "base/vectors.h"
-#include "engine/Component.h"
-#include "engine/described.h"
 #include "engine/drawing/Layers.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -2,7 +2,6 @@
 #include "base/Guard.h"
 #include "engine/Errors.h"
 #include "engine/Player.h"
-#include "engine/Scenes.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphics.h"
 #include "engine/drawing/Material.h"
@@ -11,7 +10,8 @@
 #include "engine/drawing/Renderer.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/Window.h"
-#include "engine/files.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/files.h"
 #include "engine/ui/Style.h"
 #include "engine/ui/UIPanel.h"
 #include <epoxy/gl.h>

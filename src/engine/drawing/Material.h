@@ -2,8 +2,8 @@
 #include "base/Ptr.h"
 #include "base/Ref.h"
 #include "base/vectors.h"
-#include "engine/Object.h"
 #include "engine/drawing/Shader.h"
+#include "engine/scene/Object.h"
 #include <vector>
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Color.h"
 #include "base/vectors.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include <memory>
 #include <vector>
 

@@ -3,7 +3,7 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/ParticleSystem.h"
-#include "engine/drawing/pictures.h"
+#include "engine/drawing/madeup/pictures.h"
 #include "engine/ui/UIAtlas.h"
 
 namespace engine {

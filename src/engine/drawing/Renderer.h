@@ -2,8 +2,8 @@
 #include "base/Ptr.h"
 #include "base/Ref.h"
 #include "base/vectors.h"
-#include "engine/Component.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

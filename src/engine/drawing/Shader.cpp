@@ -3,45 +3,45 @@
 namespace engine {
 namespace {
 
-using enum ShaderProperty::Type;
+using Type = ShaderProperty::Type;
 
 constexpr base::Color Zero(0, 0, 0, 0);
 constexpr base::Color One(1, 0, 0, 0);
 
 // Order counts: the first texture is the main one.
 constexpr ShaderProperty LitProperties[] = {
-    {"_MainTex", Texture},
-    {"_Color", Color},
-    {"_StateColor", Color, Zero},  // of a shire: r no mission, g unreachable, b highlight, a border
-    {"_Brightness", Float, One},
-    {"_lumin", Float, Zero},  // 1: the look of what has been used
-    {"_lightContrib", Float, One},
-    {"_Switch", Float, Zero},  // from "_Color" to "_SwitchColor"
-    {"_SwitchColor", Color, {1, 0.85f, 0.45f, 1}},
-    {"_DisolveAmount", Float, Zero},
+    {"_MainTex", Type::Texture},
+    {"_Color", Type::Color},
+    {"_StateColor", Type::Color, Zero},  // of a shire: r no mission, g unreachable, b highlight, a border
+    {"_Brightness", Type::Float, One},
+    {"_lumin", Type::Float, Zero},  // 1: the look of what has been used
+    {"_lightContrib", Type::Float, One},
+    {"_Switch", Type::Float, Zero},  // from "_Color" to "_SwitchColor"
+    {"_SwitchColor", Type::Color, {1, 0.85f, 0.45f, 1}},
+    {"_DisolveAmount", Type::Float, Zero},
 };
 constexpr ShaderProperty MapGroundProperties[] = {
-    {"_MainTex", Texture},        {"_Color", Color},           {"_ShireLookupTex", Texture, Zero},
-    {"_StateColor", Color, Zero}, {"_Brightness", Float, One},
+    {"_MainTex", Type::Texture},        {"_Color", Type::Color},           {"_ShireLookupTex", Type::Texture, Zero},
+    {"_StateColor", Type::Color, Zero}, {"_Brightness", Type::Float, One},
 };
 constexpr ShaderProperty PlainProperties[] = {
-    {"_MainTex", Texture},
-    {"_Color", Color},
-    {"_Brightness", Float, One},
-    {"_Switch", Float, Zero},
-    {"_SwitchColor", Color, {1, 0.85f, 0.45f, 1}},
+    {"_MainTex", Type::Texture},
+    {"_Color", Type::Color},
+    {"_Brightness", Type::Float, One},
+    {"_Switch", Type::Float, Zero},
+    {"_SwitchColor", Type::Color, {1, 0.85f, 0.45f, 1}},
 };
 constexpr ShaderProperty GlowProperties[] = {
-    {"_MainTex", Texture},
-    {"_Color", Color},
-    {"_Overbright", Float, Zero},
-    {"_WaveSpeed", Float, Zero},  // heights of the picture a second
+    {"_MainTex", Type::Texture},
+    {"_Color", Type::Color},
+    {"_Overbright", Type::Float, Zero},
+    {"_WaveSpeed", Type::Float, Zero},  // heights of the picture a second
 };
 
 constexpr ShaderProperty RampProperties[] = {
-    {"_MainTex", Texture},
-    {"_Color", Color},
-    {"_RampTex", Texture},
+    {"_MainTex", Type::Texture},
+    {"_Color", Type::Color},
+    {"_RampTex", Type::Texture},
 };
 
 }  // namespace

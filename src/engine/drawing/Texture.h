@@ -2,7 +2,7 @@
 #include "base/Color.h"
 #include "base/Ptr.h"
 #include "base/enums.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include <array>
 #include <span>
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Event.h"
-#include "engine/TypeKey.h"
+#include "engine/container/TypeKey.h"
 #include <algorithm>
 #include <array>
 #include <span>

@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
-#include "engine/Component.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/input/SceneLink.h"
 #include "engine/Player.h"
-#include "engine/Scenes.h"
 #include "engine/input/Keys.h"
+#include "engine/scene/Scenes.h"
 
 namespace engine {
 

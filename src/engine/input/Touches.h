@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Ref.h"
 #include "base/vectors.h"
-#include "engine/SceneObject.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 

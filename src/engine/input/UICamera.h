@@ -1,9 +1,9 @@
 #pragma once
 #include "base/Event.h"
-#include "engine/Component.h"
-#include "engine/described.h"
 #include "engine/input/Collider.h"
 #include "engine/input/Touches.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -1,8 +1,8 @@
 #include "engine/native/NativeBridge.h"
 #include "engine/Log.h"
 #include "engine/Player.h"
-#include "engine/SceneObject.h"
 #include "engine/native/NativeStandIns.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 namespace {

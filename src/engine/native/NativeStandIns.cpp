@@ -1,7 +1,7 @@
 #include "engine/native/NativeStandIns.h"
 #include "engine/Application.h"
-#include "engine/Json.h"
 #include "engine/Player.h"
+#include "engine/json/Json.h"
 #include "engine/services/StandIns.h"
 
 namespace engine {

@@ -1,8 +1,8 @@
 #include "engine/services/ReportFile.h"
 #include "base/DateTime.h"
 #include "base/text.h"
-#include "engine/Folders.h"
 #include "engine/Player.h"
+#include "engine/storage/Folders.h"
 #include <filesystem>
 #include <fstream>
 

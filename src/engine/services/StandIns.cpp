@@ -1,17 +1,17 @@
 #include "engine/services/StandIns.h"
 #include "base/text.h"
-#include "engine/Container.h"
 #include "engine/Errors.h"
-#include "engine/Folders.h"
-#include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Player.h"
-#include "engine/SceneObject.h"
 #include "engine/Workers.h"
 #include "engine/bundles/Digest.h"
+#include "engine/container/Container.h"
 #include "engine/drawing/Graphics.h"
-#include "engine/files.h"
+#include "engine/json/Json.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/services/ReportFile.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
 #include <SDL2/SDL.h>
 
 namespace engine {

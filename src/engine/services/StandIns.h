@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include "engine/services/Achievements.h"
 #include "engine/services/AnalyticsEvents.h"
 #include "engine/services/Attribution.h"

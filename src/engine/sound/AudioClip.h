@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "engine/Object.h"
+#include "engine/scene/Object.h"
 #include <functional>
 #include <memory>
 #include <vector>

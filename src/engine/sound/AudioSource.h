@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Ref.h"
 #include "base/vectors.h"
-#include "engine/Component.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/ui/Handlers.h"
 #include "engine/Errors.h"
 #include "engine/Log.h"
-#include "engine/references.h"
+#include "engine/scene/references.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/ui/UIAtlas.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Stage.h"
-#include "engine/drawing/pictures.h"
+#include "engine/drawing/madeup/pictures.h"
 
 namespace engine {
 

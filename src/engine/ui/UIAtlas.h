@@ -1,8 +1,8 @@
 #pragma once
 #include "base/Ptr.h"
 #include "base/fields.h"
-#include "engine/Object.h"
 #include "engine/drawing/Texture.h"
+#include "engine/scene/Object.h"
 #include <vector>
 
 namespace engine {

@@ -2,8 +2,8 @@
 #include "base/Color.h"
 #include "base/enums.h"
 #include "base/vectors.h"
-#include "engine/Component.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 #include "engine/ui/Handlers.h"
 
 namespace engine {

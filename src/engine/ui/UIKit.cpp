@@ -1,5 +1,5 @@
 #include "engine/ui/UIKit.h"
-#include "engine/Assets.h"
+#include "engine/content/Assets.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Collider.h"
 #include "engine/ui/Style.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/drawing/TextLayout.h"
+#include "engine/drawing/text/TextLayout.h"
 #include "engine/ui/UIWidget.h"
 
 namespace engine {

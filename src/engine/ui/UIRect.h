@@ -1,9 +1,9 @@
 #pragma once
 #include "base/enums.h"
 #include "base/fields.h"
-#include "engine/Component.h"
-#include "engine/described.h"
 #include "engine/drawing/UIGeometry.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 #include <array>
 
 namespace engine {

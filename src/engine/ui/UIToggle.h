@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Component.h"
-#include "engine/described.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/described.h"
 #include "engine/ui/Handlers.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Ptr.h"
-#include "engine/Routine.h"
+#include "engine/scene/Routine.h"
 #include "engine/web/WebCall.h"
 #include <filesystem>
 

@@ -1,11 +1,11 @@
 #include "battle/runner/UnitVisualInfo.h"
 #include "battle/abilities/Ability.h"
 #include "battle/abilities/AbilityModifiers.h"
-#include "battle/abilities/TreeHealAbility.h"
+#include "battle/abilities/passives/TreeHealAbility.h"
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/logic/StatsModifiers.h"
-#include "battle/logic/TerrainEffects.h"
+#include "battle/logic/board/TerrainEffects.h"
+#include "battle/logic/units/StatsModifiers.h"
 #include "support/battle/SmallBattle.h"
 #include <gtest/gtest.h>
 

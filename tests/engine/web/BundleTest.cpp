@@ -1,8 +1,8 @@
 #include "Lines.h"
-#include "engine/Folders.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
-#include "engine/files.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
 #include "pack/Packer.h"
 #include <csignal>
 #include <sys/resource.h>

@@ -1,6 +1,6 @@
 #include "Lines.h"
-#include "engine/Folders.h"
-#include "engine/files.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
 #include "engine/web/WebStandIn.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
 #include "battle/logic/DizaBattleState.h"
-#include "battle/logic/SimpleRanged.h"
+#include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 

@@ -1,9 +1,9 @@
 #pragma once
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/logic/BaseUnit.h"
-#include "battle/logic/Board.h"
 #include "battle/logic/DizaBattleState.h"
-#include "battle/logic/SimpleRanged.h"
+#include "battle/logic/board/Board.h"
+#include "battle/logic/units/BaseUnit.h"
+#include "battle/logic/units/SimpleRanged.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #pragma once
-#include "engine/Assets.h"
-#include "engine/Container.h"
+#include "engine/container/Container.h"
+#include "engine/content/Assets.h"
 #include "main/classes.h"
 #include "support/UIStage.h"
 

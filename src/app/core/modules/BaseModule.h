@@ -1,0 +1,29 @@
+#pragma once
+#include "app/core/modules/IModule.h"
+
+namespace Diza {
+
+/// What all modules share: the version, read from a packaged text, and the list of what they need.
+class BaseModule : public Object, public IModule {
+public:
+    const ModuleVersion& Version() const override { return _version; }
+    const std::vector<ModuleType>& dependencyTypes() const override { return _dependencyTypes; }
+    void Install() override {}
+    void VerifyDependencies(const IModuleGetter&) override {}
+    void Uninstall() override {}
+
+protected:
+    BaseModule() = default;
+    explicit BaseModule(const std::string& versionFileName);
+
+    template <class T>
+    void DependOn() {
+        _dependencyTypes.push_back(ModuleType::Of<T>());
+    }
+
+private:
+    ModuleVersion _version;
+    std::vector<ModuleType> _dependencyTypes;
+};
+
+}  // namespace Diza

@@ -1,0 +1,79 @@
+#pragma once
+#include "base/Ref.h"
+#include "engine/scene/Routine.h"
+#include <exception>
+
+namespace engine {
+class Component;
+}
+
+namespace Diza {
+
+/// What a promise routine can yield besides the engine's waits: it goes on once this is done, and whoever listens to
+/// objects of this class gets it.
+class IPromiseCustomYieldInstruction {
+public:
+    virtual ~IPromiseCustomYieldInstruction() = default;
+    virtual bool IsDone() const = 0;
+};
+
+class PromiseCustomYieldInstruction : public engine::YieldObject, public IPromiseCustomYieldInstruction {};
+
+/// Fails the promise: co_yield Make<PromiseFailureYieldInstruction>("no manifest");
+class PromiseFailureYieldInstruction final : public PromiseCustomYieldInstruction {
+public:
+    explicit PromiseFailureYieldInstruction(std::string error, std::exception_ptr originalException = nullptr)
+        : Error(std::move(error)), OriginalException(std::move(originalException)) {}
+    /// Of the error that is being caught.
+    static Ptr<PromiseFailureYieldInstruction> Current();
+
+    bool IsDone() const override { return true; }
+
+    std::string Error;
+    std::exception_ptr OriginalException;  // what caused it; none when the routine gave up by itself
+};
+
+/// Tells how far the work has come: co_yield Make<PromiseProgressYieldInstruction>(0.5f);
+class PromiseProgressYieldInstruction final : public PromiseCustomYieldInstruction {
+public:
+    explicit PromiseProgressYieldInstruction(float progress) : Progress(progress) {}
+    bool IsDone() const override { return true; }
+
+    float Progress;
+};
+
+// What a promise makes of the engine's own waits.
+
+class PromiseTessanAsyncOperationWrapper final : public PromiseCustomYieldInstruction {
+public:
+    explicit PromiseTessanAsyncOperationWrapper(Ptr<engine::AsyncOperation> operation)
+        : _asyncOperation(std::move(operation)) {}
+    bool IsDone() const override { return _asyncOperation->IsDone(); }
+
+private:
+    Ptr<engine::AsyncOperation> _asyncOperation;
+};
+
+class PromiseTessanCustomYieldinstructionWrapper final : public PromiseCustomYieldInstruction {
+public:
+    explicit PromiseTessanCustomYieldinstructionWrapper(Ptr<engine::KeepWaiting> instruction)
+        : _instruction(std::move(instruction)) {}
+    bool IsDone() const override { return !_instruction->Waits(); }
+
+private:
+    Ptr<engine::KeepWaiting> _instruction;
+};
+
+/// A delay or the end of the frame: the host waits for it, from now on.
+class PromiseTessanYieldinstructionWrapper final : public PromiseCustomYieldInstruction {
+public:
+    PromiseTessanYieldinstructionWrapper(engine::Component& host, engine::Yield instruction);
+    bool IsDone() const override { return *_isDone; }
+
+private:
+    static engine::Routine NativeYield(engine::Yield instruction, std::shared_ptr<bool> isDone);
+
+    std::shared_ptr<bool> _isDone = std::make_shared<bool>(false);
+};
+
+}  // namespace Diza

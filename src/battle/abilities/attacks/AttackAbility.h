@@ -1,0 +1,52 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// The default attack of a unit. It is never used up, and reports nothing beyond the hits themselves.
+class AttackAbility : public Ability, public IActiveAbility, public INonCastable, public IUnitTargetAbility {
+public:
+    explicit AttackAbility(SimpleRanged& unit);
+    /// As the registry makes it; definition and state are not needed.
+    AttackAbility(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
+
+    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;  // of the attacks, not of the previews
+    /// After each attack: battle, tile attacked from, tile attacked.
+    Event<DizaBattleState&, ITile&, ITile&> OnAfterAttack;
+
+    SimpleRanged& Ranged() const { return _ranged; }
+    BFS& AttackStrategy() { return _attackStrategy; }
+
+    AbilityTypes Type() const override { return AbilityTypes::PhysicalAttack; }
+    Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) final;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    void Use() final {}
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) final;
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) final;
+
+protected:
+    virtual Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board);
+    Predictions PredictionsOn(ITile& casterTile, Board& board, BattleLogic::DamageType damageType);
+
+private:
+    SimpleRanged& _ranged;
+    AttackBFS _attackStrategy;
+};
+
+class MagicalAttackAbility final : public AttackAbility {
+public:
+    using AttackAbility::AttackAbility;
+    AbilityTypes Type() const override { return AbilityTypes::MagicalAttack; }
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+
+private:
+    Ptr<AttackAction> BuildAttackAction(ITile& from, ITile& to, Board& board) override;
+};
+
+}  // namespace BattleLogic

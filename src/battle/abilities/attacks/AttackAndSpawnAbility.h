@@ -1,0 +1,60 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/definitions/IUnitFactories.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// Attacks, or aims at an empty tile, and brings a regiment that is the larger the harder it hits.
+class AttackAndSpawnAbility : public SingleUseAbility,
+                              public IMultiTileAbility,
+                              public IFitnessProvider,
+                              public ISpawnAbility {
+public:
+    AttackAndSpawnAbility(SimpleRanged& unit, DizaBattleState& state, Ptr<const IAttackAndSpawnDefinition> definition,
+                          IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,
+                          Ptr<const IBattleConfig> config);
+
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+    /// None when the parameters name no regiment; then nothing can be cast.
+    Ptr<const IUnitDefinition> UnitDefinition() const override { return _unitDefinition; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// Where the regiment can appear.
+    Tiles TargetsFrom(ITile& from, Board& board) override;
+    bool HasHarmfulTarget() const override { return true; }
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+protected:
+    const Ptr<const IAttackAndSpawnDefinition> Definition;
+
+private:
+    Tiles CastTiles(ITile& tile, Board& board);
+    int StackSizeFor(int32_t damage) const;
+    Link<BaseUnit> CreateUnit(int32_t damage);
+    Link<ITile> SpawnTileNear(BaseUnit& target);
+
+    SimpleRanged& _rangedOwner;
+    DizaBattleState& _state;
+    IBattleUnitFactory& _unitFactory;
+    Ptr<const IBattleConfig> _config;
+    IAttackAndSpawnStarDefinition _spawnDefinition;
+    Ptr<const IUnitDefinition> _unitDefinition;
+    AttackBFS _bfsStrategy;
+};
+
+class GoblinschreckAbility final : public AttackAndSpawnAbility {
+public:
+    using AttackAndSpawnAbility::AttackAndSpawnAbility;
+    AbilityTypes Type() const override { return AbilityTypes::Goblinschreck; }
+    std::string GetLocalizedDescription() const override {
+        return DescriptionWith({Percentage(Definition->DamagePercentage)});
+    }
+};
+
+}  // namespace BattleLogic

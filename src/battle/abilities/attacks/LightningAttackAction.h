@@ -1,0 +1,36 @@
+#pragma once
+#include "battle/events/AbilityAttackEvents.h"
+#include "battle/logic/actions/AttackActions.h"
+
+namespace BattleLogic {
+
+/// An attack that may become a lightning: it strikes the target, then jumps from unit to unit in waves, and each unit
+/// passes on the lightning damage that it took.
+class LightningAttackAction final : public AttackAction {
+public:
+    LightningAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double ignitionChance, bool damageFalloff,
+                          DamageType baseDamageType)
+        : AttackAction(attacker, target),
+          IgnitionChance(ignitionChance),
+          DamageFalloff(damageFalloff),
+          BaseDamageType(baseDamageType) {}
+
+    double IgnitionChance;
+    bool DamageFalloff;
+    DamageType BaseDamageType;
+
+    std::string ToString() const override;
+
+private:
+    struct UnitDamagePair {
+        Link<BaseUnit> Unit;
+        int32_t Damage;
+    };
+
+    void ApplyInternal(DizaBattleState& state) override;
+    std::vector<ChainLightingEvent::Wave> ChainLightingApply(DizaBattleState& state);
+    /// Gives the lightning damage that was dealt.
+    int32_t Strike(const UnitDamagePair& next, int32_t lower);
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,37 @@
+#include "battle/abilities/attacks/PiercingDualShot.h"
+#include "battle/abilities/attacks/PiercingShotAttackAction.h"
+#include "battle/abilities/strikes/DualShot.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+Ptr<TileObjectAction> PiercingDualShot::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
+    ITile& target = *At(to, 0);
+    const Link<ITile> end = TargetsFromCenter(from, target).back();
+    Units first = GetAffectedUnits(from, *end, board);
+    if (first.empty()) return {};
+    SequenceAction::List attacks = AttacksOn(first, 1, Definition().DamageType);
+
+    Units second;
+    if (const Link<BaseUnit> unit = DualShot::SecondTarget(Ranged(), target, board)) {
+        second = GetAffectedUnits(from, *TargetsFromCenter(from, *unit->CurrentTile()).back(), board);
+        const SequenceAction::List more = AttacksOn(second, DamageMultiplier(), BattleLogic::DamageType::Physical);
+        attacks.insert(attacks.end(), more.begin(), more.end());
+    }
+    return Make<PiercingShotAttackAction>(Ranged(), end, *this, Make<SequenceAction>(std::move(attacks), Ranged()),
+                                          std::move(first), std::move(second), DamageMultiplier(),
+                                          Definition().DamageType, true);
+}
+
+PiercingPassiveAbility::PiercingPassiveAbility(SimpleRanged& unit,
+                                               Ptr<const IPiercingPassiveAbilityDefinition> definition,
+                                               DizaBattleState&)
+    : Ability(unit), DamageMultiplier(definition->DamageMultiplier) {}
+
+std::string PiercingPassiveAbility::GetLocalizedDescription() const {
+    // What the first three on a line get.
+    const int32_t second = Percentage(DamageMultiplier);
+    return DescriptionWith({100, second, RoundToInt(DamageMultiplier * static_cast<float>(second))});
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,42 @@
+#pragma once
+#include "battle/abilities/attacks/LineShotAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+
+namespace BattleLogic {
+
+/// A shot along a line that hits every enemy there, each one weaker than the one before.
+class PiercingShotAbility : public LineShotAbility {
+public:
+    PiercingShotAbility(SimpleRanged& unit, Ptr<const IPiercingPassiveAbilityDefinition> definition,
+                        DizaBattleState& state);
+
+    SimpleRanged& Ranged() const { return _ranged; }
+    float DamageMultiplier() const { return _definition->DamageMultiplier; }
+
+    AbilityTypes Type() const override { return AbilityTypes::None; }
+    /// Whom an ordinary attack reaches, and the units on the lines.
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    /// None when there is nobody to hit.
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    /// For one line, whose last unit stands on this tile.
+    Ptr<IGameStateEvent> EmitEvent(ITile& tile);
+
+protected:
+    /// At each tile of the lines.
+    Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override;
+    int LineRange() const override;
+    bool Beats(int32_t shot, int32_t attack) const override { return shot >= attack; }
+    /// The line with this tile, or the tile alone.
+    Tiles TargetsFromCenter(ITile& center, ITile& from) const override;
+
+    const IPiercingPassiveAbilityDefinition& Definition() const { return *_definition; }
+
+private:
+    SimpleRanged& _ranged;
+    Ptr<const IPiercingPassiveAbilityDefinition> _definition;
+    AttackBFS _attackStrategy;
+};
+
+}  // namespace BattleLogic

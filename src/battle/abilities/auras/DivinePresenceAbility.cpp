@@ -1,0 +1,33 @@
+#include "battle/abilities/auras/DivinePresenceAbility.h"
+#include "battle/logic/board/TerrainEffects.h"
+#include "foundation/StringUtils.h"
+
+namespace BattleLogic {
+
+DivinePresenceAbility::DivinePresenceAbility(BaseUnit& unit, Ptr<const IDivinePresenceDefinition> definition,
+                                             DizaBattleState& state)
+    : AuraPassiveAbility(unit, definition, state), _definition(std::move(definition)) {}
+
+TerrainEffect& DivinePresenceAbility::CreateEffect() {
+    return Owner().Objects().Make<DivinePresenceEffect>(_definition, Owner());
+}
+
+bool DivinePresenceAbility::IsValidAttacker(BaseUnit& attacker, BaseUnit&) const {
+    const Ptr<const IUnitStats> stats = attacker.BattleDefinition();
+    return stats && UnitStatsExtension::HasTag(*stats, DivinePresenceEffect::AffectedAttackerType);
+}
+
+bool DivinePresenceAbility::Reaches(const ITile& ownerTile, const ITile& neighbour) const {
+    return TileHelpers::AreSymetricallyConnected(ownerTile, neighbour);
+}
+
+std::string DivinePresenceAbility::GetLocalizedDescription() const {
+    return DivinePresenceExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
+}
+
+std::string DivinePresenceExtensions::LocalizedDescription(const IDivinePresenceDefinition& definition,
+                                                           std::string_view localizedText) {
+    return Diza::StringUtils::SafeFormat(localizedText, {RoundToInt((1 - definition.DamageReductionPercentage) * 100)});
+}
+
+}  // namespace BattleLogic

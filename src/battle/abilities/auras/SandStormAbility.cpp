@@ -1,0 +1,28 @@
+#include "battle/abilities/auras/SandStormAbility.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/logic/board/TerrainEffects.h"
+#include "foundation/StringUtils.h"
+
+namespace BattleLogic {
+
+SandStormAbility::SandStormAbility(BaseUnit& owner, Ptr<const ISandStormDefinition> definition, DizaBattleState& state)
+    : AuraPassiveAbility(owner, definition, state), _definition(std::move(definition)) {}
+
+TerrainEffect& SandStormAbility::CreateEffect() {
+    return Owner().Objects().Make<SandStormEffect>(_definition, Owner());
+}
+
+bool SandStormAbility::IsValidAttacker(BaseUnit& attacker, BaseUnit& target) const {
+    return HexMath::Distance(*attacker.CurrentTile(), *target.CurrentTile()) > 1;
+}
+
+std::string SandStormAbility::GetLocalizedDescription() const {
+    return SandStormExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
+}
+
+std::string SandStormExtensions::LocalizedDescription(const ISandStormDefinition& definition,
+                                                      std::string_view localizedText) {
+    return Diza::StringUtils::SafeFormat(localizedText, {RoundToInt(definition.DamageReductionPercentage * 100)});
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,27 @@
+#pragma once
+#include "battle/abilities/auras/AuraPassiveAbility.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// Weakens shots at allies around the unit.
+class SandStormAbility final : public AuraPassiveAbility {
+public:
+    SandStormAbility(BaseUnit& owner, Ptr<const ISandStormDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::SandStorm; }
+    std::string GetLocalizedDescription() const override;
+
+private:
+    TerrainEffect& CreateEffect() override;
+    bool IsValidAttacker(BaseUnit& attacker, BaseUnit& target) const override;
+
+    Ptr<const ISandStormDefinition> _definition;
+};
+
+/// For screens that have no ability, only its parameters.
+struct SandStormExtensions {
+    static std::string LocalizedDescription(const ISandStormDefinition& definition, std::string_view localizedText);
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,27 @@
+#pragma once
+#include "battle/abilities/auras/PresenceAbility.h"
+#include "battle/definitions/AbilityDefinitions.h"
+
+namespace BattleLogic {
+
+/// Hurts the weakest enemy next to the unit, but not in the environment's turn.
+class TaintingPresenceAbility final : public PresenceAbility {
+public:
+    TaintingPresenceAbility(BaseUnit& unit, Ptr<const ITaintingPresenceDefinition> definition, DizaBattleState& state)
+        : TaintingPresenceAbility(unit, state, definition->DamageMultiplier) {}
+    TaintingPresenceAbility(BaseUnit& unit, DizaBattleState& state, double multiplier)
+        : PresenceAbility(unit, state), DamagePercentage(multiplier) {}
+
+    const double DamagePercentage;  // of the victim's original hit points
+
+    AbilityTypes Type() const override { return AbilityTypes::TaintingPresence; }
+    std::string GetLocalizedDescription() const override {
+        return DescriptionWith({std::to_string(Percentage(DamagePercentage))});
+    }
+
+private:
+    void Work(DizaBattleState& state) override;
+    Link<BaseUnit> FindVictim(const DizaBattleState& state) const;
+};
+
+}  // namespace BattleLogic

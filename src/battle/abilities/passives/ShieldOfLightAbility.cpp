@@ -1,0 +1,55 @@
+#include "battle/abilities/passives/ShieldOfLightAbility.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/events/EffectEvents.h"
+#include "battle/events/SequenceEvent.h"
+#include "battle/logic/DizaBattleState.h"
+
+namespace BattleLogic {
+
+namespace {
+
+// The effects of the ability by their numbers.
+constexpr int Activation = 0;
+constexpr int AbsorbedHit = 1;
+constexpr int End = 2;
+
+}  // namespace
+
+ShieldOfLightAbility::ShieldOfLightAbility(BaseUnit& unit, Ptr<const IShieldOfLightDefinition> definition,
+                                           DizaBattleState& state)
+    : Ability(unit), _definition(std::move(definition)) {
+    PassiveAbilityExtensions::AddPassiveHook(
+        unit, [this](DizaBattleState& started) { AddListeners(started); }, state);
+}
+
+void ShieldOfLightAbility::AddListeners(DizaBattleState& state) {
+    Owner().DamagePartsModifiers.push_back(this);
+    state.OnTurnWillChangeEventHandler.AddAction(this, &ShieldOfLightAbility::Deactivate);
+}
+
+void ShieldOfLightAbility::Modify(DamageResult& damageResult) {
+    if (_status == Status::Ready && damageResult.Final() >= Owner().HP()) {
+        _status = Status::Activating;
+        if (Owner().EventDispatcher()) {
+            _activateEvent = Make<UnitVfxWithDurationEvent>(_definition, Owner(), Activation);
+            Emit(_activateEvent);
+        }
+    }
+    if (_status != Status::Activating) return;
+    damageResult.Clear();
+    damageResult.Add(DamagePart(0));
+    Owner().Report<UnitHitVfxQueuingEvent>(_definition, Owner(), AbsorbedHit);
+}
+
+void ShieldOfLightAbility::Deactivate() {
+    if (_status != Status::Activating) return;
+    _status = Status::Done;
+    Owner().Report<UnitVfxWithDurationEvent>(_definition, Owner(), End);
+    if (_activateEvent && _activateEvent->UndoAction)
+        Owner().Report<GenericEvent>([shown = _activateEvent] {
+            if (shown->UndoAction) shown->UndoAction();  // the view may have gone meanwhile
+        });
+    _activateEvent = nullptr;
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,44 @@
+#include "battle/abilities/passives/UnholyRegenerationAbility.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/events/EffectEvents.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include <algorithm>
+
+namespace BattleLogic {
+
+UnholyRegenerationAbility::UnholyRegenerationAbility(BaseUnit& unit,
+                                                     Ptr<const IUnholyRegenerationDefinition> definition,
+                                                     DizaBattleState& state)
+    : Ability(unit), _definition(std::move(definition)) {
+    PassiveAbilityExtensions::AddPassiveHook(
+        unit, [this](DizaBattleState& started) { Initialize(started); }, state);
+}
+
+void UnholyRegenerationAbility::Initialize(DizaBattleState&) {
+    BaseDizaPlayer& side = *Owner().Owner();
+    side.OnUnitAdded.Add(this, &UnholyRegenerationAbility::OwnerOnUnitAdded);
+    for (const Link<TileObject> unit : side.GetUnits()) OwnerOnUnitAdded(*unit);
+    Owner().OnRemoveFromBoardEventHandler.AddAction(this, &UnholyRegenerationAbility::OnDead);
+}
+
+void UnholyRegenerationAbility::OwnerOnUnitAdded(TileObject& object) {
+    const Link<BaseUnit> unit = object.AsUnit();
+    if (!unit || unit == &Owner() || std::find(_allyUnits.begin(), _allyUnits.end(), unit) != _allyUnits.end()) return;
+    _allyUnits.push_back(unit);
+    unit->OnAfterTakenDamage.Add(this, &UnholyRegenerationAbility::OnAllyDamaged);
+}
+
+void UnholyRegenerationAbility::OnAllyDamaged(BaseUnit&, int damage) {
+    if (!Owner().ExistsOnBoard()) return;  // allies may still come after its death
+    const float healed = _definition->RegenPercentage * static_cast<float>(damage);
+    Owner().Heal(FloorToInt(healed));
+    Owner().Report<UnholyRegenerationEvent>(_definition, Owner());
+}
+
+void UnholyRegenerationAbility::OnDead() {
+    for (const Link<BaseUnit> unit : _allyUnits)
+        unit->OnAfterTakenDamage.Remove(this, &UnholyRegenerationAbility::OnAllyDamaged);
+    _allyUnits.clear();
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,43 @@
+#pragma once
+#include "battle/abilities/Ability.h"
+#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// Sets a tile and its neighbours on fire.
+class RainOfFire final : public SingleUseAbility, public IMultiTileAbility, public IFitnessProvider {
+public:
+    /// No parameter changes it.
+    RainOfFire(SimpleRanged& unit, Ptr<const IAbilityDefinition>, DizaBattleState& state) : RainOfFire(unit, state) {}
+    RainOfFire(SimpleRanged& unit, DizaBattleState& turnSystem)
+        : SingleUseAbility(unit), _turnSystem(turnSystem), _findTargetsStrategy(unit) {}
+
+    AbilityTypes Type() const override { return AbilityTypes::RainOfFire; }
+    bool ValidCastTile(ITile& tile) const;
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    /// A new action each time; the casts offered are built once for each tile.
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// The tiles that a cast on this one sets on fire.
+    Tiles TargetsFrom(ITile& from, Board& board) override;
+    bool HasHarmfulTarget() const override { return true; }
+    /// How many more enemies than friends it would burn; -100 when that is not worth it.
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    static constexpr int Range = 3;
+    static constexpr double DamageShare = 0.25;
+
+    Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override;
+    Tiles CastTiles(ITile& tile, Board& board);
+
+    DizaBattleState& _turnSystem;
+    AttackBFS _findTargetsStrategy;
+    OrderedMap<Link<ITile>, Ptr<TileObjectAction>> _cache;
+};
+
+}  // namespace BattleLogic

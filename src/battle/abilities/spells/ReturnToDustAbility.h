@@ -1,0 +1,31 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// A strike that destroys a weak enemy outright.
+class ReturnToDustAbility final : public StrikeAbility {
+public:
+    ReturnToDustAbility(SimpleRanged& unit, Ptr<const IReturnToDustDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::ReturnToDust; }
+    std::string GetLocalizedDescription() const override;
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    /// As if everybody were strong.
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    bool IsWeak(const BaseUnit& unit) const;
+
+    SimpleRanged& _unit;
+    Ptr<const IReturnToDustDefinition> _definition;
+    AttackBFS _attackStrategy;
+};
+
+}  // namespace BattleLogic

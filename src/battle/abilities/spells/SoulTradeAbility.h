@@ -1,0 +1,36 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+
+namespace BattleLogic {
+
+/// The unit exchanges its share of health with another one, friend or foe.
+class SoulTradeAbility final : public StrikeAbility, public IPercentagePredictionAbility {
+public:
+    SoulTradeAbility(SimpleRanged& unit, Ptr<const ISoulTradeDefinition> definition, DizaBattleState& state);
+
+    const Ptr<const ISoulTradeDefinition>& Definition() const { return _definition; }
+
+    AbilityTypes Type() const override { return AbilityTypes::SoulTrade; }
+    std::string GetLocalizedDescription() const override;
+    /// Tiles, not the units on them.
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    /// No damage: the soldiers left and the soldiers at first, also those of the unit itself.
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// Only with a healthier enemy.
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castFrom, DizaBattleState& state) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    Tiles GetAllValidTiles(ITile& tile, Board& board);
+    int32_t GetFlatHealthChange(const BaseUnit& target, float otherHealthPercentage) const;
+    int32_t GetDefaultAttackDamage(BaseUnit& target, ITile& castFrom, Board& board) const;
+
+    Ptr<const ISoulTradeDefinition> _definition;
+    Board& _board;
+    AttackBFS _attackBfs;
+};
+
+}  // namespace BattleLogic

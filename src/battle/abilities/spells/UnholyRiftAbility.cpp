@@ -1,0 +1,118 @@
+#include "battle/abilities/spells/UnholyRiftAbility.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/regiments.h"
+#include "battle/abilities/strikes/PushBack.h"
+#include "battle/events/AttackEvents.h"
+#include "battle/events/CaptureEvents.h"
+#include "battle/logic/DizaBattleState.h"
+#include "battle/logic/actions/SpawnActions.h"
+#include "battle/logic/board/TileHelpers.h"
+#include "battle/logic/damage/CounterTable.h"
+#include "foundation/StringUtils.h"
+
+namespace BattleLogic {
+
+UnholyRiftAbility::UnholyRiftAbility(BaseUnit& unit, DizaBattleState& state,
+                                     Ptr<const IUnholyRiftDefinition> definition,
+                                     IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,
+                                     Ptr<const IBattleConfig> config)
+    : StrikeAbility(unit, definition->DamageType),
+      _definition(std::move(definition)),
+      _state(state),
+      _unitFactory(unitFactory),
+      _config(std::move(config)) {
+    for (const auto& [targetClass, regiments] : _definition->CounterSpawns) {
+        if (regiments.empty()) continue;
+        const int index = IndexOfStarLevel(StarLevelOf(unit), regiments.size());
+        const IAttackAndSpawnStarDefinition& chosen = regiments[index];
+        _counters.Set(targetClass,
+                      {definitionFactory.getUnitDefinition(chosen.RegimentId, chosen.RegimentLevel, true), index + 1});
+    }
+}
+
+const UnholyRiftAbility::Counter* UnholyRiftAbility::CounterAgainst(const BaseUnit& target) const {
+    const Counter* counter = _counters.Find(target.DamageSystem().Class());
+    return counter ? counter : _counters.Find(UnitClass::Guardian);
+}
+
+std::vector<Link<ITargetable>> UnholyRiftAbility::ValidCastTiles(ITile& tile, Board& board) {
+    std::vector<Link<ITargetable>> targets;
+    for (const Tiles& direction : TileHelpers::AllDirections(tile))
+        if (PushBack::CanPush(Owner(), direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
+    return targets;
+}
+
+Tiles UnholyRiftAbility::ZoneOfTerror(ITile& tile, Board&) {
+    return {tile.Neighbors().begin(), tile.Neighbors().end()};
+}
+
+Ptr<TileObjectAction> UnholyRiftAbility::BuildActionTo(ITile& from, const Tiles& to, Board& board) {
+    if (to.empty()) return {};
+    ITile& front = *to[0];
+    Link<ITile> behind;
+    for (const Tiles& direction : TileHelpers::AllDirections(from))
+        if (direction.size() >= 2 && direction[0]->IsSamePlace(front)) behind = direction[1];
+    const Link<BaseUnit> found = TileHelpers::UnitOn(front, board);
+    if (!behind || !found) return {};
+    BaseUnit& target = *found;
+    const Counter* counter = CounterAgainst(target);
+    if (!counter) return {};
+
+    std::vector<DamageMultiplier> multipliers;
+    const int32_t damage =
+        Owner()
+            .ComputeDamageTo(true, from, front, multipliers, target,
+                             {.PreMultiplier = _definition->DamagePercentage, .DamageType = damageType})
+            ->Final();
+    const auto strike = [this, &target, damage] {
+        Owner().DealDirectDamage(damage, target, damageType, DamageReceivedEventType::UnholyRift);
+    };
+    const auto move = Make<MoveAction>(target, *behind, MoveFlags::Normal);
+    const auto spawn = Make<SpawnUnitAction>(*Owner().Owner(), InstantiateNewUnit(*counter), front, *this);
+    const auto raise = [this, &target, move, spawn] {
+        if (!target.DamageSystem().IsDead()) move->Apply(_state);
+        spawn->Apply(_state);
+    };
+    return Cast(front, {Make<GenericUnitAction>(Owner(), strike), Make<GenericUnitAction>(Owner(), raise)});
+}
+
+BaseUnit& UnholyRiftAbility::InstantiateNewUnit(const Counter& counter) {
+    const double damage = Owner().ComputeFakeAttackDamage(_definition->DamagePercentage);
+    const int32_t stack = CeilToInt(damage / counter.Regiment->BattleDefinition()->HP());
+    _unitDefinition = Resized(*counter.Regiment, stack, counter.Level);
+    BaseUnit& unit = _unitFactory.GetUnit({}, _state, {}, _unitDefinition, _config, _state.EventDispatcher());
+    unit.FinishTurn();
+    return unit;
+}
+
+IActiveAbility::Predictions UnholyRiftAbility::AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile>) {
+    auto targets = ValidCastTiles(casterTile, board);
+    std::erase_if(targets, [&](Link<ITargetable> target) {
+        const Link<BaseUnit> unit = target.As<BaseUnit>();
+        return !unit || Owner().IsFriendly(*unit);
+    });
+    const AttackOptions options{.PreMultiplier = _definition->DamagePercentage, .DamageType = damageType};
+    return PredictEach(targets, [&](BaseUnit& unit) { return Owner().DamagePrediction(unit, options, casterTile); });
+}
+
+std::optional<float> UnholyRiftAbility::ComputeFitness(AbilityAction& action, ITile&, DizaBattleState& state) {
+    const Link<BaseUnit> target = TargetOf(action, state);
+    if (!target) return {};
+    return CounterTable::Counters(target->DamageSystem().Class(), Owner().DamageSystem().Class()) ? 100.0f : 1.0f;
+}
+
+Ptr<IGameStateEvent> UnholyRiftAbility::EmitEvent(AbilityAction&) {
+    const Ptr<SequenceEvent> batch = CloseBatch();
+    return batch ? Emit(Make<UnholyRiftEvent>(Owner(), batch, _definition)) : Ptr<IGameStateEvent>();
+}
+
+std::string UnholyRiftAbility::GetLocalizedDescription() const {
+    return UnholyRiftExtensions::LocalizedDescription(*_definition, LocalizedText("_description"));
+}
+
+std::string UnholyRiftExtensions::LocalizedDescription(const IUnholyRiftDefinition& definition,
+                                                       std::string_view localizedText) {
+    return Diza::StringUtils::SafeFormat(localizedText, RoundHalfEven(definition.DamagePercentage * 100));
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,30 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+
+namespace BattleLogic {
+
+/// The ordinary attack on a wounded enemy, with other chances of critical hits and of lightning.
+class DeviousStrikeAbility final : public AttackSkillAbility {
+public:
+    static constexpr const char* BuffName = "DeviousStrikeBuff";
+
+    DeviousStrikeAbility(BaseUnit& unit, Ptr<const IDeviousStrikeDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::DeviousStrike; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// Without critical hits and lightning.
+    Predictions AllNonCritMinDamagePredictionsOn(ITile& tile, Board& board);
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    /// None where a plain hit already kills.
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+private:
+    Predictions PredictWith(ITile& tile, Board& board, double critChance, double jumpChance);
+
+    Ptr<const IDeviousStrikeDefinition> Definition;
+    DizaBattleState& _battleState;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,32 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+
+namespace BattleLogic {
+
+/// Two shots at once: at two enemies side by side, or at one and whoever chance finds beside it.
+class DualShot final : public StrikeAbility {
+public:
+    DualShot(SimpleRanged& unit, Ptr<const IDualShotDefinition> definition, DizaBattleState& state);
+
+    /// An enemy next to the first target, by the shooter's chance; the last neighbour is only found when it is alone.
+    static Link<BaseUnit> SecondTarget(BaseUnit& shooter, ITile& first, Board& board);
+
+    AbilityTypes Type() const override { return AbilityTypes::DualShot; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    /// With one target, the second one is chosen here.
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+protected:
+    Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board) override;
+
+private:
+    SimpleRanged& Ranged;
+    AttackBFS AttackStrategy;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,28 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+
+namespace BattleLogic {
+
+/// Changes places with an enemy and attacks it.
+class LanceDance final : public StrikeAbility, public INonCastable {
+public:
+    LanceDance(SimpleRanged& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::LanceDance; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& on, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    /// Neighbours that nobody can move.
+    std::vector<InvalidAction> InvalidCastsFrom(ITile& tile, Board& board) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    /// When the unit stands better afterwards than its target.
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+private:
+    SimpleRanged& RangedUnit;
+    AttackBFS _attackStrategy;
+};
+
+}  // namespace BattleLogic

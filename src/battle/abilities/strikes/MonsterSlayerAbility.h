@@ -1,0 +1,37 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/logic/damage/DamageModifiers.h"
+
+namespace BattleLogic {
+
+class SimpleRanged;
+
+/// The ordinary attack on an enemy of few soldiers, with greater bonuses of class and terrain.
+class MonsterSlayerAbility final : public AttackSkillAbility, public IDamagePartsModifier {
+public:
+    static constexpr DamagePartTypes Affected{DamagePartType::Class, DamagePartType::Downhill,
+                                              DamagePartType::SwampDamage};
+    static constexpr const char* BuffName = "MonsterSlayerBuff";
+    /// A computer player wants more than these.
+    static constexpr DamagePartTypes MonsterSlayerExcludeParts{
+        DamagePartType::Forest, DamagePartType::Base,      DamagePartType::Capped, DamagePartType::Critical,
+        DamagePartType::Class,  DamagePartType::Lightning, DamagePartType::Rush};
+
+    MonsterSlayerAbility(SimpleRanged& unit, Ptr<const IMonsterSlayerDefinition> definition, DizaBattleState& state);
+
+    AbilityTypes Type() const override { return AbilityTypes::MonsterSlayer; }
+    std::string GetLocalizedDescription() const override;
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    /// None when the unit's attack cannot tell.
+    std::optional<BattleLogic::DamagePrediction> DamagePrediction(ITile& tile, BaseUnit& enemy, Board& board);
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    void Modify(DamageResult& damageResult) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+
+private:
+    Ptr<const IMonsterSlayerDefinition> _definition;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,47 @@
+#pragma once
+#include "battle/abilities/strikes/StrikeAbility.h"
+#include "battle/definitions/IUnitFactories.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/logic/units/SimpleRanged.h"
+
+namespace BattleLogic {
+
+/// Kills an enemy who is weak already; a beetle crawls out of the dead.
+class SlaughterAbility final : public StrikeAbility, public ISpawnAbilityView {
+public:
+    SlaughterAbility(SimpleRanged& unit, DizaBattleState& state, Ptr<const ISlaughterDefinition> definition,
+                     IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,
+                     Ptr<const IBattleConfig> config);
+
+    /// A beetle in the service of this unit. It belongs to nobody and stands nowhere yet.
+    static BaseUnit& SpawnScarab(BaseUnit& caster, DizaBattleState& state,
+                                 Ptr<const IScarabAbilityDefinition> scarabAbility,
+                                 IUnitDefinitionFactory& definitionFactory, IBattleUnitFactory& unitFactory,
+                                 Ptr<const IBattleConfig> config);
+
+    AbilityTypes Type() const override { return AbilityTypes::Slaughter; }
+    std::string GetLocalizedDescription() const override;
+    std::string AssetName() const override { return "Prop_Scarab_Beetle_01"; }
+    EnvironmentUnitTypes SpawnedUnitType() const override { return EnvironmentUnitTypes::Scarab; }
+    std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board& board) override;
+    Tiles ZoneOfTerror(ITile& tile, Board& board) override;
+    Ptr<TileObjectAction> BuildActionTo(ITile& from, const Tiles& to, Board& board) override;
+    Predictions AllMinDamagePredictionsOn(ITile& casterTile, Board& board, Link<ITile> targetTile) override;
+    std::optional<float> ComputeFitness(AbilityAction& action, ITile& castedFrom, DizaBattleState& state) override;
+    Ptr<IGameStateEvent> EmitEvent(AbilityAction& action) override;
+
+private:
+    SimpleRanged& _unit;
+    DizaBattleState& _state;
+    Ptr<const ISlaughterDefinition> _definition;
+    IUnitDefinitionFactory& _definitionFactory;
+    IBattleUnitFactory& _unitFactory;
+    Ptr<const IBattleConfig> _config;
+    AttackBFS _attackStrategy;
+};
+
+struct SlaughterExtensions {
+    static std::string LocalizedDescription(const ISlaughterDefinition& definition, std::string_view localizedText);
+};
+
+}  // namespace BattleLogic

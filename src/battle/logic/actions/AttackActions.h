@@ -1,0 +1,170 @@
+#pragma once
+#include "base/Event.h"
+#include "battle/definitions/AbilityDefinitions.h"
+#include "battle/logic/actions/PlayerAction.h"
+#include "battle/logic/units/BaseUnit.h"
+
+namespace BattleLogic {
+
+/// The default attack of a unit.
+class AttackAction : public YieldAction {
+public:
+    /// An error without an attacker.
+    AttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus = 0, double preMultiplier = 1,
+                 int animationID = 0, DamageType damageType = DamageType::Physical);
+
+    Link<BaseUnit> Attacker;
+    Link<BaseUnit> Target;
+    /// After the attack; abilities hang more work on it.
+    Event<DizaBattleState&> OnAfterAttack;
+    std::vector<Subscription> AfterAttackSteps;  // those that live as long as the action
+
+    void Apply(DizaBattleState& state) final;
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+    std::string ToString() const override;
+
+protected:
+    virtual void ApplyInternal(DizaBattleState& state);
+    AttackOptions Options(StatsFunction statsModifier, double preMultiplier, DamageType damageType,
+                          int animationID = 0) const;
+
+    double bonus;
+    DamageType damageType;
+
+private:
+    double _preMultiplier;
+    int _animationID;
+};
+
+/// Magical damage; its preview is that of the plain attack.
+class MagicalAttackAction : public AttackAction {
+public:
+    MagicalAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier)
+        : AttackAction(attacker, target, bonus), magicalPreMultiplier(preMultiplier) {}
+    std::string ToString() const override;
+
+protected:
+    void ApplyInternal(DizaBattleState& state) override;
+    double magicalPreMultiplier;
+};
+
+class NoCritsMagicalAttackAction final : public MagicalAttackAction {
+public:
+    using MagicalAttackAction::MagicalAttackAction;
+
+private:
+    void ApplyInternal(DizaBattleState& state) override;
+};
+
+/// Strikes physically, whatever type its preview has.
+class NoCritsAttackAction final : public AttackAction {
+public:
+    NoCritsAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier,
+                        DamageType damageType);
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+
+private:
+    void ApplyInternal(DizaBattleState& state) override;
+    double _preMultiplier;
+};
+
+class NoCritsPhysicalAttackAction final : public AttackAction {
+public:
+    NoCritsPhysicalAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, double bonus, double preMultiplier);
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+
+private:
+    void ApplyInternal(DizaBattleState& state) override;
+    double _preMultiplier;
+};
+
+/// An attack with a base damage that is known beforehand.
+class SpecificAttackAction final : public AttackAction {
+public:
+    SpecificAttackAction(Link<BaseUnit> attacker, Link<BaseUnit> target, int damage, DamageType damageType,
+                         double bonus, bool ignoreHeightBonus, bool ignoreAttackRating);
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+    std::string ToString() const override;
+
+private:
+    void ApplyInternal(DizaBattleState& state) override;
+    StatsFunction Wrapper() const;
+
+    int _damage;
+    bool _ignoreHeightBonus;
+    bool _ignoreAttackRating;
+};
+
+/// Deals all the hit points that the target has left.
+class RawKillAction final : public YieldAction {
+public:
+    /// An error without an attacker.
+    RawKillAction(Link<BaseUnit> attacker, BaseUnit& target, int animationID, DamageType damageType);
+    void Apply(DizaBattleState& state) override;
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+    std::string ToString() const override;
+
+private:
+    Link<BaseUnit> _attacker;
+    BaseUnit& _target;
+    int _animationID;
+    DamageType _damageType;
+};
+
+/// Kills a weak target, wounds a strong one.
+class ReturnToDustAction final : public YieldAction {
+public:
+    ReturnToDustAction(BaseUnit& attacker, BaseUnit& target, Ptr<const IReturnToDustDefinition> definition);
+    void Apply(DizaBattleState& state) override;
+    DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;
+
+private:
+    bool Kills() const;
+
+    BaseUnit& _attacker;
+    BaseUnit& _target;
+    Ptr<const IReturnToDustDefinition> _definition;
+};
+
+/// The two units exchange their shares of health.
+class SoulTradeAction final : public YieldAction {
+public:
+    SoulTradeAction(BaseUnit& caster, BaseUnit& target, Ptr<const ISoulTradeDefinition> definition);
+    void Apply(DizaBattleState& state) override;
+
+private:
+    void ApplyHealthChange(BaseUnit& unit, float share, DizaBattleState& state);
+
+    BaseUnit& _caster;
+    BaseUnit& _target;
+    Ptr<const ISoulTradeDefinition> _definition;
+};
+
+/// Heals the unit by what its next attack deals. Waits for that attack from the moment it is built until it is dropped.
+class HealAfterAttackAction final : public YieldAction {
+public:
+    explicit HealAfterAttackAction(BaseUnit& unit);
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+
+private:
+    BaseUnit& _unit;
+    int _attackDamage = 0;
+    Subscription _recording;
+};
+
+/// Changes nothing, but is reported.
+class AttackedEmptyTileAction final : public YieldAction {
+public:
+    AttackedEmptyTileAction(TileObject& unit, ITile& to, DizaBattleState& state);
+
+    Link<ITile> To;
+
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+
+private:
+    DizaBattleState& _state;
+};
+
+}  // namespace BattleLogic

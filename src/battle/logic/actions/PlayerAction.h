@@ -1,0 +1,149 @@
+#pragma once
+#include "battle/logic/board/TileObject.h"
+#include "battle/logic/damage/DamageResult.h"
+#include "battle/logic/units/Stats.h"
+
+namespace BattleLogic {
+
+class DizaBattleState;
+
+/// The only way to change a battle. Sides make actions, the runner executes them, computer players compare them.
+/// Shared; they refer to units and tiles, but own none.
+class PlayerAction : public BattleObject, public std::enable_shared_from_this<PlayerAction> {
+public:
+    virtual Link<BaseDizaPlayer> Player() const = 0;
+    virtual void Apply(DizaBattleState& state) = 0;
+    /// Called before Apply when a side plays the action, but not for side effects.
+    virtual void FinishTurn() {}
+    virtual std::string ToString() const { return "PlayerAction"; }
+
+protected:
+    /// A Ptr to an action from inside it.
+    template <class A>
+    static Ptr<A> Self(A* action) {
+        return Ptr<A>(std::static_pointer_cast<A>(action->shared_from_this()));
+    }
+    /// Of a unit, a tile or an action; empty for none.
+    template <class T>
+    static std::string TextOf(const T& thing) {
+        return thing ? thing->ToString() : std::string();
+    }
+};
+
+/// An action of one unit, which is done for this turn by it.
+class TileObjectAction : public PlayerAction {
+public:
+    explicit TileObjectAction(Link<TileObject> source) : Source(source) {}
+
+    Link<TileObject> Source;  // may be none
+
+    Link<BaseDizaPlayer> Player() const override { return Source->Owner(); }
+    void FinishTurn() override;
+};
+
+/// Ends the unit's turn and does nothing else. Base of what can predict its damage.
+class YieldAction : public TileObjectAction {
+public:
+    using TileObjectAction::TileObjectAction;
+
+    void Apply(DizaBattleState&) override {}
+    virtual DamagePrediction MyDamagePrediction(ITile&, const StatsFunction&) { return DamagePrediction::Zero(); }
+    std::string ToString() const override;
+
+protected:
+    static Link<TileObject> ContentFrom(DizaBattleState& state, ITile& tile);
+    Link<TileObject> SourceFrom(DizaBattleState& state) const;
+};
+
+class MoveAction : public YieldAction {
+public:
+    MoveAction(TileObject& unit, ITile& to, MoveFlags flags) : YieldAction(&unit), To(&to), _moveFlags(flags) {}
+
+    Link<ITile> To;
+
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+
+private:
+    MoveFlags _moveFlags;
+};
+
+/// Moves only if the unit is still there.
+class ConditionalMoveAction final : public MoveAction {
+public:
+    ConditionalMoveAction(TileObject& unit, ITile& to) : MoveAction(unit, to, MoveFlags::Normal) {}
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+};
+
+class SwapAction final : public YieldAction {
+public:
+    SwapAction(TileObject& unit, TileObject& with) : YieldAction(&unit), With(&with) {}
+
+    Link<TileObject> With;
+
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+};
+
+/// Several actions as one; only the source's turn ends by it.
+class SequenceAction final : public TileObjectAction {
+public:
+    using List = std::vector<Ptr<TileObjectAction>>;
+
+    /// Its source is that of the first action.
+    explicit SequenceAction(List actions);
+    SequenceAction(List actions, Link<TileObject> source);
+
+    static Ptr<SequenceAction> MoveAndAttack(Ptr<TileObjectAction> move, Ptr<TileObjectAction> attack);
+    static Ptr<SequenceAction> MoveAndAbility(Ptr<TileObjectAction> move, Ptr<TileObjectAction> ability);
+
+    List Actions;
+
+    void Apply(DizaBattleState& state) override;
+    std::string ToString() const override;
+};
+
+class GenericUnitAction final : public TileObjectAction {
+public:
+    GenericUnitAction(Link<TileObject> unit, std::function<void()> action)
+        : TileObjectAction(unit), _action(std::move(action)) {}
+    void Apply(DizaBattleState& state) override;
+
+private:
+    std::function<void()> _action;
+};
+
+class GenericAction final : public PlayerAction {
+public:
+    GenericAction(Link<BaseDizaPlayer> player, std::function<void()> action)
+        : _player(player), _action(std::move(action)) {}
+    Link<BaseDizaPlayer> Player() const override { return _player; }
+    void Apply(DizaBattleState& state) override;
+
+private:
+    Link<BaseDizaPlayer> _player;
+    std::function<void()> _action;
+};
+
+class SurrenderAction final : public PlayerAction {
+public:
+    explicit SurrenderAction(BaseDizaPlayer& player) : _player(&player) {}
+    Link<BaseDizaPlayer> Player() const override { return _player; }
+    void Apply(DizaBattleState& state) override;
+
+private:
+    Link<BaseDizaPlayer> _player;
+};
+
+/// How computer players tell actions apart. All answer false for none.
+struct ActionExtensions {
+    static bool IsOffensive(const PlayerAction* action);
+    /// An attack, with or without a move before it.
+    static bool IsDefaultAttack(const PlayerAction* action);
+    static bool IsAbilityAction(const PlayerAction* action);
+    /// A sequence whose moves all lead to items.
+    static bool IsMoveToItem(const PlayerAction* action);
+};
+
+}  // namespace BattleLogic

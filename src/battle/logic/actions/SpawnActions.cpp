@@ -1,0 +1,60 @@
+#include "battle/logic/actions/SpawnActions.h"
+#include "battle/abilities/Ability.h"
+#include "battle/abilities/AbilityAction.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/DizaBattleState.h"
+
+namespace BattleLogic {
+
+namespace {
+
+/// Gives a new unit to the side and to the board.
+void Place(BaseUnit& unit, BaseDizaPlayer& player, ITile& tile, const Ptr<SpawnContext>& context,
+           DizaBattleState& state) {
+    player.AddUnit(unit);
+    unit.SetOwner(player);
+    unit.SetEventDispatcher(state.EventDispatcher());
+    unit.AddToBoard(tile, state.Board(), context);
+    if (const Link<SingleUseAbility> ability = context->Ability.As<SingleUseAbility>())
+        unit.SetSpawner(ability->Owner());
+}
+
+}  // namespace
+
+SpawnUnitAction::SpawnUnitAction(BaseDizaPlayer& player, UnitMaker createUnit, ITile& tile, Link<IAbility> spawnAbility,
+                                 Link<TileObject> spawner)
+    : TileObjectAction(spawner),
+      _player(player),
+      _tile(tile),
+      _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
+      _createUnitDelegate(std::move(createUnit)) {}
+
+SpawnUnitAction::SpawnUnitAction(BaseDizaPlayer& player, BaseUnit& unit, ITile& tile, Link<IAbility> spawnAbility,
+                                 Link<TileObject> spawner)
+    : SpawnUnitAction(
+          player, [&unit] { return Link<BaseUnit>(unit); }, tile, spawnAbility, spawner) {}
+
+void SpawnUnitAction::Apply(DizaBattleState& state) {
+    BaseUnit& unit = *_createUnitDelegate();
+    Place(unit, _player, _tile, _context, state);
+    InitializeWithStateExtensions::Initialize(unit, state);
+    _tile.OnObjectPlaced(unit);
+}
+
+SpawnUnitNearbyAction::SpawnUnitNearbyAction(BaseDizaPlayer& player, UnitMaker createUnit, TileChooser whereToSpawn,
+                                             Link<IAbility> spawnAbility, Link<TileObject> spawner)
+    : TileObjectAction(spawner),
+      _player(player),
+      _context(Make<SpawnContext>(SpawnContext{spawnAbility})),
+      _createUnitDelegate(std::move(createUnit)),
+      _whereToSpawnDelegate(std::move(whereToSpawn)) {}
+
+void SpawnUnitNearbyAction::Apply(DizaBattleState& state) {
+    const Link<BaseUnit> unit = _createUnitDelegate();
+    const Link<ITile> tile = unit ? _whereToSpawnDelegate() : Link<ITile>();
+    if (!tile) return;
+    Place(*unit, _player, *tile, _context, state);
+    tile->OnObjectPlaced(*unit);
+}
+
+}  // namespace BattleLogic

@@ -1,0 +1,14 @@
+#pragma once
+#include "battle/logic/damage/DamageTypes.h"
+#include <vector>
+
+namespace BattleLogic {
+
+/// Which unit classes have an advantage over which.
+struct CounterTable {
+    static bool Counters(UnitClass a, UnitClass b);
+    /// All classes that this one counters, in the order of the enumeration.
+    static std::vector<UnitClass> CounterList(UnitClass a);
+};
+
+}  // namespace BattleLogic

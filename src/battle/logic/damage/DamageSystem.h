@@ -1,0 +1,150 @@
+#pragma once
+#include "base/Link.h"
+#include "battle/logic/DetRNG.h"
+#include "battle/logic/damage/DamageResult.h"
+#include "battle/logic/units/Stats.h"
+#include <array>
+#include <exception>
+#include <optional>
+
+namespace BattleLogic {
+
+class ITile;
+class DamageSystem;
+
+enum class DamageEffectiveness { Disadvantage, Neutral, SingleAdvantage, DoubleAdvantage };
+ENUM_NAMES(DamageEffectiveness, Disadvantage, Neutral, SingleAdvantage, DoubleAdvantage)
+
+/// Between these an attack counts as neutral.
+class IDamageEffectivenessSettings {
+public:
+    virtual ~IDamageEffectivenessSettings() = default;
+    virtual float MinNeutralEffectiveness() const = 0;
+    virtual float MaxNeutralEffectiveness() const = 0;
+};
+
+/// The battle's parameters of the damage arithmetic; the battle builder sets them.
+struct DamageParameters {
+    // limits of attack rating by defence
+    double MinMultiplier = 0.7;
+    double MaxMultiplier = 1.5;
+    // limits of the stack's part in the newer critical bonus
+    double CriticalDamageMinimumPercentage = 0.1;
+    double CriticalDamageMaximumPercentage = 1.0;
+    bool HasFeatureNewCritCalculationEvo1 = false;
+};
+
+/// Puts the generators of an attack's participants back to where they were, at the latest when it goes: a preview never
+/// changes what the real attack will roll, even if it fails.
+class RandomSnapshot {
+public:
+    explicit RandomSnapshot(std::initializer_list<DamageSystem*> participants);
+    RandomSnapshot(const RandomSnapshot&) = delete;
+    RandomSnapshot& operator=(const RandomSnapshot&) = delete;
+    ~RandomSnapshot() { Restore(); }
+    void Restore();
+
+private:
+    struct Kept {
+        Link<DetRNG> generator;
+        DetRNG state{0};
+    };
+    std::array<Kept, 2> _kept;
+};
+
+/// The stack of soldiers of one unit, and the dice of its attacks.
+class DamageSystem : public DamageParameters {
+public:
+    /// The generator is the battle's and outlives this. Without statistics: a MissingObject.
+    DamageSystem(Ptr<const IStats> unitStats, int32_t stackSize, DetRNG& generator,
+                 UnitClass unitClass = UnitClass::Guardian);
+
+    const Ptr<const IStats>& UnitStats() const { return _unitStats; }
+    void SetUnitStats(Ptr<const IStats> stats) { _unitStats = std::move(stats); }
+    int32_t UnitsLeft() const { return _unitsLeft; }
+    void SetUnitsLeft(int32_t units) { _unitsLeft = units; }
+    DetRNG& RandomGenerator() const { return *_randomGenerator; }
+    void SetRandomGenerator(DetRNG& generator) { _randomGenerator = &generator; }
+    UnitClass Class() const { return _class; }
+    void SetClass(UnitClass unitClass) { _class = unitClass; }
+    int32_t OriginalHP() const { return _originalHP; }
+    void SetOriginalHP(int32_t hp) { _originalHP = hp; }
+
+    // The stack
+
+    /// Below 1 when dead; overkill goes below 0.
+    int32_t HP() const;
+    float HPPercentage() const;
+    int32_t ResidualHP() const { return _residualHP; }
+    bool IsDead() const { return HP() < 1; }
+    bool HasDamage() const { return HP() < _originalHP; }
+    int32_t OriginalUnits() const;
+    void DealDamage(int32_t damage);
+    int32_t KillsEstimation(int32_t damage) const;
+    int32_t HealEstimation(double healPercentage) const;
+    /// By a share of the full strength; gives the hit points healed.
+    int32_t Heal(double healPercentage);
+    void Heal(int32_t healAmount, int32_t& hpHealed, int32_t& unitsHealed);
+
+    // The attack
+
+    int32_t DamageMin() const;
+    int32_t DamageMax() const;
+    int32_t GetDefenseValue(DamageType type) const;
+    /// An error for a defence of 0.
+    double EffectivenessMultiplier(int32_t defenseValue) const;
+    /// The roll against another stack, or against nothing. The result is new with each roll.
+    int32_t CalculateDamage(const DamageSystem* other, int32_t defenseValue);
+    const Ptr<DamageResult>& DamageAgainst(const DamageSystem& other, DamageType type);
+    int32_t PhysicalDamageAgainst(const DamageSystem& other);
+    int32_t MagicalDamageAgainst(const DamageSystem& other);
+    int32_t PhysicalDamageAgainst() { return CalculateDamage(nullptr, -1); }
+    /// The base roll alone.
+    int32_t CalculateRawDamage(const DamageSystem* other, int32_t defenseValue);
+    /// The result of the last roll.
+    const Ptr<DamageResult>& Result() const { return _damageResult; }
+    const DamagePartList& DamageParts() const { return _damageResult->Parts(); }
+
+    // Its steps
+    int32_t RandomDamage(double multiplier);
+    int32_t AddChanceDamage(double hitChance, double multiplier, DamagePartType type, int32_t damageMin,
+                            int32_t damageMax);
+    /// By the rule in force.
+    int32_t CriticalBonusDamage() const;
+    int32_t CalculateNewCriticalBonusDamage() const;
+    std::optional<DamagePart> DecimateDamagePart(const DamageSystem& other) const;
+    int32_t DecimateDamage(const DamageSystem& other, int32_t effectiveDamage) const;
+    /// One draw.
+    bool RollChanceHit(double chance);
+
+    /// For computing attacks, not for taking damage. Uses the same generator.
+    DamageSystem WithModifiedStats(const StatsFunction& modifier) const;
+    [[nodiscard]] static RandomSnapshot Snapshot(std::initializer_list<DamageSystem*> participants) {
+        return RandomSnapshot(participants);
+    }
+
+    // Estimates; they draw nothing
+
+    BattleLogic::DamagePrediction RawDamagePrediction(int32_t defenseValue, DamageType damageType,
+                                                      float postMultiplier) const;
+    /// Adds the Class part it finds to the result of the last roll.
+    BattleLogic::DamagePrediction DamagePrediction(const DamageSystem& other, int32_t defenseValue,
+                                                   DamageType damageType);
+    BattleLogic::DamagePrediction PhysicalDamagePrediction(const DamageSystem& other);
+    BattleLogic::DamagePrediction MagicalDamagePrediction(const DamageSystem& other);
+    int32_t AverageCritDamage() const;
+    int32_t AverageLightningDamage() const;
+    DamageEffectiveness GetEffectiveness(const DamageSystem& other, const IDamageEffectivenessSettings& setting,
+                                         DamageType damageType) const;
+
+private:
+    Ptr<const IStats> _unitStats;
+    int32_t _unitsLeft;
+    Link<DetRNG> _randomGenerator;
+    UnitClass _class;
+    int32_t _originalHP = 0;
+    int32_t _residualHP = 0;  // of the top soldier
+    Ptr<DamageResult> _damageResult;
+};
+
+}  // namespace BattleLogic

@@ -1,0 +1,186 @@
+#pragma once
+#include "base/Event.h"
+#include "battle/logic/damage/DamageModifiers.h"
+#include "battle/logic/damage/DamageSystem.h"
+#include "battle/logic/units/MovableUnit.h"
+#include "battle/logic/units/StatsModifiers.h"
+
+namespace BattleLogic {
+
+class IActiveAbility;
+class INonCastable;
+class IPassiveAbility;
+class UnitAttackedEvent;
+enum class DamageReceivedEventType;
+
+/// Draws the names of units: their text and a number that grows as long as the program runs.
+struct NameGenerator {
+    static int start;
+    static std::string GenerateName(const TileObject& object);
+};
+
+/// What an attack is computed with besides attacker and defender.
+struct AttackOptions {
+    double DamageBonus = 0;  // a share of the damage on top
+    StatsFunction StatsModifier;
+    double PreMultiplier = 1;
+    BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;
+    /// Below 0 it is the negative type of a damage-received event.
+    int AnimationID = 0;
+};
+
+/// A regiment: a stack of soldiers with statistics, abilities and modifiers.
+class BaseUnit : public MovableUnit {
+public:
+    Link<BaseUnit> AsUnit() override { return this; }
+
+    virtual const std::string& Name() const { return _name; }
+    virtual void SetName(std::string name) { _name = std::move(name); }
+    /// An error while the unit is being made; HasDamageSystem tells.
+    BattleLogic::DamageSystem& DamageSystem() const { return *_damageSystem; }
+    bool HasDamageSystem() const { return static_cast<bool>(_damageSystem); }
+    void SetDamageSystem(Ptr<BattleLogic::DamageSystem> damageSystem) { _damageSystem = std::move(damageSystem); }
+    int32_t HP() const { return _damageSystem->HP(); }
+    /// The unit that summoned this one.
+    Link<BaseUnit> Spawner() const { return _spawner; }
+    void SetSpawner(Link<BaseUnit> spawner) { _spawner = spawner; }
+    /// None for units that were not built from one.
+    const Ptr<const IUnitDefinition>& UnitDefinition() const { return _unitDefinition; }
+    void SetUnitDefinition(Ptr<const IUnitDefinition> definition) { _unitDefinition = std::move(definition); }
+    virtual Ptr<const IUnitStats> BattleDefinition() const;
+
+    // Hooks. The attacker of a hit may be missing.
+    EventHandler<BaseUnit> OnBeforeMoveEventHandler;
+    EventHandler<BaseUnit> OnAfterMoveEventHandler;
+    EventHandler<BaseUnit> OnDeathEventHandler;
+    EventHandler<BaseUnit> OnAddToBoardEventHandler;
+    EventHandler<BaseUnit> OnRemoveFromBoardEventHandler;
+    Event<Link<BaseUnit>> OnHitEventHandler;              // attacker
+    Event<BaseUnit&, int> OnAfterTakenDamage;             // this unit, hit points taken
+    Event<const Ptr<UnitAttackedEvent>&> OnUnitAttacked;  // this unit has attacked
+
+    /// In the order they are offered. Owned by the battle's objects.
+    std::vector<Link<IActiveAbility>> Abilities;
+    std::vector<Link<IPassiveAbility>> PassiveAbilities;
+    std::vector<Link<INonCastable>> NonCastableAbilities() const;
+    /// The first one of this class, active or passive, or none.
+    template <class A>
+    Link<A> FindAbility() const {
+        for (const auto& ability : Abilities)
+            if (const Link<A> found = ability.template As<A>()) return found;
+        for (const auto& ability : PassiveAbilities)
+            if (const Link<A> found = ability.template As<A>()) return found;
+        return {};
+    }
+
+    // Statistics
+
+    int MovementRange() const override { return UnitStats()->Movement(); }
+    void SetMovementRange(int range) override { BaseStats()->SetMovement(range); }
+    void SetPower(int power);
+    const Ptr<Stats>& BaseStats() const;
+    void SetBaseStats(Ptr<Stats> stats) { _baseStats = std::move(stats); }
+    /// The base as all modifiers leave it; kept until the next modifier comes or goes.
+    const Ptr<const IStats>& UnitStats() const;
+    /// In the order they apply.
+    const std::vector<Ptr<IStatsModifier>>& StatModifiers() const { return _statModifiers; }
+    void AddModifier(Ptr<IStatsModifier> modifier);
+    void RemoveModifier(const Ptr<IStatsModifier>& modifier);
+
+    // Damage modifiers
+
+    void AddDamageBonus(Ptr<IDamagePartModifier> modifier);
+    void RemoveDamageBonus(const Ptr<IDamagePartModifier>& modifier);
+    void AddDamageBonus(Ptr<IDamagePostMultiplier> multiplier);
+    void RemoveDamageBonus(const Ptr<IDamagePostMultiplier>& multiplier);
+    const std::vector<Ptr<IDamagePartModifier>>& AdditiveBonusModifiers() const { return _additiveBonusModifiers; }
+    const std::vector<Ptr<IDamagePostMultiplier>>& MultiplicativeBonusModifiers() const {
+        return _multiplicativeBonusModifiers;
+    }
+    /// Abilities that edit what attacks do to this unit.
+    std::vector<Link<IDamagePartsModifier>> DamagePartsModifiers;
+
+    // Attacking
+
+    /// The parts of the damage; none when the defender was dead already.
+    virtual DamagePartList Attack(BaseUnit& defender, const AttackOptions& options = {});
+    /// `multipliers` receives what has multiplied the damage.
+    Ptr<DamageResult> ComputeDamageTo(bool predictionMode, ITile& attackerTile, ITile& defenderTile,
+                                      std::vector<DamageMultiplier>& multipliers, BaseUnit& defender,
+                                      const AttackOptions& options);
+    /// Final damage of its last attack.
+    int32_t LastDamageDealt() const { return _lastDamageDealt; }
+    void DispatchAttackEvent(BaseUnit& defender, int32_t totalDamage, DamageType type, const DamagePartList& parts,
+                             bool triggerPostEvents, const std::vector<DamageMultiplier>& postMultipliers,
+                             int animationID);
+
+    // Damage without an attack roll
+    Ptr<DamageResult> DealDirectDamage(int32_t baseDamage, BaseUnit& defender, DamageType damageType,
+                                       DamageReceivedEventType eventType);
+    /// The unit damages itself: fire, bleeding.
+    Ptr<DamageResult> GetDirectDamage(int32_t baseDamage, DamageReceivedEventType eventType);
+    void RawAttack(BaseUnit& defender, DamageType damageType, float multiplier, int animationID);
+    void RawKill(BaseUnit& defender, int animationID);
+
+    // Previews; nothing is dealt and no chance is used up. Without tiles, those of the units count.
+    int32_t ComputeAttackDamage(BaseUnit& defender, const AttackOptions& options = {});
+    BattleLogic::DamagePrediction DamagePrediction(BaseUnit& defender, const AttackOptions& options = {},
+                                                   Link<ITile> attackerTile = {}, Link<ITile> defenderTile = {});
+    BattleLogic::DamagePrediction RawDamagePrediction(BaseUnit& defender, float multiplier, DamageType damageType);
+    int32_t ComputeFakeAttackDamage(double preMultiplier, const StatsFunction& statsModifier = {});
+
+    /// The offensive modifiers of the first list, then the defensive ones of the second.
+    static DamagePartList CalculateAdditiveBonuses(const std::vector<Ptr<IDamagePartModifier>>& attackerModifiers,
+                                                   const std::vector<Ptr<IDamagePartModifier>>& defenderModifiers,
+                                                   int32_t baseDamage, BaseUnit& unit, ITile& attackerTile,
+                                                   BaseUnit& defender, ITile& defenderTile, DamageType type);
+
+    // Being hit
+
+    /// `dispatchAttackEvent` announces it, after a possible death.
+    virtual void TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::function<void()>& dispatchAttackEvent);
+    void Heal(int32_t amount);
+    void Die();
+    /// Off the board and from its side.
+    void RemoveUnit();
+
+    bool IsFriendly(BaseUnit& target);
+
+    void OnBeforeMove() override { OnBeforeMoveEventHandler.Trigger(*this); }
+    void OnAddToBoard() override { OnAddToBoardEventHandler.Trigger(*this); }
+    void OnRemoveFromBoard() override { OnRemoveFromBoardEventHandler.Trigger(*this); }
+    void OnAfterMove() override { OnAfterMoveEventHandler.Trigger(*this); }
+
+protected:
+    explicit BaseUnit(BattleObjects& objects);
+    // The two ways of making a unit; each runs its steps in the order that events and names depend on.
+    void Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange, int hp,
+               int attack, Link<GameStateEventDispatcher> dispatcher);
+    void Begin(Link<BaseDizaPlayer> owner, Link<ITile> tile, Link<BattleLogic::Board> board, int movementRange,
+               Ptr<BattleLogic::DamageSystem> damageSystem, Link<GameStateEventDispatcher> dispatcher);
+
+private:
+    void Init();
+    double ComputeMultipliers(const IStats& unitStats, BaseUnit& defender, ITile& attackerTile,
+                              double initialMultiplier, std::vector<DamageMultiplier>& multipliers);
+    void DealDamageTo(BaseUnit& defender, DamageType damageType, int animationID, const Ptr<DamageResult>& result,
+                      const std::vector<DamageMultiplier>& multipliers);
+    /// What this amount becomes on the defender.
+    static Ptr<DamageResult> FixedDamage(int32_t amount, BaseUnit& defender);
+    void RawAttackInternal(BaseUnit& defender, int32_t damage, int animationID);
+    void ApplyDamagePartsModifiers(DamageResult& result);
+
+    std::string _name;
+    DetRNG _ownChance{0};  // until it gets the battle's
+    Ptr<BattleLogic::DamageSystem> _damageSystem;
+    Link<BaseUnit> _spawner;
+    mutable Ptr<Stats> _baseStats;
+    Ptr<const IUnitDefinition> _unitDefinition;
+    std::vector<Ptr<IDamagePartModifier>> _additiveBonusModifiers;
+    std::vector<Ptr<IDamagePostMultiplier>> _multiplicativeBonusModifiers;
+    mutable Ptr<const IStats> _cachedModifiedStats;
+    std::vector<Ptr<IStatsModifier>> _statModifiers;
+    int32_t _lastDamageDealt = 0;
+};
+
+}  // namespace BattleLogic

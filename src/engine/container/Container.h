@@ -1,0 +1,421 @@
+#pragma once
+#include "engine/container/Factory.h"
+#include "engine/container/SignalBus.h"
+#include "engine/container/recipes.h"
+
+namespace engine {
+
+class Binding;
+class SceneObject;
+
+/// Something can't be looked up or made: not bound, bound twice, or in need of itself. Says for whom.
+class ResolveError final : public GameError {
+public:
+    using GameError::GameError;
+};
+
+namespace described {
+
+template <class T>
+inline constexpr bool IsPointer =
+    base::described::IsPtr<std::remove_const_t<T>> || base::described::IsRef<std::remove_const_t<T>>;
+
+template <class... Names, class T>
+Binding AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep);
+
+/// Looks up or makes a command when its signal fires, and runs it.
+template <class S, class Command, class Action, bool IsNew>
+void RunCommand(const SignalHandler& handler, const void* signal);
+
+}  // namespace described
+
+/// What follows a binding's source: how long the object lives and who gets it. Without a word it is a single.
+class Binding {
+public:
+    struct Entry;
+
+    /// One for all, made at first use.
+    Binding& Single();
+    /// A new one at each use, taken as Ptr<T>.
+    Binding& Transient();
+    /// A single that is made when the container is complete.
+    Binding& AtOnce();
+    /// Found only where WithId<T, "id"> is asked for.
+    Binding& Id(std::string_view id);
+    /// Goes into this class alone, and there before any other binding of the same name.
+    template <class T>
+    Binding& OnlyInto() {
+        return OnlyInto(KeyOf<T>());
+    }
+
+private:
+    friend class Container;
+    explicit Binding(Entry& entry) : _entry(entry) {}
+    Binding& OnlyInto(TypeKey into);
+
+    Entry& _entry;
+};
+
+/// What follows Bind<IThing, …>(): where the object behind these names comes from.
+template <class First, class... More>
+class Binder {
+public:
+    explicit Binder(Container& container) : _container(container) {}
+
+    /// An object of this class, its constructor filled by the container.
+    template <class T>
+    [[nodiscard("say Single() or Transient()")]] Binding To() const;
+    /// Found, and empty: for a Ptr<T> that may be so.
+    void ToNone() const;
+    /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
+    template <class T>
+        requires(!described::IsPointer<T>)
+    Binding FromInstance(T& instance) const;
+    template <class T>
+    Binding FromInstance(const Ptr<T>& instance) const;
+    template <class T>
+    Binding FromInstance(const Ref<T>& instance) const;
+    /// Content that is packaged with the game.
+    template <class T = First>
+    Binding FromResource(std::string_view path) const;
+    /// The component that stands in the scene being opened.
+    template <class T = First>
+    Binding FromScene() const;
+    /// The component of a copy of this template. Takes the template's object or any component of it.
+    template <class T = First>
+    Binding FromTemplate(Ref<Object> source) const;
+    /// A component on a new object of its own.
+    template <class T = First>
+    Binding FromNewObject() const;
+
+    // Bind<Thing>().Single(): the class under its own name.
+    Binding Single() const { return To<First>().Single(); }
+    Binding Transient() const { return To<First>().Transient(); }
+    Binding AtOnce() const { return To<First>().AtOnce(); }
+
+private:
+    Container& _container;
+};
+
+/// What follows BindFactory<Thing, Args…>(). Without a word it makes a Thing from its constructor.
+template <class T, class... Args>
+class FactoryBinder {
+public:
+    explicit FactoryBinder(described::FactoryCore& factory) : _factory(factory) {}
+
+    template <class Made>
+    void To() const;
+    /// The component of a copy of this template. The arguments go to its Inject.
+    void FromTemplate(Ref<Object> source) const;
+    /// A copy of this template gets a container of its own, filled by this installer, whose Inject takes the arguments.
+    /// The product is looked up there.
+    template <class Installer>
+    void FromSubContainer(Ref<Object> source) const;
+
+private:
+    described::FactoryCore& _factory;
+};
+
+/// What follows BindSignal<S>(): the command that the signal runs. It takes &Command::Method, with or without the
+/// signal as parameter, or a lambda (Command&, const S&) that captures nothing.
+template <class S>
+class SignalBinder {
+public:
+    Container& container;
+    const Value* key;
+
+    /// The command is looked up when the signal fires.
+    template <class Command, class Action>
+    void To(Action action) const {
+        Attach<Action>(&described::RunCommand<S, Command, Action, false>, &action);
+    }
+    /// A new command for each signal. It lives as long as somebody keeps it.
+    template <class Command, class Action>
+    void ToNew(Action action) const {
+        Attach<Action>(&described::RunCommand<S, Command, Action, true>, &action);
+    }
+
+private:
+    template <class Action>
+    void Attach(void (*run)(const SignalHandler&, const void*), const void* action) const;
+};
+
+/// Knows how everything is made and who needs what. Filled by an Installer in a scene, or by hand in a test:
+///
+///     Container root;
+///     root.Bind<IClock>().FromInstance(clock);
+///     root.Bind<IShop>().To<Shop>().Single();
+///     root.Resolve<IShop>().Buy("axe");
+///
+/// What a container does not bind is looked up in its parent.
+class Container final : public base::Object {
+    struct Core;
+    struct BoundName;
+
+public:
+    explicit Container(Container* parent = nullptr);
+    Container(const Container&) = delete;
+    Container& operator=(const Container&) = delete;
+    /// Frees what it has made, the last one first.
+    ~Container() override;
+
+    // Binding
+
+    /// One object under every name listed.
+    template <class First, class... More>
+    [[nodiscard("say what it is bound to")]] Binder<First, More...> Bind() {
+        return Binder<First, More...>(*this);
+    }
+    /// Offers Factory<T, Args…>.
+    template <class T, class... Args>
+    FactoryBinder<T, Args...> BindFactory();
+    template <class S>
+    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal() {
+        return {*this, nullptr};
+    }
+    /// For a signal that is fired with a key.
+    template <class S>
+    [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal(const Value& key) {
+        return {*this, &key};
+    }
+
+    // Looking up
+
+    /// Whatever a constructor may take: Resolve<IThing>() gives IThing&, Resolve<Ptr<Thing>>() a Ptr.
+    template <class T>
+    decltype(auto) Resolve() {
+        const Asker asker{*this};
+        if constexpr (described::IsFilledByValue<T>)
+            return described::ByValue<T>::Fill(asker);
+        else
+            return static_cast<T&>(*static_cast<T*>(described::Need(asker, KeyOf<T>())));
+    }
+    /// Null when nothing is bound.
+    template <class T>
+    T* TryResolve() {
+        return static_cast<T*>(TryFind(KeyOf<T>()));
+    }
+
+    // Making
+
+    /// A new object, not bound to anything: the arguments come first, the container fills the others.
+    template <class T, class... Args>
+    Ptr<T> Create(Args&&... args);
+    /// A copy whose components are injected from here; it belongs to the active scene.
+    SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
+    /// The same for a component's whole object; gives the copy's component.
+    template <class T>
+        requires std::is_base_of_v<Component, T>
+    T* Instantiate(const T* source, SceneObject* parent = nullptr) {
+        return static_cast<T*>(InstantiateComponent(source, parent));
+    }
+
+    SignalBus& Signals();
+    Container* Parent() const;
+
+    // Life
+
+    /// Everything is bound: attaches the signal bindings, then makes, in order, the singles that are wanted at once.
+    void Complete();
+    /// Completes, then runs the initialisables in the order in which they were made.
+    void Initialize();
+    /// Once a frame, for the tickables.
+    void Tick();
+    /// Ticks and subscriptions stop, disposables run in reverse order of creation, then the lives of all that was made
+    /// end. The memory stays until the container itself goes, so whoever asked for the end returns safely.
+    void End();
+    bool HasEnded() const;
+
+    // The plain core, for the templates around it
+
+    enum class Source { Class, Resource, Scene, Template, NewObject, Instance };
+    Binding Add(const described::Recipe& recipe);
+    Binding AddPlaced(Source source, const described::Recipe& recipe, const described::InScene& inScene,
+                      Ref<engine::Object> copied = {}, std::string_view path = {});
+    /// `named` holds the address under each name; all null binds to none.
+    Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
+                        std::shared_ptr<const void> keep);
+    void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);
+    void AddSignal(TypeKey type, const Value* key, void (*run)(const SignalHandler&, const void*), const void* method);
+
+    void* Need(const Asker& asker, TypeKey type, std::string_view id);
+    std::shared_ptr<void> NeedShared(const Asker& asker, TypeKey type);
+    std::vector<std::shared_ptr<void>> NeedAll(const Asker& asker, TypeKey type);
+
+private:
+    Binding::Entry& AddEntry(Source source, const described::Recipe& recipe);
+    BoundName Find(const Asker& asker, TypeKey type, std::string_view id);
+    void* TryFind(TypeKey type);
+    void CheckNotEnded(const Asker& asker, TypeKey type) const;
+    std::shared_ptr<void> Share(const BoundName& name);
+    static bool MakeSingle(Binding::Entry& entry);
+    void Make(Binding::Entry& entry);
+    std::shared_ptr<void> MakeTransient(Binding::Entry& entry, size_t place);
+    static void Start(Binding::Entry& entry);
+    Component* InstantiateComponent(const Component* source, SceneObject* parent);
+
+    std::unique_ptr<Core> _core;
+};
+
+// Binder
+
+template <class... Names, class T>
+Binding described::AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep) {
+    void* const named[] = {const_cast<void*>(static_cast<const void*>(static_cast<const Names*>(instance)))...};
+    const base::Object* object = instance ? base::ObjectOf(instance) : nullptr;
+    return container.AddInstance(NameKeys<Names...>, named, object ? object->ObjectLife() : Life(), std::move(keep));
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::To() const {
+    return _container.Add(described::RecipeOf<T, &described::Make<T>, First, More...>);
+}
+
+template <class First, class... More>
+void Binder<First, More...>::ToNone() const {
+    void* const none[1 + sizeof...(More)] = {};
+    _container.AddInstance(described::NameKeys<First, More...>, none, Life(), nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+    requires(!described::IsPointer<T>)
+Binding Binder<First, More...>::FromInstance(T& instance) const {
+    return described::AddInstance<First, More...>(_container, &instance, nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromInstance(const Ptr<T>& instance) const {
+    return described::AddInstance<First, More...>(_container, instance.Get(), instance.Shared());
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromInstance(const Ref<T>& instance) const {
+    return described::AddInstance<First, More...>(_container, instance.Get(), nullptr);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromResource(std::string_view path) const {
+    return _container.AddPlaced(Container::Source::Resource, described::RecipeOf<T, nullptr, First, More...>,
+                                {&described::FindAs<T>}, {}, path);
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromScene() const {
+    return _container.AddPlaced(Container::Source::Scene, described::RecipeOf<T, nullptr, First, More...>,
+                                {&described::FindAs<T>});
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromTemplate(Ref<Object> source) const {
+    return _container.AddPlaced(Container::Source::Template, described::RecipeOf<T, nullptr, First, More...>,
+                                {&described::FindAs<T>}, std::move(source));
+}
+
+template <class First, class... More>
+template <class T>
+Binding Binder<First, More...>::FromNewObject() const {
+    static_assert(std::is_base_of_v<Component, T>, "only a component stands on an object");
+    return _container.AddPlaced(Container::Source::NewObject, described::RecipeOf<T, nullptr, First, More...>,
+                                {&described::FindAs<T>, &Class::Of<T>});
+}
+
+// Factories
+
+template <class T, class... Args>
+FactoryBinder<T, Args...> Container::BindFactory() {
+    auto factory = std::make_shared<Factory<T, Args...>>();
+    const FactoryBinder<T, Args...> binder(*factory);
+    if constexpr (!std::is_base_of_v<Component, T> &&
+                  described::Missing<T, Args&&...>::Count() != described::NoConstructor)
+        binder.template To<T>();
+    AddFactory(KeyOf<Factory<T, Args...>>(), std::move(factory));
+    return binder;
+}
+
+template <class T, class... Args>
+template <class Made>
+void FactoryBinder<T, Args...>::To() const {
+    _factory.make = [](const Asker& asker, void* const* given) {
+        return described::WithGiven<Args...>(
+            given,
+            [&](Args&&... args) {
+                const Asker into{asker.container, KeyOf<Made>()};
+                return described::Share<T>(described::New<Made>(into, static_cast<Args&&>(args)...));
+            },
+            std::index_sequence_for<Args...>());
+    };
+}
+
+template <class T, class... Args>
+void FactoryBinder<T, Args...>::FromTemplate(Ref<Object> source) const {
+    static_assert(std::is_base_of_v<Component, T>, "a template has components: name the component's class");
+    _factory.make = nullptr;
+    _factory.source = std::move(source);
+    _factory.inScene.find = &described::FindAs<T>;
+    if constexpr (sizeof...(Args) > 0) _factory.inScene.inject = &described::InjectGiven<T, Args...>;
+}
+
+template <class T, class... Args>
+template <class Installer>
+void FactoryBinder<T, Args...>::FromSubContainer(Ref<Object> source) const {
+    _factory.make = nullptr;
+    _factory.source = std::move(source);
+    _factory.inScene = {&described::FindAs<Installer>, &Class::Of<Installer>, nullptr, KeyOf<T>()};
+    if constexpr (sizeof...(Args) > 0) _factory.inScene.inject = &described::InjectGiven<Installer, Args...>;
+}
+
+// Signals
+
+template <class S>
+template <class Action>
+void SignalBinder<S>::Attach(void (*run)(const SignalHandler&, const void*), const void* action) const {
+    constexpr bool isMethod = std::is_member_function_pointer_v<Action>;
+    static_assert(isMethod || std::is_empty_v<Action>, "say &Command::Method, or a lambda that captures nothing");
+    container.AddSignal(KeyOf<S>(), key, run, isMethod ? action : nullptr);
+}
+
+template <class S, class Command, class Action, bool IsNew>
+void described::RunCommand(const SignalHandler& handler, const void* signal) {
+    Container& container = *static_cast<Container*>(handler.target);
+    std::shared_ptr<void> keep;
+    void* found = nullptr;
+    if constexpr (IsNew) {
+        keep = Share<Command>(New<Command>({container, KeyOf<Command>()}));
+        found = keep.get();
+    } else {
+        found = container.Need({container}, KeyOf<Command>(), {});
+    }
+    Command& command = *static_cast<Command*>(found);
+    const S& typed = *static_cast<const S*>(signal);
+    if constexpr (!std::is_member_function_pointer_v<Action>) {
+        Action()(command, typed);
+    } else {
+        Action method;
+        std::memcpy(&method, handler.method, sizeof method);
+        if constexpr (requires { (command.*method)(typed); })
+            (command.*method)(typed);
+        else if constexpr (requires { (command.*method)(); })
+            (command.*method)();
+        else
+            static_assert(!sizeof(S), "the method takes the signal (const Signal&) or nothing");
+    }
+}
+
+// Making
+
+template <class T, class... Args>
+Ptr<T> Container::Create(Args&&... args) {
+    static_assert(!std::is_base_of_v<Component, T>, "components are made by Instantiate or AddComponent");
+    const Asker asker{*this, KeyOf<T>()};
+    return Ptr<T>(
+        std::static_pointer_cast<T>(described::Share<T>(described::New<T>(asker, static_cast<Args&&>(args)...))));
+}
+
+}  // namespace engine

@@ -1,0 +1,171 @@
+#pragma once
+#include "base/Event.h"
+#include "base/Value.h"
+#include "engine/container/TypeKey.h"
+
+namespace engine {
+
+/// A signal was fired that nobody has declared.
+class SignalError final : public GameError {
+public:
+    using GameError::GameError;
+};
+
+/// What listens to a signal, whatever the signal is.
+struct SignalHandler {
+    void* target = nullptr;
+    const void* identity = nullptr;  // the whole object, for Unsubscribe
+    unsigned char method[16] = {};
+    void (*call)(const SignalHandler& self, const void* signal) = nullptr;
+    Life owner;      // none: not tracked
+    Life listening;  // of this entry
+    Life face;       // of the face that it came in through
+
+    bool Runs() const { return listening.Lasts() && face.Lasts() && (owner.IsNone() || owner.Lasts()); }
+};
+
+/// What Subscribe gives to an owner with a life: it may be dropped, or kept as a Subscription to end earlier.
+class SignalSubscription {
+public:
+    explicit SignalSubscription(Life listening) : _listening(std::move(listening)) {}
+    operator Subscription() && { return Subscription(std::move(_listening)); }
+
+private:
+    Life _listening;
+};
+
+/// Tells what has happened to whoever wants to know. A signal is a plain struct, delivered inside Fire, in order of
+/// subscription; what containers bind comes first. Each container has its own face of the one bus, and whatever came in
+/// through it ends with the container.
+class SignalBus final {
+    struct Core;
+    struct Channel;
+
+public:
+    /// A bus of its own, or another face of the same one.
+    explicit SignalBus(SignalBus* other = nullptr);
+    SignalBus(const SignalBus&) = delete;
+    SignalBus& operator=(const SignalBus&) = delete;
+    ~SignalBus() { End(); }
+
+    class Declaration {
+    public:
+        /// No subscriber is needed.
+        void Optional();
+
+    private:
+        friend class SignalBus;
+        explicit Declaration(Channel& channel) : _channel(channel) {}
+        Channel& _channel;
+    };
+
+    /// Needed before firing. Holds everywhere, as long as this face lives; may be repeated. With a key, only firing
+    /// with the same key is meant.
+    template <class S>
+    Declaration Declare() {
+        return Declare(KeyOf<S>(), nullptr);
+    }
+    template <class S>
+    Declaration Declare(const Value& key) {
+        return Declare(KeyOf<S>(), &key);
+    }
+
+    /// The method takes the signal or nothing. The owner is not kept alive; it stops listening when its life ends.
+    template <class S, class T, class Method>
+        requires std::is_base_of_v<base::Object, T>
+    SignalSubscription Subscribe(T* owner, Method method) {
+        return SignalSubscription(Add<S>(owner, method, owner->ObjectLife()));
+    }
+    /// An owner without a life of its own listens as long as it keeps the subscription.
+    template <class S, class T, class Method>
+    [[nodiscard]] Subscription Subscribe(T* owner, Method method) {
+        return Subscription(Add<S>(owner, method, Life()));
+    }
+    /// Harmless when unknown.
+    template <class S, class T, class Method>
+    void Unsubscribe(T* owner, Method method) {
+        unsigned char bytes[16];
+        Bytes(method, bytes);
+        Remove(KeyOf<S>(), Identity(owner), bytes);
+    }
+
+    /// Undeclared: SignalError. No subscriber: a warning, unless declared as optional. A handler that fails is
+    /// reported, and the others run. One removed meanwhile is not called, a new one waits for the next firing.
+    template <class S>
+    void Fire(const S& signal) {
+        Deliver(KeyOf<S>(), nullptr, &signal, true);
+    }
+    template <class S>
+    void Fire(const Value& key, const S& signal) {
+        Deliver(KeyOf<S>(), &key, &signal, true);
+    }
+    /// The same, silent where nobody has declared the signal or listens to it.
+    template <class S>
+    void TryFire(const S& signal) {
+        Deliver(KeyOf<S>(), nullptr, &signal, false);
+    }
+    template <class S>
+    void TryFire(const Value& key, const S& signal) {
+        Deliver(KeyOf<S>(), &key, &signal, false);
+    }
+
+    template <class S>
+    bool IsDeclared() const {
+        return IsDeclared(KeyOf<S>());
+    }
+    /// Whoever listens to any signal now, on the whole bus.
+    size_t CountHandlers() const;
+
+    /// Ends everything that came in through this face.
+    void End();
+
+    /// For BindSignal: handlers that run before all subscribers.
+    void Bind(TypeKey type, const Value* key, SignalHandler handler);
+
+private:
+    template <class T>
+    static const void* Identity(const T* owner) {
+        if constexpr (std::is_polymorphic_v<T>)
+            return dynamic_cast<const void*>(owner);
+        else
+            return owner;
+    }
+    template <class Method>
+    static void Bytes(Method method, unsigned char (&bytes)[16]) {
+        static_assert(std::is_member_function_pointer_v<Method>, "say &Owner::Method");
+        static_assert(sizeof method == 16);
+        std::memcpy(bytes, &method, 16);
+    }
+    template <class S, class T, class Method>
+    Life Add(T* owner, Method method, Life life) {
+        SignalHandler handler;
+        handler.target = owner;
+        handler.identity = Identity(owner);
+        handler.owner = std::move(life);
+        Bytes(method, handler.method);
+        handler.call = [](const SignalHandler& self, [[maybe_unused]] const void* signal) {
+            Method stored;
+            std::memcpy(&stored, self.method, sizeof stored);
+            T* to = static_cast<T*>(self.target);
+            if constexpr (requires { (to->*stored)(*static_cast<const S*>(signal)); })
+                (to->*stored)(*static_cast<const S*>(signal));
+            else if constexpr (requires { (to->*stored)(); })
+                (to->*stored)();
+            else
+                static_assert(!sizeof(S), "a handler takes the signal (const Signal&) or nothing");
+        };
+        return AddSubscriber(KeyOf<S>(), std::move(handler));
+    }
+
+    // A key is null where there is none.
+    Declaration Declare(TypeKey type, const Value* key);
+    bool IsDeclared(TypeKey type) const;
+    Life AddSubscriber(TypeKey type, SignalHandler handler);
+    void Remove(TypeKey type, const void* identity, const unsigned char (&method)[16]);
+    void Deliver(TypeKey type, const Value* key, const void* signal, bool isNeeded);
+
+    std::shared_ptr<Core> _core;
+    Life _life = Life::Begin();
+};
+
+}  // namespace engine

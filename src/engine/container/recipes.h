@@ -1,0 +1,174 @@
+#pragma once
+#include "engine/container/lifecycle.h"
+#include "engine/container/parameters.h"
+#include "engine/scene/Class.h"
+#include <span>
+
+namespace engine {
+
+class Component;
+
+// What the compiler writes for each class that a container makes. Thousands are bound: a line here costs minutes.
+
+namespace described {
+
+/// What a container knows of an object that it has made or been given.
+struct Made {
+    base::Object* object = nullptr;
+    IInitializable* initializable = nullptr;
+    ITickable* tickable = nullptr;
+    IDisposable* disposable = nullptr;
+    void (*destroy)(void* thing) = nullptr;  // for what is no Object
+};
+
+/// What a container knows of a class that is bound under some names: one row for each binding in the program.
+struct Recipe {
+    TypeKey type = nullptr;
+    std::span<const TypeKey> names;
+    bool isStarted = false;                                         // initialisable or tickable: made at installation
+    void* (*make)(const Asker& asker) = nullptr;                    // the constructor
+    void (*look)(void* thing, Made& made, void** named) = nullptr;  // the parts of it, and its address under each name
+};
+
+template <size_t>
+using FilledAt = Filled;
+template <class>
+using FilledFor = Filled;
+
+constexpr size_t NoConstructor = 48;
+
+/// How many parameters the container has to add to the given ones.
+template <class T, class... Given>
+struct Missing {
+    template <size_t... Filled_>
+    static constexpr size_t Count(std::index_sequence<Filled_...>) {
+        constexpr size_t count = sizeof...(Filled_);
+        if constexpr (count == NoConstructor || __is_abstract(T))
+            return NoConstructor;
+        else if constexpr (sizeof...(Given) == 0 && count == 1 ? __is_constructible(T, OnlyFilled<T>)
+                                                               : __is_constructible(T, Given..., FilledAt<Filled_>...))
+            return count;
+        else
+            return Count(std::make_index_sequence<count + 1>());
+    }
+    static constexpr size_t Count() { return Count(std::index_sequence<>()); }
+};
+
+/// A new T from its one public constructor: the given arguments come first, the container fills the others.
+template <class T, class... Given>
+T* New(const Asker& asker, Given&&... given) {
+    static_assert(!__is_abstract(T), "an interface can't be made: name its class with To<TheClass>()");
+    static_assert(!__is_base_of(Component, T),
+                  "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
+    const Filled f{asker};
+    if constexpr (__is_abstract(T))
+        return nullptr;  // said above
+    else if constexpr (__is_constructible(T, Given...))
+        return new T(static_cast<Given&&>(given)...);
+    else if constexpr (sizeof...(Given) == 0 && __is_constructible(T, OnlyFilled<T>))
+        return new T(OnlyFilled<T>{asker});
+    else if constexpr (sizeof...(Given) > 0 && __is_constructible(T, Given..., Filled))
+        return new T(static_cast<Given&&>(given)..., f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f, f);
+    else if constexpr (__is_constructible(T, Given..., Filled, Filled, Filled, Filled, Filled))
+        return new T(static_cast<Given&&>(given)..., f, f, f, f, f);
+    else {
+        constexpr size_t missing = Missing<T, Given...>::Count();
+        static_assert(missing != NoConstructor,
+                      "the class needs one public constructor: first what the caller gives, then services as IThing&, "
+                      "Ptr<T>, All<T>, WithId<T, \"id\">, Lazy<T> or Factory<...>&");
+        return [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
+            return new T(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
+        }(std::make_index_sequence<missing>());
+    }
+}
+
+template <class T>
+void* Make(const Asker& asker) {
+    return New<T>(asker);
+}
+
+/// Fills in what a T is, and its address under each name.
+template <class T, class... Names>
+void Look(void* thing, Made& made, void** named) {
+    static_assert((__is_base_of(Names, T) && ...), "the class isn't what it is bound as");
+    T* typed = static_cast<T*>(thing);
+    if constexpr (__is_base_of(base::Object, T))
+        made.object = typed;
+    else
+        made.destroy = [](void* plain) { delete static_cast<T*>(plain); };
+    if constexpr (__is_base_of(IInitializable, T)) made.initializable = typed;
+    if constexpr (__is_base_of(ITickable, T)) made.tickable = typed;
+    if constexpr (__is_base_of(IDisposable, T)) made.disposable = typed;
+    ((*named++ = const_cast<void*>(static_cast<const void*>(static_cast<Names*>(typed)))), ...);
+}
+
+template <class... Names>
+inline constexpr TypeKey NameKeys[] = {KeyOf<Names>()...};
+
+/// The row of a class under some names. Make is null for what isn't made by its constructor.
+template <class T, void* (*Make)(const Asker&), class... Names>
+inline constexpr Recipe RecipeOf{KeyOf<T>(), NameKeys<Names...>,
+                                 __is_base_of(IInitializable, T) || __is_base_of(ITickable, T), Make,
+                                 &Look<T, Names...>};
+
+template <class T>
+void* FindAs(Object& component) {
+    return dynamic_cast<T*>(&component);
+}
+
+template <class T, class C, class R, class... P>
+void CallInject(T& object, R (C::*method)(P...), const Asker& asker) {
+    (object.*method)(FilledFor<P>{asker}...);
+}
+
+/// The same with some parameters given: they come first.
+template <class T, class C, class R, class... P, class... Given>
+void CallInjectGiven(T& object, R (C::*method)(P...), const Asker& asker, Given&&... given) {
+    static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
+    [&]<size_t... Filled_>(std::index_sequence<Filled_...>) {
+        (object.*method)(static_cast<Given&&>(given)..., FilledAt<Filled_>{asker}...);
+    }(std::make_index_sequence<sizeof...(P) - sizeof...(Given)>());
+}
+
+template <class T>
+void Inject(Object& object, Container& container) {
+    CallInject(static_cast<T&>(object), &T::Inject, Asker{container, KeyOf<T>()});
+}
+
+/// Shares an object that was just made; the pointer inside is a T*.
+template <class T, class Made>
+std::shared_ptr<void> Share(Made* made) {
+    T* named = made;
+    if constexpr (std::is_base_of_v<base::Object, Made>)
+        return std::shared_ptr<void>(base::Share(made), named);
+    else
+        return std::shared_ptr<void>(std::shared_ptr<Made>(made), named);
+}
+
+/// Hands the arguments of a factory on, which come as pointers.
+template <class... Args, class F, size_t... Place>
+decltype(auto) WithGiven(void* const* given, F&& action, std::index_sequence<Place...>) {
+    return action(static_cast<Args&&>(*static_cast<std::remove_reference_t<Args>*>(given[Place]))...);
+}
+
+template <class T, class... Args>
+void InjectGiven(Object& component, Container& container, void* const* given) {
+    static_assert(
+        requires { &T::Inject; }, "the component needs a public Inject that takes the factory's arguments");
+    WithGiven<Args...>(
+        given,
+        [&](Args&&... args) {
+            CallInjectGiven(dynamic_cast<T&>(component), &T::Inject, {container, KeyOf<T>()},
+                            static_cast<Args&&>(args)...);
+        },
+        std::index_sequence_for<Args...>());
+}
+
+}  // namespace described
+}  // namespace engine

@@ -1,0 +1,448 @@
+#include "engine/content/Assets.h"
+#include "base/Guard.h"
+#include "base/text.h"
+#include "engine/Player.h"
+#include "engine/content/ContentReader.h"
+#include "engine/content/PlainTemplate.h"
+#include "engine/content/Resources.h"
+#include "engine/content/SettingsAsset.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
+#include <filesystem>
+
+namespace engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr std::string_view Plain = "plain:";
+
+/// Content in a folder: a GUID is a path below it without extension, or what the file says.
+class FolderSource final : public IAssetSource {
+public:
+    explicit FolderSource(std::string folder) : _folder(std::move(folder)) {}
+
+    std::vector<AssetFile> Find(std::string_view guid) override {
+        std::vector<AssetFile> files;
+        if (guid.empty() || guid.starts_with('/') || !IsBelow(guid)) return files;
+        std::string path = _folder + '/' + std::string(guid);
+        const size_t length = path.size();
+        for (const std::string_view extension :
+             {".json", ".png", ".jpg", ".txt", ".bytes", ".ogg", ".wav", ".mp3", ".ttf", ".otf", ".mp4"}) {
+            path.resize(length);
+            path += extension;
+            std::error_code error;
+            if (fs::is_regular_file(path, error)) files.push_back({std::string(guid), std::string(extension), path});
+        }
+        if (files.empty())
+            if (const AssetFile* named = Named().Find(guid)) files.push_back(*named);
+        return files;
+    }
+
+    std::string Read(const AssetFile& file) override {
+        auto content = ReadFile(file.place);
+        if (!content) throw GameError("can't read " + file.place);
+        return std::move(*content);
+    }
+
+private:
+    static bool IsBelow(std::string_view guid) {
+        for (const fs::path& part : fs::path(guid))
+            if (part == "..") return false;
+        return true;
+    }
+
+    /// Files that say their own GUID; looked for once, when something has not been found by path.
+    const OrderedMap<std::string, AssetFile>& Named() {
+        if (std::exchange(_isSearched, true)) return _named;
+        std::error_code error;
+        for (const auto& entry : fs::recursive_directory_iterator(_folder, error)) {
+            const std::string place = entry.path().string();
+            const auto content = place.ends_with(".json") ? ReadFile(place) : std::nullopt;
+            if (!content || content->find("\"guid\"") == content->npos) continue;
+            try {
+                const JsonDocument document(*content, place);
+                if (const JsonNode guid = document.Root().Find("guid"); guid.IsText())
+                    _named.TryAdd(guid.Text(), {std::string(guid.Text()), ".json", place});
+            } catch (const JsonError&) {  // told when somebody asks for it
+            }
+        }
+        return _named;
+    }
+
+    std::string _folder;
+    OrderedMap<std::string, AssetFile> _named;
+    bool _isSearched = false;
+};
+
+std::shared_ptr<AssetLibrary> FolderLibrary(std::string_view name) {
+    return std::make_shared<AssetLibrary>(
+        std::make_shared<FolderSource>(Folders::Packaged() + '/' + std::string(name)));
+}
+
+/// What one player has loaded.
+struct Content {
+    std::vector<AssetMaker> makers;
+    std::shared_ptr<AssetLibrary> resources = FolderLibrary("resources");
+    std::shared_ptr<AssetLibrary> scenes = FolderLibrary("scenes");
+    std::vector<std::shared_ptr<AssetLibrary>> libraries{FolderLibrary("assets")};  // the latest is asked first
+    std::unordered_map<std::string, Ptr<Asset>> madeUp;                             // by kind and GUID
+    std::vector<Ptr<Asset>> orphans;                                                // their bundle was closed
+
+    Content() {
+        makers.push_back({.kind = AssetKind::Text,
+                          .type = &typeid(TextAsset),
+                          .extensions = {".txt", ".bytes"},
+                          .decode = [](const AssetFile&, std::string bytes) -> Ptr<Asset> {
+                              return Make<TextAsset>(std::move(bytes));
+                          }});
+    }
+
+    static Content& Current() { return Player::Current().Part<Content>(); }
+
+    const AssetMaker* MakerOf(AssetKind kind, std::string_view extension = {}) const {
+        for (const AssetMaker& maker : makers)
+            if ((kind == AssetKind::Any || maker.kind == kind) &&
+                (extension.empty() || std::ranges::find(maker.extensions, extension) != maker.extensions.end()))
+                return &maker;
+        return nullptr;
+    }
+
+    /// What a field of this class wants to be loaded.
+    AssetKind KindFor(const std::type_info& wanted) const {
+        for (const AssetMaker& maker : makers)
+            if (*maker.type == wanted) return maker.kind;
+        const Class* known = Class::Find(wanted);
+        if (wanted == typeid(SceneObject) || wanted == typeid(Template) || (known && known->IsComponent()))
+            return AssetKind::Template;
+        return known && known->IsA(typeid(SettingsAsset)) ? AssetKind::Data : AssetKind::Any;
+    }
+};
+
+AssetKind ReadKind(JsonNode json) {
+    const JsonNode node = json.Find("kind");
+    if (!node) return AssetKind::Template;
+    for (const EnumRow& row : NamesOf<AssetKind>().rows)
+        if (EqualsIgnoringCase(row.name, node.Text())) return static_cast<AssetKind>(row.value);
+    node.Fail("there is no such kind of asset");
+}
+
+std::string NameOfGuid(std::string_view guid) { return std::string(guid.substr(guid.rfind('/') + 1)); }
+
+/// A template's root and its components count as the template.
+bool Fits(Asset* asset, const Kind& reference, void* to) {
+    if (!asset) return false;
+    if (reference.set(to, asset)) return true;
+    const auto* found = dynamic_cast<Template*>(asset);
+    if (!found) return false;
+    if (reference.set(to, &found->Root())) return true;
+    return std::ranges::any_of(found->Root().Components(),
+                               [&](Component* component) { return reference.set(to, component); });
+}
+
+Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
+    if (kind == AssetKind::Template && guid.starts_with("models/")) kind = AssetKind::Model;  // a template as well
+    const AssetMaker* maker = kind == AssetKind::Any ? nullptr : content.MakerOf(kind);
+    if (!maker || !maker->makeUp || guid.empty()) return nullptr;
+    Ptr<Asset>& made = content.madeUp[std::string(NameOf(kind)) + ':' + guid];
+    if (!made) made = maker->makeUp(guid);
+    if (made && made->Name().empty()) made->SetName(NameOfGuid(guid));
+    return made.Get();
+}
+
+/// What nobody refers to but the objects themselves.
+class Usage {
+public:
+    static bool IsUsed(const Ptr<Asset>& asset) {
+        if (!asset) return false;
+        if (asset.Shared().use_count() > 1) return true;
+        Usage usage;
+        usage.Add(*asset);
+        if (const auto found = asset.As<Template>()) {
+            ++usage._own;  // the template's own
+            found->Root().Walk(Search::All, [&](const SceneObject& object) {
+                usage.Add(object);
+                for (Component* component : object.Components()) {
+                    usage.Add(*component);
+                    const Class& which = component->GetClass();
+                    for (const Field& field : which.Fields())
+                        usage.CountIn(field.kind(), field.In(which.Self(*component)));
+                }
+                return true;
+            });
+        }
+        return usage.Outside() > 0;
+    }
+
+private:
+    void Add(const Object& object) {
+        _holders += object.ObjectLife().Holders() - 1;
+        _inside.push_back(&object);
+    }
+    void CountIn(const Kind& kind, const void* at) {
+        if (kind.form == Form::Reference)
+            _references.push_back(kind.get(at));
+        else if (kind.form == Form::Record)
+            for (const Field& field : kind.fields()) CountIn(field.kind(), field.In(at));
+        else if (kind.element && kind.element().form != Form::Text)
+            for (size_t i = 0, count = kind.count(at); i < count; ++i)
+                CountIn(kind.element(), kind.at(const_cast<void*>(at), i));
+    }
+    int Outside() {
+        std::ranges::sort(_inside);
+        return _holders - _own - static_cast<int>(std::ranges::count_if(_references, [&](const base::Object* object) {
+                   return object && std::ranges::binary_search(_inside, object);
+               }));
+    }
+
+    int _holders = 0;
+    int _own = 0;
+    std::vector<const base::Object*> _inside;
+    std::vector<const base::Object*> _references;
+};
+
+}  // namespace
+
+Template::~Template() {
+    if (SceneObject* root = _root.Get()) root->Destroy();
+}
+
+// AssetLibrary
+
+Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
+    const std::string key(guid);
+    if (const auto known = _loaded.find(key); known != _loaded.end())
+        for (const Loaded& loaded : known->second)
+            if (loaded.kind == kind || kind == AssetKind::Any) {
+                if (!loaded.asset) throw GameError(key + " contains itself");
+                return loaded.asset.Get();
+            }
+    for (const AssetFile& file : _source->Find(guid))
+        if (Asset* asset = LoadFile(file, kind)) return asset;
+    return nullptr;
+}
+
+/// Null when the file is of another kind.
+Asset* AssetLibrary::LoadFile(const AssetFile& file, AssetKind kind) {
+    if (file.extension == ".json" && kind != AssetKind::Text) return ReadJson(file, kind);
+    const AssetMaker* maker = Content::Current().MakerOf(kind, file.extension == ".json" ? ".txt" : file.extension);
+    if (!maker || !maker->decode) return nullptr;
+    Ptr<Asset> asset = maker->decode(file, _source->Read(file));
+    if (!asset)
+        throw GameError("can't read " + file.place + ": it is damaged, or no " + std::string(NameOf(maker->kind)));
+    return Keep(file.guid, maker->kind, std::move(asset));
+}
+
+Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
+    const JsonDocument document(_source->Read(file), file.place);
+    const JsonNode json = document.Root();
+    const AssetKind kind = ReadKind(json);
+    if (kind == AssetKind::Scene || (wanted != AssetKind::Any && wanted != kind)) return nullptr;
+    if (kind == AssetKind::Template) return ReadTemplate(file, json);
+
+    const AssetMaker* maker = Content::Current().MakerOf(kind);
+    const JsonNode type = json.Find("type");
+    if (!type && maker && maker->read) {
+        const auto isReading = BeginReading(file.guid, kind);
+        return Keep(file.guid, kind, maker->read(file, json));
+    }
+    if (!type && !maker) json.Fail("it needs a \"type\": the class of its values");
+    const Class* which = type ? &FindClass(type.Text(), type) : Class::Find(*maker->type);
+    if (!which || !which->IsAsset()) (type ? type : json).Fail("no asset can be made of this class");
+    return ReadData(file, json, *which, kind);
+}
+
+/// Until what is returned ends, asking for this asset is an error.
+std::shared_ptr<void> AssetLibrary::BeginReading(const std::string& guid, AssetKind kind) {
+    _loaded[guid].push_back({kind, nullptr});
+    return {nullptr,
+            [this, guid](void*) { std::erase_if(_loaded[guid], [](const Loaded& one) { return !one.asset; }); }};
+}
+
+Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind) {
+    const Ptr<Asset> asset = which.NewAsset();
+    Keep(file.guid, kind, asset);  // what it refers to may refer to it
+    try {
+        const JsonNode name = which.FindField("name") ? JsonNode() : json.Find("name");
+        if (name) asset->SetName(std::string(name.Text()));
+        ContentReader().ReadFields(json, which, which.Self(*asset), {"kind", "type", "guid", name ? "name" : ""});
+        if (auto* settings = dynamic_cast<SettingsAsset*>(asset.Get())) settings->OnLoaded();
+    } catch (...) {
+        std::erase_if(_loaded[file.guid], [&](const Loaded& one) { return one.asset == asset; });
+        throw;
+    }
+    return asset.Get();
+}
+
+Asset* AssetLibrary::ReadTemplate(const AssetFile& file, JsonNode json) {
+    Builder builder(nullptr);
+    TreeReader reader(builder);
+    SceneObject& root = [&]() -> SceneObject& {
+        const auto isReading = BeginReading(file.guid, AssetKind::Template);
+        return reader.Add(json, nullptr, NameOfGuid(file.guid));
+    }();
+    const Ptr<Template> made = Make<Template>(root);
+    made->_isComplete = false;
+    Keep(file.guid, AssetKind::Template, made);
+    try {
+        reader.SetFields();
+        builder.Finish();
+    } catch (...) {
+        std::erase_if(_loaded[file.guid], [&](const Loaded& one) { return one.asset == made; });
+        throw;
+    }
+    made->_isComplete = true;
+    return made.Get();
+}
+
+Asset* AssetLibrary::Keep(const std::string& guid, AssetKind kind, Ptr<Asset> asset) {
+    if (!asset) throw GameError("can't read " + guid);
+    asset->_guid = guid;
+    if (asset->Name().empty()) asset->SetName(NameOfGuid(guid));
+    return _loaded[guid].emplace_back(kind, std::move(asset)).asset.Get();
+}
+
+Scenes::Maker AssetLibrary::FindScene(std::string_view guid) {
+    for (const AssetFile& file : _source->Find(guid)) {
+        if (file.extension != ".json") continue;
+        auto document = std::make_shared<JsonDocument>(_source->Read(file), file.place);
+        if (ReadKind(document->Root()) != AssetKind::Scene) continue;
+        return [document](Builder& builder) {
+            TreeReader reader(builder);
+            for (const auto& [key, value] : document->Root().Members()) {
+                if (key == "objects") {
+                    for (const JsonNode object : value.Elements()) reader.Add(object, nullptr);
+                } else if (key == "ambient") {
+                    Color color;
+                    JsonReader().Read(value, KindOf<Color>(), &color);
+                    Scenes::SetAmbientLight(color);
+                } else if (key != "kind" && key != "guid") {
+                    value.Fail("a scene has no \"" + std::string(key) + '"');
+                }
+            }
+            reader.SetFields();
+        };
+    }
+    return {};
+}
+
+bool AssetLibrary::UnloadUnused() {
+    bool hasFreed = false;
+    for (auto& [guid, assets] : _loaded)
+        hasFreed |= std::erase_if(assets, [](const Loaded& one) { return one.asset && !Usage::IsUsed(one.asset); }) > 0;
+    std::erase_if(_loaded, [](const auto& entry) { return entry.second.empty(); });
+    return hasFreed;
+}
+
+const Template* AssetLibrary::FindTemplate(const SceneObject& root) const {
+    for (const auto& [guid, assets] : _loaded)
+        for (const Loaded& one : assets)
+            if (one.kind == AssetKind::Template && &static_cast<const Template*>(one.asset.Get())->Root() == &root)
+                return static_cast<const Template*>(one.asset.Get());
+    return nullptr;
+}
+
+std::vector<Ptr<Asset>> AssetLibrary::TakeAll() {
+    std::vector<Ptr<Asset>> all;
+    for (auto& [guid, assets] : std::exchange(_loaded, {}))
+        for (Loaded& one : assets) all.push_back(std::move(one.asset));
+    return all;
+}
+
+// Assets
+
+Asset* Assets::Load(std::string_view guid, AssetKind kind) {
+    Content& content = Content::Current();
+    if (guid.starts_with(Plain)) {
+        Ptr<Asset>& made = content.madeUp[std::string(guid)];
+        if (!made) made = MakePlainTemplate(guid.substr(Plain.size()));
+        return made.Get();
+    }
+    const auto libraries = content.libraries;  // loading may open others
+    for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
+        if (Asset* asset = (*library)->Load(guid, kind)) return asset;
+    return MakeUp(content, std::string(guid), kind);
+}
+
+void Assets::Open(std::shared_ptr<AssetLibrary> library) { Content::Current().libraries.push_back(std::move(library)); }
+
+void Assets::Close(const std::shared_ptr<AssetLibrary>& library, bool withObjects) {
+    Content& content = Content::Current();
+    std::erase(content.libraries, library);
+    auto assets = library->TakeAll();
+    if (!withObjects) std::ranges::move(assets, std::back_inserter(content.orphans));
+}
+
+void Assets::Know(AssetMaker maker) { Content::Current().makers.push_back(std::move(maker)); }
+
+bool Assets::Join(std::string_view name, const Kind& reference, void* to) {
+    if (name.starts_with('@')) name.remove_prefix(1);
+    Content& content = Content::Current();
+    const AssetKind kind = content.KindFor(*reference.element().type);
+    return Fits(content.resources->Load(name, kind), reference, to) || Fits(Load(name, kind), reference, to);
+}
+
+std::string Assets::ReferenceTo(const base::Object* object) {
+    const auto* asset = dynamic_cast<const Asset*>(object);
+    const auto* component = dynamic_cast<const Component*>(object);
+    const auto* root = component ? &component->Object() : dynamic_cast<const SceneObject*>(object);
+    if (root && root->IsTemplate()) {
+        const Content& content = Content::Current();
+        asset = content.resources->FindTemplate(*root);
+        for (size_t i = 0; i < content.libraries.size() && !asset; ++i)
+            asset = content.libraries[i]->FindTemplate(*root);
+    }
+    return asset && !asset->Guid().empty() ? '@' + asset->Guid() : std::string();
+}
+
+// Resources
+
+Asset* Resources::Load(std::string_view path) { return Content::Current().resources->Load(path); }
+
+bool Resources::Join(std::string_view path, const Kind& reference, void* to) {
+    Content& content = Content::Current();
+    return Fits(content.resources->Load(path, content.KindFor(*reference.element().type)), reference, to);
+}
+
+Ptr<AsyncOperation> Resources::UnloadUnused() {
+    struct Unloading final : AsyncOperation {
+        bool isDone = false;
+        bool IsDone() const override { return isDone; }
+    };
+    const auto operation = Make<Unloading>();
+    // In the next frame, when nobody is at work with something that was just loaded.
+    Player::Current().Post([operation] {
+        Content& content = Content::Current();
+        const auto isUnused = [](const Ptr<Asset>& asset) { return !Usage::IsUsed(asset); };
+        bool hasFreed = true;
+        while (std::exchange(hasFreed, false)) {  // what is freed lets go of others
+            FreeEnded();
+            hasFreed = std::erase_if(content.orphans, isUnused) > 0;
+            hasFreed |= std::erase_if(content.madeUp, [&](const auto& one) { return isUnused(one.second); }) > 0;
+            hasFreed |= content.resources->UnloadUnused();
+            for (const auto& library : content.libraries) hasFreed |= library->UnloadUnused();
+        }
+        operation->isDone = true;
+    });
+    return operation;
+}
+
+// Scenes
+
+Scenes::Maker BuildScene(std::string_view path) {
+    Content& content = Content::Current();
+    Scenes::Maker found = content.scenes->FindScene(path);
+    for (auto library = content.libraries.rbegin(); library != content.libraries.rend() && !found; ++library)
+        found = (*library)->FindScene(path);
+    return found;
+}
+
+bool HasScene(std::string_view path) {
+    try {
+        return static_cast<bool>(Content::Current().scenes->FindScene(path));
+    } catch (const JsonError&) {  // it is there, and opening it says what is wrong
+        return true;
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/json/Json.h"
+#include "engine/scene/Builder.h"
+
+namespace engine {
+
+class Template;
+
+/// Reads what authors have written: an unknown name is an error, a record may be written as the text of its first
+/// field, and references are followed at once.
+class ContentReader final : public JsonReader {
+public:
+    /// `from` is the object that "#path" starts at; none outside of trees.
+    explicit ContentReader(const SceneObject* from = nullptr) : _from(from) {}
+
+    /// The members of a component or an asset but for the reserved ones, which say something else.
+    void ReadFields(JsonNode node, const Class& which, void* self, std::initializer_list<std::string_view> reserved);
+
+private:
+    void ReadRecord(JsonNode node, const Kind& kind, void* to) override;
+    void ReadText(JsonNode node, std::string& to) override;
+    void ReadReference(JsonNode node, const Kind& kind, void* to) override;
+    void ReadUnknown(std::string_view key, JsonNode node) override;
+    void JoinInTree(JsonNode node, std::string_view reference, const Kind& kind, void* to);
+
+    const SceneObject* _from;
+    const std::type_info* _record = nullptr;  // what is being read, for messages
+};
+
+/// Makes scene objects from JSON: first all objects and components, then, when every reference has something to point
+/// at, their fields.
+class TreeReader {
+public:
+    explicit TreeReader(Builder& builder) : _builder(builder) {}
+
+    SceneObject& Add(JsonNode node, SceneObject* parent, std::string_view name = "Object");
+    void SetFields();
+
+private:
+    struct Filling {
+        SceneObject* object;
+        Component* component;  // null: `node` is what "set" changes in a copied template
+        JsonNode node;
+    };
+    SceneObject& AddRoot(JsonNode node, SceneObject* parent, std::string_view name);
+    void AddComponent(SceneObject& object, JsonNode node);
+    void Set(SceneObject& object, std::string_view key, JsonNode value);
+
+    Builder& _builder;
+    std::vector<Filling> _fillings;
+};
+
+/// The class that content names; a JsonError tells which ones could be meant.
+const Class& FindClass(std::string_view name, JsonNode node);
+
+}  // namespace engine

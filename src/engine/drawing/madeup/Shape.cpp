@@ -1,0 +1,111 @@
+#include "engine/drawing/madeup/Shape.h"
+
+namespace engine {
+
+int Shape::Add(const Vec3& point, const Vec3& normal, const Color& color) {
+    _mesh->vertices.push_back(_place.Point(point));
+    _mesh->normals.push_back(_place.Direction(normal).Normalized());
+    _mesh->uvs.emplace_back();
+    _mesh->colors.push_back(color);
+    return static_cast<int>(_mesh->vertices.size()) - 1;
+}
+
+void Shape::Triangle(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color) {
+    const Vec3 normal = Cross(b - a, c - a).Normalized();
+    const int first = Add(a, normal, color);
+    Add(b, normal, color);
+    Add(c, normal, color);
+    _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
+}
+
+void Shape::Face(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, const Color& color) {
+    const Vec3 normal = Cross(c - a, d - b).Normalized();
+    const int first = Add(a, normal, color);
+    Add(b, normal, color);
+    Add(c, normal, color);
+    Add(d, normal, color);
+    _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+}
+
+void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, bool isRound) {
+    const auto at = [&](const Vec2& point, int side) {
+        const double angle = 2 * Pi * side / sides;
+        return Vec3(point.x * static_cast<float>(std::sin(angle)), point.y,
+                    point.x * static_cast<float>(std::cos(angle)));
+    };
+    for (size_t ring = 0; ring + 1 < profile.size(); ++ring) {
+        const Vec2 low = profile[ring], high = profile[ring + 1];
+        const Vec2 along = high - low;
+        const Vec2 outward = Vec2(along.y, -along.x).Normalized();
+        for (int side = 0; side < sides; ++side) {
+            const Vec3 a = at(low, side + 1), b = at(high, side + 1), c = at(high, side), d = at(low, side);
+            if (!isRound) {
+                if (low.x <= 0)
+                    Triangle(a, b, c, color);
+                else if (high.x <= 0)
+                    Triangle(a, b, d, color);
+                else
+                    Face(a, b, c, d, color);
+                continue;
+            }
+            const auto normal = [&](int which) { return at(Vec2(outward.x, 0), which) + Vec3(0, outward.y, 0); };
+            const int first = Add(a, normal(side + 1), color);
+            Add(b, normal(side + 1), color);
+            Add(c, normal(side), color);
+            Add(d, normal(side), color);
+            if (high.x > 0) _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
+            if (low.x > 0) _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 2, first + 3});
+        }
+    }
+}
+
+void Shape::Ball(const Vec3& center, float radius, const Color& color, int sides) {
+    const int rings = std::max(sides / 2, 3);
+    std::vector<Vec3> points;
+    const size_t start = _mesh->vertices.size();
+    for (int ring = 0; ring <= rings; ++ring)
+        for (int side = 0; side <= sides; ++side) {
+            const double up = Pi * ring / rings, around = 2 * Pi * side / sides;
+            const Vec3 normal(static_cast<float>(std::sin(up) * std::sin(around)), -static_cast<float>(std::cos(up)),
+                              static_cast<float>(std::sin(up) * std::cos(around)));
+            Add(center + normal * radius, normal, color);
+        }
+    for (int ring = 0; ring < rings; ++ring)
+        for (int side = 0; side < sides; ++side) {
+            const int a = static_cast<int>(start) + ring * (sides + 1) + side, b = a + sides + 1;
+            if (ring + 1 < rings) _mesh->triangles.insert(_mesh->triangles.end(), {a, b + 1, b});
+            if (ring > 0) _mesh->triangles.insert(_mesh->triangles.end(), {a, a + 1, b + 1});
+        }
+}
+
+void Shape::Box(const Vec3& center, const Vec3& size, const Color& color) {
+    const Vec3 h = size * 0.5f;
+    const auto corner = [&](int x, int y, int z) {
+        return center + Vec3(h.x * static_cast<float>(x), h.y * static_cast<float>(y), h.z * static_cast<float>(z));
+    };
+    Face(corner(-1, -1, -1), corner(-1, 1, -1), corner(1, 1, -1), corner(1, -1, -1), color);  // towards the eye
+    Face(corner(1, -1, 1), corner(1, 1, 1), corner(-1, 1, 1), corner(-1, -1, 1), color);
+    Face(corner(-1, -1, 1), corner(-1, 1, 1), corner(-1, 1, -1), corner(-1, -1, -1), color);
+    Face(corner(1, -1, -1), corner(1, 1, -1), corner(1, 1, 1), corner(1, -1, 1), color);
+    Face(corner(-1, 1, -1), corner(-1, 1, 1), corner(1, 1, 1), corner(1, 1, -1), color);
+    Face(corner(-1, -1, 1), corner(-1, -1, -1), corner(1, -1, -1), corner(1, -1, 1), color);
+}
+
+void Shape::Roof(const Vec3& center, const Vec3& size, const Color& color) {
+    const Vec3 h = size * 0.5f;
+    const Vec3 a = center + Vec3(-h.x, -h.y, -h.z), b = center + Vec3(h.x, -h.y, -h.z);
+    const Vec3 c = center + Vec3(h.x, -h.y, h.z), d = center + Vec3(-h.x, -h.y, h.z);
+    const Vec3 front = center + Vec3(0, h.y, -h.z), back = center + Vec3(0, h.y, h.z);
+    Triangle(a, front, b, color);
+    Triangle(c, back, d, color);
+    Face(d, back, front, a, color);
+    Face(b, front, back, c, color);
+}
+
+Ptr<Mesh> Shape::Finish(std::string name) {
+    _mesh->SetName(std::move(name));
+    _mesh->Upload();
+    return std::exchange(_mesh, Make<Mesh>());
+}
+
+}  // namespace engine

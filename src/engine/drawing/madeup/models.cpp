@@ -1,0 +1,371 @@
+#include "engine/drawing/madeup/models.h"
+#include "base/text.h"
+#include "engine/Player.h"
+#include "engine/content/Assets.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/madeup/Shape.h"
+#include "engine/drawing/madeup/pictures.h"
+#include "engine/scene/Builder.h"
+#include "engine/ui/Style.h"
+
+namespace engine {
+namespace {
+
+constexpr Color Rgb(uint32_t rgb) { return Color::FromPacked(rgb << 8 | 0xFF); }
+
+constexpr Color Wood = Rgb(0x8A5A34), DarkWood = Rgb(0x5E3B24), Stone = Rgb(0x9AA1AD), DarkStone = Rgb(0x6C7482);
+constexpr Color Steel = Rgb(0xC3CCD8), Skin = Rgb(0xEBBD96), Leather = Rgb(0x6A4630), Leaf = Rgb(0x4E9A4C);
+constexpr Color Grass = Rgb(0x7DB457), Earth = Rgb(0x8B6A49), Plaster = Rgb(0xE9DCC0), Gold = Style::Gold;
+
+Color Shaded(const Color& color, float share = 0.75f) {
+    return {color.r * share, color.g * share, color.b * share, color.a};
+}
+
+struct Drawer {
+    /// Any of these words in the name.
+    std::initializer_list<std::string_view> words;
+    void (*draw)(Shape& shape, const Color& color, std::string_view name);
+};
+
+void Tree(Shape& shape, const Color&, std::string_view name) {
+    const bool isFir = Contains(name, "fir") || Contains(name, "pine") || Contains(name, "snow");
+    shape.Turn({{0.10f, 0}, {0.07f, 0.5f}}, 7, Wood);
+    if (isFir) {
+        for (int i = 0; i < 3; ++i) {
+            const float y = 0.3f + 0.3f * static_cast<float>(i), r = 0.42f - 0.1f * static_cast<float>(i);
+            shape.Turn({{0, y + 0.04f}, {r, y}, {0, y + 0.55f}}, 9, i % 2 ? Leaf : Shaded(Leaf, 0.85f), false);
+        }
+        return;
+    }
+    shape.Ball({0, 0.82f, 0}, 0.38f, Leaf, 10);
+    shape.Ball({0.22f, 0.66f, 0.08f}, 0.25f, Shaded(Leaf, 0.9f), 8);
+    shape.Ball({-0.2f, 0.7f, -0.12f}, 0.24f, Rgb(0x63AE55), 8);
+}
+
+void Rock(Shape& shape, const Color&, std::string_view) {
+    shape.Turn({{0.42f, 0}, {0.46f, 0.16f}, {0.3f, 0.42f}, {0, 0.52f}}, 7, Stone, false);
+    shape.SetPlace({0.38f, 0, -0.18f}, Quat::Euler(0, 30, 0), {0.5f, 0.5f, 0.5f});
+    shape.Turn({{0.42f, 0}, {0.4f, 0.2f}, {0, 0.5f}}, 6, DarkStone, false);
+}
+
+void Mountain(Shape& shape, const Color&, std::string_view) {
+    shape.Turn({{0.95f, 0}, {0.55f, 0.75f}, {0.3f, 1.2f}}, 8, DarkStone, false);
+    shape.Turn({{0.3f, 1.2f}, {0, 1.65f}}, 8, Rgb(0xF2F6FB), false);
+}
+
+void House(Shape& shape, const Color& color, std::string_view) {
+    shape.Box({0, 0.26f, 0}, {0.8f, 0.52f, 0.62f}, Plaster);
+    for (const float x : {-0.38f, 0.38f}) shape.Box({x, 0.26f, -0.3f}, {0.07f, 0.53f, 0.07f}, DarkWood);
+    shape.Roof({0, 0.74f, 0}, {0.98f, 0.46f, 0.78f}, color);
+    shape.Box({0, 0.17f, -0.32f}, {0.17f, 0.34f, 0.04f}, DarkWood);
+    shape.Box({0.26f, 0.84f, 0.12f}, {0.11f, 0.36f, 0.11f}, DarkStone);
+}
+
+void Tower(Shape& shape, const Color& color, std::string_view) {
+    shape.Turn({{0.42f, 0}, {0.34f, 0.18f}, {0.31f, 0.95f}, {0.41f, 1.05f}, {0.41f, 1.2f}, {0, 1.2f}}, 10, Stone,
+               false);
+    for (int i = 0; i < 5; ++i) {
+        const double angle = 2 * Pi * i / 5;
+        shape.SetPlace(
+            {static_cast<float>(std::sin(angle)) * 0.35f, 1.26f, static_cast<float>(std::cos(angle)) * 0.35f},
+            Quat::Euler(0, static_cast<float>(angle * RadiansToDegrees), 0));
+        shape.Box({}, {0.16f, 0.13f, 0.1f}, DarkStone);
+    }
+    shape.SetPlace({});
+    shape.Turn({{0.3f, 1.2f}, {0, 1.75f}}, 10, color, false);
+    shape.Box({0, 0.2f, -0.36f}, {0.17f, 0.4f, 0.08f}, DarkWood);
+}
+
+void Ship(Shape& shape, const Color& color, std::string_view) {
+    shape.SetPlace({0, 0.16f, 0}, {}, {0.42f, 0.3f, 1});
+    shape.Turn({{0.35f, -0.4f}, {0.8f, 0.1f}, {0.85f, 0.6f}, {0, 0.45f}}, 12, Wood);
+    shape.SetPlace({});
+    shape.Turn({{0.035f, 0.2f}, {0.025f, 1.5f}}, 6, DarkWood);
+    shape.SetPlace({0, 0, 0}, Quat::Euler(0, 90, 0));
+    shape.Face({-0.36f, 0.55f, 0.04f}, {-0.28f, 1.3f, 0.12f}, {0.28f, 1.3f, 0.12f}, {0.36f, 0.55f, 0.04f}, Plaster);
+    shape.Face({0.36f, 0.55f, 0.03f}, {0.28f, 1.3f, 0.11f}, {-0.28f, 1.3f, 0.11f}, {-0.36f, 0.55f, 0.03f}, color);
+}
+
+void Chest(Shape& shape, const Color&, std::string_view) {
+    shape.Box({0, 0.2f, 0}, {0.7f, 0.4f, 0.46f}, Wood);
+    shape.SetPlace({0, 0.4f, 0}, Quat::Euler(0, 0, 90));
+    shape.Turn({{0, -0.35f}, {0.23f, -0.35f}, {0.23f, 0.35f}, {0, 0.35f}}, 14, Shaded(Wood, 0.85f));
+    shape.SetPlace({});
+    for (const float x : {-0.26f, 0.26f}) shape.Box({x, 0.24f, 0}, {0.07f, 0.5f, 0.49f}, Gold);
+    shape.Box({0, 0.36f, -0.24f}, {0.13f, 0.15f, 0.05f}, Gold);
+}
+
+void Barrel(Shape& shape, const Color&, std::string_view) {
+    shape.Turn({{0.22f, 0}, {0.28f, 0.3f}, {0.22f, 0.6f}, {0, 0.58f}}, 12, Wood);
+    shape.Turn({{0.255f, 0.1f}, {0.27f, 0.15f}}, 12, DarkStone);
+    shape.Turn({{0.275f, 0.43f}, {0.255f, 0.48f}}, 12, DarkStone);
+}
+
+// What lies on a tile, where no unit stands
+
+void Tuft(Shape& shape, float size) {
+    for (const float side : {-1.0f, 1.0f})
+        shape.Triangle({-0.05f * size, 0, 0}, {side * 0.06f * size, 0.2f * size, 0}, {0.05f * size, 0, 0},
+                       Rgb(0x5E9142));
+}
+
+void Flower(Shape& shape, float size) {
+    Tuft(shape, size);
+    shape.Turn({{0, 0.1f}, {0.05f * size, 0.14f}, {0, 0.17f}}, 5, size > 1 ? Plaster : Gold, false);
+}
+
+void Pebble(Shape& shape, float size) {
+    shape.Turn({{0.07f * size, 0}, {0.04f * size, 0.05f * size}, {0, 0.05f * size}}, 5, Rgb(0xB9A987), false);
+}
+
+void Wave(Shape& shape, float size) {
+    const float x = 0.17f * size;
+    shape.Face({-x, 0.004f, 0}, {0, 0.004f, 0.05f}, {x, 0.004f, 0}, {0, 0.004f, 0.02f}, Rgb(0x9BD0E8));
+}
+
+struct Land {
+    std::initializer_list<std::string_view> words;
+    Color color;
+    void (*strew)(Shape& shape, float size);
+};
+
+constexpr Land Lands[] = {
+    {{"water", "sea", "river"}, Rgb(0x4592BF), Wave},
+    {{"swamp"}, Rgb(0x6E7F4A), Tuft},
+    {{"sand", "desert"}, Rgb(0xDFC588), Pebble},
+    {{"snow", "ice"}, Rgb(0xE8F1F8), nullptr},
+    {{"stone", "street"}, Rgb(0x9AA1AD), Pebble},
+    {{"forest"}, Rgb(0x69A04C), Tuft},
+    {{"meadow"}, Rgb(0x90BF5B), Flower},
+    {{""}, Grass, Tuft},
+};
+
+/// A hexagon of radius 1 with corners at +z and -z and its top at 0, so that things stand on it.
+void Tile(Shape& shape, const Color& color, std::string_view name) {
+    const Land& land = *std::ranges::find_if(Lands, [&](const Land& one) { return HasWord(name, one.words); });
+    const bool isPlain = Contains(name, "highlight");
+    const Color& top = isPlain ? color : land.color;
+    shape.Turn({{0.97f, -0.35f}, {1, -0.07f}}, 6, Earth, false);
+    shape.Turn({{1, -0.07f}, {0.95f, 0}}, 6, Shaded(top, 0.86f), false);
+    shape.Turn({{0.95f, 0}, {0, 0}}, 6, top, false);
+    if (isPlain || !land.strew) return;
+    constexpr Vec3 Places[] = {
+        {0.12f, 0, 0.76f}, {-0.56f, 0, 0.42f}, {0.6f, 0, -0.34f}, {-0.3f, 0, -0.7f}, {0.58f, 0, 0.4f}};
+    float size = 1.3f;
+    for (const Vec3& place : Places) {
+        shape.SetPlace(place);
+        land.strew(shape, size);
+        size -= 0.15f;
+    }
+    shape.SetPlace({});
+}
+
+/// Along x, from bank to bank of a tile.
+void Bridge(Shape& shape, const Color&, std::string_view) {
+    for (int i = -4; i <= 4; ++i) {
+        const float x = 0.2f * static_cast<float>(i), y = 0.2f - 0.011f * static_cast<float>(i * i);
+        shape.Box({x, y, 0}, {0.17f, 0.05f, 0.66f}, i % 2 ? Wood : Shaded(Wood, 0.88f));
+        for (const float z : {-0.33f, 0.33f}) {
+            shape.Box({x, y + 0.2f, z}, {0.21f, 0.04f, 0.05f}, DarkWood);
+            if (i % 2 == 0) shape.Box({x, y + 0.05f, z}, {0.05f, 0.32f, 0.06f}, DarkWood);
+        }
+    }
+}
+
+void Flag(Shape& shape, const Color& color, std::string_view) {
+    shape.Turn({{0.09f, 0}, {0.03f, 0.05f}, {0.025f, 1.25f}, {0, 1.28f}}, 7, Wood);
+    for (int i = 0; i < 4; ++i) {  // it waves a little
+        const float x0 = 0.02f + 0.15f * static_cast<float>(i), x1 = x0 + 0.15f;
+        const float z0 = 0.05f * static_cast<float>(std::sin(i * 1.3)),
+                    z1 = 0.05f * static_cast<float>(std::sin((i + 1) * 1.3));
+        const Color shade = Shaded(color, i % 2 ? 0.88f : 1);
+        shape.Face({x0, 0.78f, z0}, {x0, 1.2f, z0}, {x1, 1.18f, z1}, {x1, 0.78f, z1}, shade);
+        shape.Face({x1, 0.78f, z1}, {x1, 1.18f, z1}, {x0, 1.2f, z0}, {x0, 0.78f, z0}, shade);
+    }
+}
+
+void Sword(Shape& shape, const Color&, std::string_view) {
+    shape.Box({0, 0.42f, 0}, {0.09f, 0.7f, 0.025f}, Steel);
+    shape.SetPlace({0, 0.8f, 0}, {}, {1, 1, 0.28f});
+    shape.Turn({{0.063f, -0.03f}, {0, 0.09f}}, 4, Steel, false);
+    shape.SetPlace({});
+    shape.Box({0, 0.06f, 0}, {0.27f, 0.05f, 0.07f}, Gold);
+    shape.Turn({{0.03f, -0.14f}, {0.03f, 0.05f}}, 7, Leather);
+    shape.Ball({0, -0.16f, 0}, 0.045f, Gold, 8);
+}
+
+void Crystal(Shape& shape, const Color& color, std::string_view) {
+    shape.Turn({{0, 0}, {0.26f, 0.28f}, {0.2f, 0.62f}, {0, 0.95f}}, 6, color, false);
+    shape.SetPlace({0.26f, 0, 0.05f}, Quat::Euler(0, 20, -24), {0.5f, 0.55f, 0.5f});
+    shape.Turn({{0, 0}, {0.26f, 0.28f}, {0.2f, 0.62f}, {0, 0.95f}}, 6, Shaded(color, 0.85f), false);
+}
+
+void Plate(Shape& shape, const Color& color, std::string_view) {
+    shape.Turn({{0.5f, 0}, {0.5f, 0.05f}, {0.44f, 0.08f}, {0, 0.08f}}, 24, color);
+    shape.Turn({{0.47f, 0.067f}, {0.41f, 0.1f}, {0.38f, 0.082f}}, 24, Shaded(color, 1.25f));
+}
+
+void Horse(Shape& shape, const Color& color, std::string_view) {
+    const Color coat = Rgb(0x7A5238);
+    for (const float x : {-0.09f, 0.09f})
+        for (const float z : {-0.22f, 0.22f}) shape.Box({x, 0.17f, z}, {0.07f, 0.34f, 0.07f}, Shaded(coat, 0.8f));
+    shape.SetPlace({0, 0.45f, 0}, {}, {0.6f, 0.62f, 1});
+    shape.Ball({}, 0.34f, coat, 12);
+    shape.SetPlace({0, 0.66f, 0.3f}, Quat::Euler(30, 0, 0));
+    shape.Box({0, 0.05f, 0}, {0.12f, 0.42f, 0.15f}, coat);
+    shape.Box({0, 0.25f, 0.09f}, {0.12f, 0.13f, 0.3f}, coat);
+    shape.SetPlace({});
+    shape.Box({0, 0.6f, -0.02f}, {0.36f, 0.14f, 0.26f}, color);
+}
+
+/// Its face is towards the eye. What it carries goes by its name.
+void Figure(Shape& shape, const Color& color, std::string_view name, bool rides) {
+    const bool isMage = HasWord(name, {"mage", "wizard", "priest", "shaman", "witch", "druid"});
+    const bool isArcher = HasWord(name, {"archer", "hunter", "ranger", "scout", "bow"});
+    if (!rides)
+        for (const float x : {-0.09f, 0.09f}) shape.Box({x, 0.18f, 0}, {0.11f, 0.22f, 0.14f}, Leather);
+    shape.Turn({{0.25f, 0.24f}, {0.19f, 0.45f}, {0.2f, 0.66f}, {0.1f, 0.76f}, {0, 0.77f}}, 12, color);
+    shape.Turn({{0.222f, 0.39f}, {0.212f, 0.46f}}, 12, Leather);
+    shape.Ball({0, 0.9f, 0}, 0.145f, Skin, 12);
+    for (const float x : {-0.055f, 0.055f}) shape.Box({x, 0.875f, -0.135f}, {0.032f, 0.05f, 0.02f}, Style::Night);
+    if (isMage) {
+        shape.Turn({{0.22f, 0.95f}, {0.14f, 0.99f}, {0, 1.36f}}, 12, Shaded(color, 0.8f));
+    } else if (isArcher) {
+        shape.Turn({{0.16f, 0.9f}, {0.165f, 0.97f}, {0.1f, 1.06f}, {0, 1.09f}}, 12, Rgb(0x4D7A43));
+    } else {
+        shape.Turn({{0.165f, 0.92f}, {0.165f, 0.98f}, {0.1f, 1.07f}, {0, 1.1f}}, 12, Steel);
+        shape.Box({0, 1.09f, 0}, {0.04f, 0.1f, 0.2f}, Style::Red);
+    }
+    for (const float x : {-0.24f, 0.24f}) {  // arms
+        shape.SetPlace({x, 0.56f, -0.04f}, Quat::Euler(-25, 0, 0));
+        shape.Ball({}, 0.075f, Shaded(color, 0.9f), 8);
+        shape.Box({0, -0.1f, 0}, {0.08f, 0.16f, 0.08f}, Skin);
+    }
+    shape.SetPlace({0.27f, 0.42f, -0.12f}, Quat::Euler(-12, 0, -6));
+    if (isMage) {
+        shape.Turn({{0.02f, -0.3f}, {0.02f, 0.75f}}, 6, Wood);
+        shape.Ball({0, 0.8f, 0}, 0.075f, Style::Purple, 8);
+    } else if (isArcher) {
+        const auto bow = [](int place) {
+            return Vec3(0, 0.11f * static_cast<float>(place), -0.12f + 0.013f * static_cast<float>(place * place));
+        };
+        for (int i = -3; i < 3; ++i)
+            shape.Box((bow(i) + bow(i + 1)) * 0.5f + Vec3(0, 0.08f, 0), {0.035f, 0.125f, 0.05f}, Wood);
+    } else if (HasWord(name, {"spear", "pike", "lancer", "halberd", "guard"})) {
+        shape.Turn({{0.018f, -0.4f}, {0.018f, 0.85f}}, 6, Wood);
+        shape.Turn({{0.045f, 0.82f}, {0, 1.05f}}, 4, Steel, false);
+    } else {
+        shape.AddAt({0.27f, 0.5f, -0.16f}, Quat::Euler(-18, 60, 0), {0.85f, 0.85f, 0.85f},
+                    [&] { Sword(shape, color, name); });
+    }
+    if (isMage || isArcher) return;
+    shape.SetPlace({-0.29f, 0.47f, -0.13f}, Quat::Euler(90, 0, 0), {1, 1, 1.2f});  // a shield
+    shape.Turn({{0, -0.06f}, {0.05f, -0.06f}, {0.2f, -0.03f}, {0.2f, 0}, {0, 0}}, 14, Shaded(color, 0.85f));
+    shape.Turn({{0, -0.09f}, {0.06f, -0.058f}}, 8, Gold);
+}
+
+/// A figure on its plate, in the colour of its side. It looks along its z.
+void Unit(Shape& shape, const Color& color, std::string_view name) {
+    Plate(shape, DarkStone, name);
+    shape.Turn({{0.415f, 0.083f}, {0.33f, 0.095f}, {0, 0.095f}}, 24, Shaded(color, 0.7f));
+    const bool rides = HasWord(name, {"rider", "cavalry", "horse", "knight", "lancer"});
+    if (rides) Horse(shape, color, name);
+    const float size = rides ? 0.88f : 1;
+    shape.AddAt({0, rides ? 0.4f : 0, 0}, Quat::Euler(0, 180, 0), {size, size, size},
+                [&] { Figure(shape, color, name, rides); });
+}
+
+constexpr Drawer Drawers[] = {
+    {{"tile", "hex", "ground", "terrain"}, Tile},
+    {{"tree", "forest", "fir", "pine", "bush", "wood"}, Tree},
+    {{"bridge"}, Bridge},
+    {{"mountain", "hill", "highground"}, Mountain},
+    {{"rock", "stone", "boulder"}, Rock},
+    {{"tower", "castle", "gate", "fort", "keep", "stronghold"}, Tower},
+    {{"house", "village", "hut", "barracks", "shop", "forge", "building", "city", "town"}, House},
+    {{"ship", "boat", "galley"}, Ship},
+    {{"chest", "loot", "treasure", "wagon"}, Chest},
+    {{"barrel", "mortar", "crate"}, Barrel},
+    {{"flag", "banner"}, Flag},
+    {{"sword", "weapon", "axe", "blade"}, Sword},
+    {{"plate", "disc", "indicator", "marker"}, Plate},
+    {{"gem", "crystal", "token", "prop", "shard", "urn"}, Crystal},
+};
+
+/// A disc that is darkest in its middle.
+Ptr<Mesh> MakeShadow() {
+    auto mesh = Make<Mesh>("Shadow");
+    constexpr int Sides = 20;
+    const auto ring = [&](float radius, float alpha) {
+        for (int side = 0; side < Sides; ++side) {
+            const double angle = 2 * Pi * side / Sides;
+            mesh->vertices.emplace_back(static_cast<float>(std::sin(angle)) * radius, 0.0f,
+                                        static_cast<float>(std::cos(angle)) * radius);
+            mesh->colors.emplace_back(0.05f, 0.07f, 0.16f, alpha);
+        }
+    };
+    mesh->vertices.emplace_back();
+    mesh->colors.emplace_back(0.05f, 0.07f, 0.16f, 0.5f);
+    ring(0.62f, 0.42f);
+    ring(1, 0);
+    for (int side = 0; side < Sides; ++side) {
+        const int a = 1 + side, b = 1 + (side + 1) % Sides;
+        for (const int corner : {0, a, b, a, a + Sides, b, b, a + Sides, b + Sides}) mesh->triangles.push_back(corner);
+    }
+    mesh->Upload();
+    return mesh;
+}
+
+/// What all made-up models share.
+struct Common {
+    Ptr<Material> lit = Make<Material>(Shader::Lit, "Model");
+    Ptr<Material> soft = Make<Material>(Shader::Unlit, "Shadow");
+    Ptr<Mesh> shadow = MakeShadow();
+
+    Common() { soft->SetRenderQueue(2900); }
+};
+
+}  // namespace
+
+bool Models::IsModel(std::string_view name) {
+    return HasWord('/' + ToLower(name), {"/model", "/unit", "/prop", "/character", "/building"});
+}
+
+Ptr<Mesh> Models::MakeMesh(std::string_view name) {
+    const std::string lower = ToLower(name);
+    const std::string_view own = std::string_view(lower).substr(lower.rfind('/') + 1);
+    Shape shape;
+    const Color color = Pictures::ColorOf(own);
+    for (const Drawer& drawer : Drawers)
+        if (HasWord(own, drawer.words)) {
+            drawer.draw(shape, color, own);
+            return shape.Finish(std::string(name));
+        }
+    Unit(shape, color, own);
+    return shape.Finish(std::string(name));
+}
+
+Ptr<Template> Models::MakeModel(std::string_view name) {
+    Common& common = Player::Current().Part<Common>();
+    Builder builder(nullptr);
+    SceneObject& root = builder.Add(std::string(name.substr(name.rfind('/') + 1)));
+    const auto add = [&](SceneObject& object, Ptr<Mesh> mesh, const Ptr<Material>& material) {
+        static_cast<MeshFilter&>(builder.Add(object, Class::Of<MeshFilter>())).SetMesh(std::move(mesh));
+        static_cast<MeshRenderer&>(builder.Add(object, Class::Of<MeshRenderer>())).SetSharedMaterial(material);
+    };
+    Ptr<Mesh> mesh = MakeMesh(name);
+    const Bounds bounds = mesh->Bounds();
+    add(root, std::move(mesh), common.lit);
+    if (bounds.Min().y > -0.3f) {  // tiles lie in the ground
+        SceneObject& shadow = builder.Add("Shadow", &root);
+        const float x = bounds.extents.x * 1.15f, z = bounds.extents.z * 1.15f;
+        shadow.Transform().SetLocalPosition({bounds.center.x + x * 0.12f, 0.012f, bounds.center.z + z * 0.1f});
+        shadow.Transform().SetLocalScale({x, 1, z});
+        add(shadow, common.shadow, common.soft);
+    }
+    builder.Finish();
+    return Make<Template>(root);
+}
+
+}  // namespace engine

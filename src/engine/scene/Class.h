@@ -1,0 +1,115 @@
+#pragma once
+#include "base/actions.h"
+#include "base/fields.h"
+#include "engine/scene/Object.h"
+
+namespace engine {
+
+class Component;
+class Container;
+
+/// Which hooks a component class has of its own; the others are never called.
+enum Hook : uint8_t { FrameHook = 1, LateFrameHook = 2 };
+
+/// What the engine knows of a class that content may name: one per component, settings and state-behaviour class.
+class Class {
+public:
+    /// "ShopView"; one that several namespaces have keeps its namespace.
+    const std::string& Name() const { return _name; }
+    /// "Diza::Shop::ShopView"
+    const std::string& FullName() const { return _fullName; }
+    const std::type_info& Type() const { return *_type; }
+    bool IsComponent() const { return _toComponent != nullptr; }
+    /// Whether it is this class or derived from it; interfaces count.
+    bool IsA(const std::type_info& base) const;
+
+    const std::vector<Field>& Fields() const;
+    const Field* FindField(std::string_view name) const;
+    std::span<const Action> Actions() const { return _actions; }
+    const Action* FindAction(std::string_view name) const;
+
+    /// A new object of this class; abstract ones are an error.
+    Object* New() const;
+    bool CanMake() const { return _new != nullptr; }
+    /// Settings and other assets that are described by fields.
+    bool IsAsset() const { return _newAsset != nullptr; }
+    Ptr<Asset> NewAsset() const { return _newAsset(); }
+    /// The address that the fields and actions of this class work on.
+    void* Self(Object& object) const { return _self(object); }
+    Component* AsComponent(Object& object) const { return _toComponent ? _toComponent(object) : nullptr; }
+
+    uint8_t Hooks() const { return _hooks; }
+    /// Calls the class's Inject(…) with what the container binds; null for classes without one.
+    void (*Inject() const)(Object&, Container&) { return _inject; }
+
+    /// The class of T, made at the first call, whether a list names it or not.
+    template <class T>
+    static const Class& Of() {
+        static const Class& known = Add(Describe<T>());
+        return known;
+    }
+    /// By short or full name; null when no list has named it and nobody has asked for it by type.
+    static const Class* Find(std::string_view name);
+    static const Class* Find(const std::type_info& type);
+    /// All listed classes, in the order of the lists.
+    static const std::vector<const Class*>& Listed();
+    /// Called for each row of a class list at start-up. Two equal short names are told apart by namespace only.
+    static void List(const Class& listed);
+
+private:
+    template <class T>
+    static Class Describe();
+    static const Class& Add(Class made);
+
+    std::string _name;
+    std::string _fullName;
+    const std::type_info* _type = nullptr;
+    const std::vector<Field>& (*_fields)() = nullptr;
+    std::span<const Action> _actions;
+    Object* (*_new)() = nullptr;
+    Ptr<Asset> (*_newAsset)() = nullptr;
+    void* (*_self)(Object&) = nullptr;
+    Component* (*_toComponent)(Object&) = nullptr;
+    void (*_inject)(Object&, Container&) = nullptr;
+    uint8_t _hooks = 0;
+};
+
+template <class T>
+std::string_view ClassNameOf() {
+    return Class::Of<T>().Name();
+}
+std::string_view ClassNameOf(const Object& object);
+
+namespace described {
+
+/// Calls T::Inject with parameters that the container fills by type; defined in Container.h.
+template <class T>
+void Inject(Object& object, Container& container);
+
+}  // namespace described
+
+template <class T>
+Class Class::Describe() {
+    Class made;
+    made._type = &typeid(T);
+    if constexpr (base::HasFields<T>) made._fields = &base::FieldsOf<T>;
+    made._actions = base::ActionsOf<T>();
+    if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+        made._new = []() -> Object* { return new T(); };
+    if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T> && std::is_base_of_v<Asset, T>)
+        made._newAsset = []() -> Ptr<Asset> { return Make<T>(); };
+    made._self = [](Object& object) -> void* { return dynamic_cast<T*>(&object); };
+    if constexpr (std::is_base_of_v<Component, T>) {
+        made._self = [](Object& object) -> void* { return static_cast<T*>(&object); };
+        made._toComponent = [](Object& object) -> Component* { return static_cast<T*>(&object); };
+        // A hook that can't be named from here is private, and so surely the class's own.
+        if constexpr (!requires { requires std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>; })
+            made._hooks |= FrameHook;
+        if constexpr (!requires { requires std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>; })
+            made._hooks |= LateFrameHook;
+    }
+    if constexpr (requires { &T::Inject; }) made._inject = &described::Inject<T>;
+    return made;
+}
+
+}  // namespace engine

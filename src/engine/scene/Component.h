@@ -1,0 +1,119 @@
+#pragma once
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+
+namespace engine {
+
+/// A behaviour of a scene object. The engine calls the hooks and catches what they throw. A hook that overrides one of
+/// an engine component calls its base.
+class Component : public Object {
+public:
+    SceneObject& Object() const { return *_object; }
+    const std::string& Name() const override { return _object->Name(); }
+    std::string_view ClassName() const override { return _class->Name(); }
+    const Class& GetClass() const { return *_class; }
+    engine::Transform& Transform() const { return _object->Transform(); }
+
+    bool IsEnabled() const { return _isEnabled; }
+    /// Runs OnEnabled or OnDisabled, as activity does.
+    void SetEnabled(bool enabled);
+    bool IsActiveAndEnabled() const { return _isEnabled && !_isEnding && _object->IsActiveInHierarchy(); }
+    /// This component alone.
+    void Destroy();
+    bool IsDestroyed() const { return !ObjectLife().Lasts(); }
+
+    template <class T>
+    T* Get() const {
+        return _object->Get<T>();
+    }
+
+    // Work across frames
+
+    /// The first step runs inside the call. On an inactive or destroyed object nothing starts and the handle is none;
+    /// it also reads none once the routine has ended.
+    RoutineHandle StartRoutine(Ptr<IRoutine> routine);
+    void StopRoutine(const RoutineHandle& routine);
+    void StopRoutine(const Ptr<IRoutine>& routine);
+    void StopAllRoutines();
+    /// Game seconds. Runs on inactive objects too, cannot be withdrawn, and dies with the component.
+    void CallAfter(double seconds, std::function<void()> action);
+
+    // Hooks
+
+    virtual void OnCreated() {}
+    virtual void OnEnabled() {}
+    virtual void OnStarted() {}
+    virtual void OnFrame() {}
+    virtual void OnLateFrame() {}
+    virtual void OnDisabled() {}
+    virtual void OnDestroyed() {}
+    virtual void OnPaused([[maybe_unused]] bool paused) {}
+    virtual void OnQuit() {}
+    /// Pressed in the 3D scene.
+    virtual void OnPointerDown() {}
+
+protected:
+    Component() = default;
+
+private:
+    friend class SceneObject;
+    friend class Builder;
+    friend class Routines;
+    friend class World;
+
+    /// Runs OnEnabled or OnDisabled when enabling, activity or the end has changed what it should be.
+    void Refresh();
+
+    SceneObject* _object = nullptr;
+    const Class* _class = nullptr;
+    uint64_t _age = 0;  // grows with each component made; hooks run oldest first; 0 outside all scenes
+    RoutineRun* _routines = nullptr;
+    bool _isEnabled = true;
+    bool _isCreated = false;  // OnCreated has run
+    bool _isReady = false;    // and that of all that were made with it
+    bool _isAwake = false;    // between OnEnabled and OnDisabled
+    bool _isStarted = false;  // OnStarted has run
+    bool _awaitsStart = false;
+    bool _hasCalls = false;  // CallAfter was used
+    bool _isEnding = false;
+};
+
+template <class T>
+T* SceneObject::As(Component* component) {
+    if constexpr (std::is_same_v<T, Component>)
+        return component;
+    else if constexpr (std::is_final_v<T> && std::is_base_of_v<Component, T>)
+        return typeid(*component) == typeid(T) ? static_cast<T*>(component) : nullptr;
+    else
+        return dynamic_cast<T*>(component);
+}
+
+Component* InstantiateWith(const Component* source, SceneObject* parent);
+
+template <class T>
+    requires std::is_base_of_v<Component, T>
+T* Instantiate(const T* source, SceneObject* parent) {
+    return static_cast<T*>(InstantiateWith(source, parent));
+}
+
+/// Visits all objects that are active in the hierarchy, in the order of SceneObject::Find, until `visit` says false.
+void VisitActive(const std::function<bool(const SceneObject&)>& visit);
+
+template <class T>
+T* FindComponent() {
+    T* found = nullptr;
+    VisitActive([&](const SceneObject& object) { return (found = object.Get<T>()) == nullptr; });
+    return found;
+}
+
+template <class T>
+std::vector<T*> FindComponents() {
+    std::vector<T*> found;
+    VisitActive([&](const SceneObject& object) {
+        for (T* one : object.GetAll<T>()) found.push_back(one);
+        return true;
+    });
+    return found;
+}
+
+}  // namespace engine

@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/IClock.h"
+#include "engine/scene/Routine.h"
+
+namespace engine {
+
+class Component;
+
+/// What waits until then or earlier is due now: sums of frame times fall short of round numbers by a hair.
+inline double LatestDue(const IClock& clock) { return clock.Time() + 1e-6; }
+
+/// One started routine: what it waits for, and the routines that it is inside of.
+struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
+    enum class Wait : uint8_t { Frame, Time, EndOfFrame, Condition, Operation, Routine };
+    struct Level {
+        Ptr<IRoutine> routine;
+        bool hasWaited = false;
+    };
+
+    Wait wait = Wait::Frame;
+    bool isStepping = false;
+    bool isStopped = false;
+    bool isEnded = false;
+    int frame = 0;     // of its last step; for EndOfFrame the first one at whose end it goes on
+    double until = 0;  // game time
+    YieldObject* asked = nullptr;
+    Ptr<YieldObject> object;  // keeps it
+
+    std::vector<Level> levels;                         // innermost last
+    std::vector<std::shared_ptr<RoutineRun>> waiting;  // others that wait for this one's end
+
+    Component* host = nullptr;
+    RoutineRun* next = nullptr;  // of the same host
+    RoutineRun* previous = nullptr;
+};
+
+/// Steps all started routines, oldest first.
+class Routines {
+public:
+    explicit Routines(const IClock& clock) : _clock(clock) {}
+    ~Routines();
+
+    RoutineHandle Start(Component& host, Ptr<IRoutine> routine);
+    void Stop(const std::shared_ptr<RoutineRun>& run);
+    /// Those that were started with this routine on this host.
+    void Stop(Component& host, const Ptr<IRoutine>& routine);
+    void StopAll(Component& host);
+
+    void RunDue();
+    void RunEndOfFrame();
+    void Sweep();
+
+private:
+    void Step(const std::shared_ptr<RoutineRun>& run);
+    void Await(const std::shared_ptr<RoutineRun>& run, const Yield& yield);
+    bool IsDue(RoutineRun& run);
+    void End(RoutineRun& run);
+    void LeaveHost(RoutineRun& run);
+
+    const IClock& _clock;
+    std::vector<std::shared_ptr<RoutineRun>> _runs;  // oldest first
+    bool _hasEnded = false;
+    bool _someAwaitEndOfFrame = false;
+    bool _isEndOfFrame = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,109 @@
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/content/Assets.h"
+#include "engine/scene/Builder.h"
+#include "engine/scene/World.h"
+
+namespace engine {
+namespace {
+
+class SceneOperation final : public AsyncOperation {
+public:
+    bool IsDone() const override { return _isDone; }
+    bool Failed() const override { return !_error.empty(); }
+    std::string ErrorText() const override { return _error; }
+
+    /// Runs early in the next frame, when none of the game's own code is under way.
+    static Ptr<AsyncOperation> Start(std::function<void()> work) {
+        const auto operation = Make<SceneOperation>();
+        Player::Current().Post([operation, work = std::move(work)] {
+            try {
+                work();
+            } catch (const std::exception& error) {
+                operation->_error = error.what();
+                Errors::Report(error);
+            }
+            operation->_isDone = true;
+        });
+        return operation;
+    }
+
+private:
+    bool _isDone = false;
+    std::string _error;
+};
+
+constexpr std::string_view Extension = ".tessan";
+
+std::string_view WithoutExtension(std::string_view path) {
+    if (path.ends_with(Extension)) path.remove_suffix(Extension.size());
+    return path;
+}
+
+/// By path, else by name; never the one of kept objects.
+Scene* FindByPath(std::string_view path) {
+    for (Scene* scene : Scenes::Loaded())
+        if (scene->Path() == path && scene != &World::Current().KeptScene()) return scene;
+    return Scenes::FindLoaded(path);
+}
+
+}  // namespace
+
+void Scenes::Load(std::string_view path, bool additive) {
+    World& world = World::Current();
+    const std::string name(WithoutExtension(path));
+    Maker make;
+    for (auto source = world.sceneSources.rbegin(); source != world.sceneSources.rend() && !make; ++source)
+        make = (*source)(name);
+    if (!make) make = BuildScene(name);
+    if (!make) throw GameError("there is no scene " + name);
+
+    Scene& scene = additive ? world.OpenScene(name) : world.ReplaceScenes(name);
+    try {
+        Builder builder(&scene);
+        make(builder);
+        builder.Finish();
+    } catch (...) {
+        world.CloseScene(scene);
+        throw;
+    }
+}
+
+Ptr<AsyncOperation> Scenes::LoadAsync(std::string_view path, bool additive) {
+    return SceneOperation::Start([path = std::string(path), additive] { Load(path, additive); });
+}
+
+Ptr<AsyncOperation> Scenes::UnloadAsync(std::string_view path) {
+    return SceneOperation::Start([path = std::string(WithoutExtension(path))] {
+        Scene* scene = FindByPath(path);
+        if (!scene) throw GameError("no scene " + path + " is loaded");
+        World::Current().CloseScene(*scene);
+    });
+}
+
+bool Scenes::IsInBuild(std::string_view path) { return HasScene(WithoutExtension(path)); }
+
+Scene& Scenes::Active() { return World::Current().ActiveScene(); }
+
+bool Scenes::SetActive(std::string_view name) {
+    Scene* scene = FindByPath(WithoutExtension(name));
+    if (scene) World::Current().SetActiveScene(*scene);
+    return scene != nullptr;
+}
+
+Scene* Scenes::FindLoaded(std::string_view name) {
+    name = WithoutExtension(name);
+    for (Scene* scene : Loaded())
+        if (scene->Name() == name && scene != &World::Current().KeptScene()) return scene;
+    return nullptr;
+}
+
+const std::vector<Scene*>& Scenes::Loaded() { return World::Current().LoadedScenes(); }
+
+Color Scenes::AmbientLight() { return World::Current().ambientLight; }
+
+void Scenes::SetAmbientLight(const Color& color) { World::Current().ambientLight = color; }
+
+void Scenes::AddSource(Source source) { World::Current().sceneSources.push_back(std::move(source)); }
+
+}  // namespace engine

@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/Routines.h"
+#include "engine/scene/Scenes.h"
+
+namespace engine {
+
+/// The scenes of one player and the lists that a frame runs over. Internal to the engine.
+class World {
+public:
+    explicit World(const IClock& clock);
+    ~World();
+    World(const World&) = delete;
+
+    static World& Current();  // an error when there is no player
+    static World* Find();     // null when there is none
+
+    // Scenes
+
+    Scene& ActiveScene() { return *_active; }
+    void SetActiveScene(Scene& scene) { _active = &scene; }
+    Scene& KeptScene() { return _kept; }
+    /// In load order, the one of kept objects last.
+    const std::vector<Scene*>& LoadedScenes() const { return _loaded; }
+    Scene& OpenScene(std::string_view path);
+    void CloseScene(Scene& scene);
+    /// Closes all but the kept objects. The new scene is the active one.
+    Scene& ReplaceScenes(std::string_view path);
+
+    std::vector<Scenes::Source> sceneSources;
+    Color ambientLight{0.5f, 0.5f, 0.5f, 1};
+
+    // The parts of a frame
+
+    void RunStarts();
+    void RunFrames();
+    void RunLateFrames();
+    /// CallAfter and DestroyAfter.
+    void RunCalls();
+    Routines& AllRoutines() { return _routines; }
+    /// Frees ended objects and closes the gaps that ended components and routines have left.
+    void Sweep();
+
+    void TellPaused(bool paused);
+    /// OnQuit, then all objects but those that carry containers end, then these, innermost first.
+    void Quit();
+
+    // Components
+
+    /// From now on it has its place in the order of hooks.
+    void Enter(Component& component);
+    void Leave(Component& component);
+    void AwaitStart(Component& component);
+    /// Runs OnDisabled and OnDestroyed, ends containers and lives. Memory follows at the end of the frame.
+    static void End(const std::vector<SceneObject*>& objects, const std::vector<Component*>& components);
+
+    void CallAfter(double seconds, Component& owner, std::function<void()> action);
+    void DestroyAfter(double seconds, SceneObject& object);
+
+private:
+    struct Entry {
+        uint64_t age;
+        Component* component;  // null once it has ended
+    };
+    struct Call {
+        double due;
+        int madeIn;        // frame; it runs in a later one
+        Component* owner;  // null for an object's end
+        Ref<SceneObject> object;
+        std::function<void()> action;
+    };
+
+    void Tell(const std::function<void(Component&)>& hook);
+    void Run(const std::vector<Entry>& entries, void (Component::*hook)());
+    void AddCall(double seconds, Component* owner, SceneObject& object, std::function<void()> action);
+    void Empty(const std::vector<Scene*>& scenes);
+
+    const IClock& _clock;
+    Routines _routines;
+
+    std::vector<std::unique_ptr<Scene>> _scenes;
+    std::vector<std::unique_ptr<Scene>> _closed;  // until the frame ends: ended objects still ask for their names
+    std::vector<Scene*> _loaded;
+    Scene _kept;
+    Scene* _active = nullptr;
+
+    uint64_t _lastAge = 0;
+    std::vector<Entry> _frames, _lateFrames;  // oldest first
+    bool _hasGaps = false;
+    bool _hasQuit = false;
+    std::vector<Component*> _starts;  // null once ended
+    std::vector<Call> _calls;         // in the order they were made
+    double _nextCall = 0;             // nothing is due before
+};
+
+}  // namespace engine

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/Class.h"
+
+namespace engine {
+
+/// Copies the described fields of components. What nothing points into is assigned as a whole; records behind a Ptr are
+/// copied too; references into the source tree are turned to the copy.
+class FieldCopier {
+public:
+    /// All of these must be known before the first Copy.
+    void Pair(const base::Object& source, base::Object& copy) { _pairs.emplace_back(&source, &copy); }
+    void Copy(const Class& which, void* to, const void* from);
+
+private:
+    void CopyValue(const Kind& kind, void* to, const void* from);
+    void Mend(const Kind& kind, void* to, const void* from);
+    base::Object* CopyOf(const base::Object* source);
+
+    std::vector<std::pair<const base::Object*, base::Object*>> _pairs;
+    bool _isSorted = false;
+};
+
+}  // namespace engine

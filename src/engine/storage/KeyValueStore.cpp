@@ -1,0 +1,116 @@
+#include "engine/storage/KeyValueStore.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/json/Json.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
+#include <charconv>
+
+namespace engine {
+namespace {
+
+/// One JSON object: 5 is an int, 5.0 a float, "5" a text.
+class Values {
+public:
+    Values() {
+        const auto content = ReadFile(_file);
+        if (!content) return;
+        try {
+            const JsonDocument document(*content, _file);
+            for (const auto& [key, node] : document.Root().Members())
+                if (node.IsText())
+                    _values.Set(key, node.Text());
+                else if (node.GetType() == JsonNode::Type::Int)
+                    _values.Set(key, static_cast<int>(node.Int()));
+                else
+                    _values.Set(key, node.IsNone() ? std::numeric_limits<float>::quiet_NaN()
+                                                   : static_cast<float>(node.Float()));
+        } catch (const JsonError& error) {
+            _values.Clear();
+            std::error_code ignored;  // kept beside the new one for whoever wants to save something of it
+            std::filesystem::rename(_file, _file + ".damaged", ignored);
+            Errors::Report(error);
+        }
+    }
+    ~Values() { Save(); }
+
+    static Values& Current() { return Player::Current().Part<Values>(); }
+
+    template <class T>
+    const T* Find(std::string_view key) const {
+        const Value* value = _values.Find(key);
+        return value ? value->Find<T>() : nullptr;
+    }
+    bool Has(std::string_view key) const { return _values.Has(key); }
+
+    void Set(std::string_view key, Value value) {
+        const Value* old = _values.Find(key);
+        if (old && *old == value) return;
+        _values.Set(key, std::move(value));
+        _hasChanged = true;
+    }
+    void Delete(std::string_view key) { _hasChanged |= _values.Remove(key); }
+    void DeleteAll() {
+        _hasChanged |= !_values.IsEmpty();
+        _values.Clear();
+    }
+
+    bool Save() {
+        if (!_hasChanged) return true;
+        return Errors::Try(nullptr, [&] {
+            WriteFile(_file, ToJson());
+            _hasChanged = false;
+        });
+    }
+
+private:
+    std::string ToJson() const {
+        std::string json = "{";
+        for (const auto& [key, value] : _values) {
+            json += json.size() > 1 ? ",\n" : "\n";
+            Json::AppendText(json, key);
+            json += ": ";
+            const size_t start = json.size();
+            json += Json::Write(value);
+            if (value.Is<float>() && json.find_first_of(".en", start) == json.npos) json += ".0";
+        }
+        return json + "\n}\n";
+    }
+
+    std::string _file = Folders::Persistent() + "/values.json";
+    Value::Map _values;
+    bool _hasChanged = false;
+};
+
+}  // namespace
+
+int KeyValueStore::GetInt(std::string_view key, int missing) {
+    const int* value = Values::Current().Find<int>(key);
+    return value ? *value : missing;
+}
+
+float KeyValueStore::GetFloat(std::string_view key, float missing) {
+    const float* value = Values::Current().Find<float>(key);
+    return value ? *value : missing;
+}
+
+std::string KeyValueStore::GetText(std::string_view key, std::string_view missing) {
+    const std::string* value = Values::Current().Find<std::string>(key);
+    return value ? *value : std::string(missing);
+}
+
+void KeyValueStore::SetInt(std::string_view key, int value) { Values::Current().Set(key, value); }
+
+void KeyValueStore::SetFloat(std::string_view key, float value) { Values::Current().Set(key, value); }
+
+void KeyValueStore::SetText(std::string_view key, std::string_view value) { Values::Current().Set(key, value); }
+
+bool KeyValueStore::Has(std::string_view key) { return Values::Current().Has(key); }
+
+void KeyValueStore::Delete(std::string_view key) { Values::Current().Delete(key); }
+
+void KeyValueStore::DeleteAll() { Values::Current().DeleteAll(); }
+
+bool KeyValueStore::Save() { return Values::Current().Save(); }
+
+}  // namespace engine

@@ -1,0 +1,35 @@
+#include "engine/Player.h"
+#include "engine/subsystems.h"
+#include "engine/ui/PlainCells.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIPopupList.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITable.h"
+#include "engine/ui/UITexture.h"
+#include "engine/ui/UIToggle.h"
+#include "engine/ui/plainLooks.h"
+
+namespace engine {
+namespace {
+
+template <class... T>
+void List() {
+    (Class::List(Class::Of<T>()), ...);
+}
+
+}  // namespace
+
+void OpenUI(Player&) {
+    List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
+    List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList>();
+    List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, PlainCells>();
+    DressPlainTemplates();
+}
+
+}  // namespace engine

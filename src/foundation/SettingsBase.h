@@ -1,9 +1,0 @@
-#pragma once
-#include "engine/SettingsAsset.h"
-
-namespace Diza {
-
-/// The common base of all authored settings of the game.
-class SettingsBase : public engine::SettingsAsset {};
-
-}  // namespace Diza

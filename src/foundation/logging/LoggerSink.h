@@ -1,0 +1,44 @@
+#pragma once
+#include "foundation/logging/CoreLogger.h"
+#include "foundation/logging/LoggerSettings.h"
+
+namespace Diza {
+
+enum class LoggerLevel { Verbose, Log, Info, Warning, Error, Exception };
+ENUM_NAMES(LoggerLevel, Verbose, Log, Info, Warning, Error, Exception)
+
+/// A sink that treats all levels alike: eleven operations become three. May be called on any thread.
+class LoggerSink : public Object, public ICoreLoggerHandler {
+public:
+    void Verbose(LoggerTag tag, const Value& message, const engine::Object* context) final;
+    void VerboseFormat(LoggerTag tag, const engine::Object* context, std::string_view message,
+                       const Value::List& args) final;
+    void Log(LoggerTag tag, const Value& message, const engine::Object* context) final;
+    void LogFormat(LoggerTag tag, const engine::Object* context, std::string_view message,
+                   const Value::List& args) final;
+    void Info(LoggerTag tag, const Value& message, const engine::Object* context) final;
+    void InfoFormat(LoggerTag tag, const engine::Object* context, std::string_view message,
+                    const Value::List& args) final;
+    void Warning(LoggerTag tag, const Value& message, const engine::Object* context) final;
+    void WarningFormat(LoggerTag tag, const engine::Object* context, std::string_view message,
+                       const Value::List& args) final;
+    void Error(LoggerTag tag, const Value& message, const engine::Object* context) final;
+    void ErrorFormat(LoggerTag tag, const engine::Object* context, std::string_view message,
+                     const Value::List& args) final;
+    void Exception(LoggerTag tag, const std::exception& exception, const engine::Object* context) final;
+
+protected:
+    virtual void Write(LoggerLevel level, const LoggerTag& tag, const Value& message,
+                       const engine::Object* context) = 0;
+    virtual void WriteFormat(LoggerLevel level, const LoggerTag& tag, std::string_view message, const Value::List& args,
+                             const engine::Object* context) = 0;
+    virtual void WriteException(const LoggerTag& tag, const std::exception& exception,
+                                const engine::Object* context) = 0;
+
+    /// The switch of this level.
+    static bool Shows(const TagSettings& settings, LoggerLevel level);
+    /// Empty for an error that is none of the game's.
+    static std::string CallStackOf(const std::exception& exception);
+};
+
+}  // namespace Diza

@@ -1,0 +1,113 @@
+#include "battle/abilities/AbilityAction.h"
+#include "battle/abilities/attacks/AttackAndSpawnAbility.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+#include "battle/events/UnitEvents.h"
+#include "support/battle/SmallBattle.h"
+
+namespace BattleLogic {
+namespace {
+
+/// Knows regiments by any name; they have 10 hit points and deal 2.
+struct Regiments final : IUnitDefinitionFactory, IBattleUnitFactory {
+    std::vector<std::string> asked;
+    Ptr<const IUnitDefinition> built;
+
+    Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int, bool) override {
+        asked.emplace_back(id);
+        const auto stats = Make<UnitStats>();
+        stats->SetHP(10);
+        stats->SetDamageMin(2);
+        return Make<UnitDefinition>(stats, Make<IUnitViewDefinition>());
+    }
+    bool IsPlayerRegiment(const BaseUnit&) const override { return false; }
+    bool IsEnemyRegiment(const BaseUnit&) const override { return false; }
+    BaseUnit& GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
+                      Ptr<const IUnitDefinition> definition, Ptr<const IBattleConfig>,
+                      Link<GameStateEventDispatcher> dispatcher) override {
+        built = definition;
+        return SimpleRanged::Create(state.Objects(), owner, {}, board, 2, 10, 1, 1, UnitClass::Guardian, dispatcher);
+    }
+};
+
+class AttackAndSpawn : public testing::Test, public SmallBattle {
+protected:
+    AttackAndSpawn() {
+        definition->Range = 2;
+        definition->DamagePercentage = 0.5;
+        definition->StackSizeModifier = 2.5;
+        definition->SpawnDefinitions = {{"one", 3}, {"two", 4}};
+    }
+    GoblinschreckAbility& Ability() {
+        return objects.Make<GoblinschreckAbility>(unit, state, definition, regiments, regiments,
+                                                  Ptr<const IBattleConfig>());
+    }
+    void GiveStars(int stars) {
+        const auto context = Make<IMetaGameUnitContext>();
+        context->StarLevel = stars;
+        unit.SetUnitDefinition(
+            Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
+    }
+
+    Regiments regiments;
+    Ptr<IAttackAndSpawnDefinition> definition = Make<IAttackAndSpawnDefinition>();
+    SimpleRanged& unit = SteadyUnit(first, 3, 3);
+};
+
+TEST_F(AttackAndSpawn, ChoosesTheRegimentByTheStarsOfItsUnit) {
+    Ability();
+    for (const int stars : {-1, 0, 1, 2, 9}) {
+        GiveStars(stars);
+        Ability();
+    }
+    EXPECT_EQ(regiments.asked, (std::vector<std::string>{"one", "one", "one", "one", "two", "two"}));
+
+    definition->SpawnDefinitions.clear();
+    auto& empty = Ability();
+    EXPECT_TRUE(empty.ValidCastTiles(At(3, 3), board).empty());
+    EXPECT_FALSE(empty.BuildActionTo(At(3, 3), {At(3, 4)}, board));
+    EXPECT_FALSE(empty.CastsFrom(At(3, 3), board).Next());
+}
+
+TEST_F(AttackAndSpawn, BringsMoreTheHarderItHits) {
+    auto& enemy = SteadyUnit(second, 3, 4);
+    auto& ability = Ability();
+    const auto onEmpty = ability.BuildActionTo(At(3, 3), {At(2, 3)}, board);
+    const auto onEnemy = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
+    Forget();
+    DetRNG rng = state.RNG;
+    onEmpty->Apply(state);  // whatever was built after it
+    EXPECT_EQ(rng, state.RNG);
+    EXPECT_EQ(Story(), "UnitSpawnedEvent");
+    EXPECT_EQ(Last<UnitSpawnedEvent>()->UnitAddedEvent->Tile, &At(2, 3));
+    EXPECT_EQ(regiments.built->BattleDefinition()->StackSize(), 3);  // 2.5 * 10 / 10, rounded up
+    EXPECT_EQ(regiments.built->ViewDefinition()->Level, 3);
+    EXPECT_EQ(ability.UnitDefinition(), regiments.built);
+    EXPECT_TRUE(first.GetUnits().back()->TurnFinished());
+    EXPECT_TRUE(ability.Used());
+    EXPECT_FALSE(ability.ComputeFitness(*onEmpty.As<AbilityAction>(), At(3, 3), state));
+
+    // 10 damage to it, a stack of 3 that deals 2 each.
+    EXPECT_EQ(ability.ComputeFitness(*onEnemy.As<AbilityAction>(), At(3, 3), state), 16);
+    enemy.DamageSystem().DealDamage(45);
+    onEnemy->Apply(state);
+    EXPECT_TRUE(enemy.DamageSystem().IsDead());
+    EXPECT_EQ(Last<UnitSpawnedEvent>()->UnitAddedEvent->Tile, &At(3, 4));
+}
+
+TEST_F(AttackAndSpawn, LooksForRoomNextToALivingTarget) {
+    auto& enemy = SteadyUnit(second, 3, 4);
+    auto& ability = Ability();
+    const auto cast = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
+    for (const Link<ITile> next : At(3, 4).Neighbors()) Ground(next->X(), next->Y()).Movable = false;
+    cast->Apply(state);
+    EXPECT_EQ(enemy.HP(), 40);
+    EXPECT_TRUE(ability.Used());
+    EXPECT_EQ(first.GetUnits().size(), 1u);
+    Ground(4, 5).Movable = true;
+    cast->Apply(state);
+    EXPECT_EQ(first.GetUnits().back()->CurrentTile(), &At(4, 5));
+}
+
+}  // namespace
+}  // namespace BattleLogic

@@ -1,0 +1,63 @@
+#include "battle/abilities/passives/DesecratedPlagueAbility.h"
+#include "battle/events/AreaEvents.h"
+#include "battle/events/UnitEvents.h"
+#include "battle/logic/board/HexMath.h"
+#include "support/battle/SmallBattle.h"
+
+namespace BattleLogic {
+namespace {
+
+/// Scarabs turn into regiments only later.
+struct NoRegiments final : IUnitDefinitionFactory, IBattleUnitFactory {
+    Ptr<const IUnitDefinition> getUnitDefinition(std::string_view, int, bool) override { return {}; }
+    bool IsPlayerRegiment(const BaseUnit&) const override { return false; }
+    bool IsEnemyRegiment(const BaseUnit&) const override { return false; }
+    BaseUnit& GetUnit(Link<BaseDizaPlayer>, DizaBattleState&, Link<Board>, Ptr<const IUnitDefinition>,
+                      Ptr<const IBattleConfig>, Link<GameStateEventDispatcher>) override {
+        throw GameError("No regiment expected");
+    }
+};
+
+class DesecratedPlague : public testing::Test, public SmallBattle {
+protected:
+    std::vector<Link<TileObject>> Scatter(int count) {
+        definition->SpawnCount = count;
+        definition->ScarabAbility = Make<IScarabAbilityDefinition>();
+        objects.Make<DesecratedPlagueAbility>(unit, state, definition, regiments, regiments,
+                                              Ptr<const IBattleConfig>());
+        Forget();
+        state.StartBattle();
+        return state.EnvironmentPlayer().GetUnits();
+    }
+
+    NoRegiments regiments;
+    Ptr<IDesecratedPlagueDefinition> definition = Make<IDesecratedPlagueDefinition>();
+    SimpleRanged& unit = Unit(first, 3, 3);
+};
+
+TEST_F(DesecratedPlague, ScattersScarabs) {
+    const DetRNG chance = state.RNG;
+    const auto scarabs = Scatter(4);
+    EXPECT_EQ(scarabs.size(), 4u);
+    EXPECT_EQ(state.RNG, chance);
+    EXPECT_EQ(Story(), "DesecratedPlagueEvent");
+    EXPECT_EQ(Last<DesecratedPlagueEvent>()->SequenceEvent->All<UnitAddedEvent>().size(), 4u);
+    for (const Link<TileObject> scarab : scarabs) {
+        EXPECT_EQ(scarab->Side(), &first);
+        EXPECT_EQ(scarab->CurrentTile()->GetContent(board), scarab);
+    }
+}
+
+TEST_F(DesecratedPlague, LeavesRoomBetweenThem) {
+    for (int x = 0; x < 7; ++x) Ground(x, 0).Movable = false;
+    const auto scarabs = Scatter(100);
+    EXPECT_GT(scarabs.size(), 5u);
+    for (const Link<TileObject> one : scarabs) {
+        EXPECT_NE(one->CurrentTile()->Y(), 0);
+        for (const Link<TileObject> other : scarabs)
+            EXPECT_TRUE(one == other || HexMath::Distance(*one->CurrentTile(), *other->CurrentTile()) > 1);
+    }
+}
+
+}  // namespace
+}  // namespace BattleLogic

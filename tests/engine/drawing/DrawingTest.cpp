@@ -1,0 +1,494 @@
+#include "engine/drawing/Drawing.h"
+#include "engine/content/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/drawing/Graphics.h"
+#include "engine/drawing/LineRenderer.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "engine/drawing/RenderTexture.h"
+#include "engine/drawing/madeup/Shape.h"
+#include "engine/drawing/text/TextLayout.h"
+#include "engine/storage/files.h"
+#include "engine/ui/UIAtlas.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UISprite.h"
+#include "support/SteppedEngine.h"
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+using namespace engine;
+
+namespace {
+
+constexpr Color Sky(0, 0, 1, 1);
+
+/// A player that draws off the screen, with a camera that looks along +z from 10 in front of the middle.
+class Drawn : public testing::Test {
+protected:
+    Drawn() {
+        camera.SetMain(true);
+        camera.SetBackground(Sky);
+        camera.Transform().SetPosition({0, 0, -10});
+    }
+
+    MeshRenderer& AddBox(const Vec3& place, const Color& color, int layer = Layers::Default) {
+        auto& filter = engine.Add<MeshFilter>("Box");
+        filter.Object().SetLayer(layer);
+        filter.Transform().SetPosition(place);
+        Shape shape;
+        shape.Box({}, {2, 2, 2}, Color::White);
+        filter.SetMesh(shape.Finish("Box"));
+        auto& renderer = filter.Object().AddComponent<MeshRenderer>();
+        auto material = Make<Material>(Shader::Unlit, "Paint");
+        material->SetColor(color);
+        renderer.SetMaterial(material);
+        return renderer;
+    }
+
+    /// "red", "blue" … at a share of the picture from the bottom left.
+    std::string At(float x, float y) {
+        if (!picture) {
+            const auto file =
+                std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
+            if (!engine.Player().TakePicture(file)) return "nothing is drawn";
+            picture = Texture::Decode(*ReadFile(file));
+            std::filesystem::remove(file);
+        }
+        const Color c = picture->PixelAt(static_cast<int>(x * static_cast<float>(picture->Width())),
+                                         static_cast<int>(y * static_cast<float>(picture->Height())));
+        const auto isHigh = [](float value) { return value > 0.6f; };
+        const int bits = isHigh(c.r) * 4 + isHigh(c.g) * 2 + isHigh(c.b);
+        constexpr const char* Names[] = {"black", "blue", "green", "cyan", "red", "magenta", "yellow", "white"};
+        return Names[bits];
+    }
+    void Step() {
+        engine.Step();
+        picture = nullptr;
+    }
+
+    SteppedEngine engine{{.display = Display::OffScreen, .width = 320, .height = 240}};
+    Camera& camera = engine.Add<Camera>("Camera");
+    Ptr<Texture> picture;
+};
+
+TEST_F(Drawn, NearThingsHideFarOnesAndLayersCount) {
+    AddBox({0, 0, 5}, Color::Red);
+    AddBox({0, 0, 0}, Color::Green);
+    AddBox({-5, 0, 0}, Color::Red, Layers::Models);
+    camera.SetLayerMask(Layers::Mask("Default"));
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+    EXPECT_EQ(At(0.05f, 0.5f), "blue") << "its layer is not drawn";
+
+    camera.SetLayerMask(Layers::All);
+    Step();
+    EXPECT_EQ(At(0.07f, 0.5f), "red");
+}
+
+TEST_F(Drawn, SortingOrderComesBeforeTheRenderQueue) {
+    const auto seeThrough = [&](float z, const Color& color, int order, int queue) {
+        MeshRenderer& box = AddBox({0, 0, z}, color);
+        box.SharedMaterial()->SetRenderQueue(queue);
+        box.SetSortingOrder(order);
+    };
+    seeThrough(0, Color::Red, 1, 3000);
+    seeThrough(0, Color::Green, 0, 3500);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+}
+
+TEST_F(Drawn, AMeshOrAMaterialThatIsMissingStopsNothing) {
+    engine.Add<MeshRenderer>("Without mesh");
+    MeshRenderer& bare = AddBox({0, 0, 0}, Color::Red);
+    bare.SetSharedMaterials({});
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "white") << "the plain material";
+    auto& line = engine.Add<LineRenderer>("Line");
+    line.SetPoints({{0, 0, 0}});
+    auto broken = Make<Mesh>("Broken");
+    broken->vertices = {{0, 0, 0}, {1, 0, 0}};
+    broken->triangles = {0, 1, 7, 0};
+    broken->Upload();
+    EXPECT_TRUE(broken->triangles.empty());
+    bare.Get<MeshFilter>()->SetMesh(broken);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, TheMapTakesItsColoursFromTheLookUp) {
+    auto& ground = AddBox({0, 0, 0}, Color::Red);
+    ground.Material()->SetShader(Shader::MapGround);
+    Scenes::SetAmbientLight(Color::White);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red") << "as it is";
+    const auto lookUp = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{0, 255, 0, 0}}, TextureFilter::Nearest);
+    ground.Material()->SetTexture("_ShireLookupTex", lookUp);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "black") << "unreachable";
+}
+
+TEST_F(Drawn, ACameraDrawsIntoATextureWhichAnotherOneShows) {
+    AddBox({0, 0, 0}, Color::Green);
+    const auto target = Make<RenderTexture>(64, 64);
+    auto& inner = engine.Add<Camera>("Inner");
+    inner.Transform().SetPosition({0, 0, -10});
+    inner.SetTargetTexture(target);
+    inner.SetEnabled(false);
+    int told = 0;
+    const Subscription before = inner.beforeDrawing.Listen([&](Camera&) { ++told; });
+    const Subscription after = inner.afterDrawing.Listen([&](Camera&) { ++told; });
+    inner.Render();
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(Graphics::ReadPixels(*target)->PixelAt(32, 32), Color::Green);
+
+    const auto copy = Make<RenderTexture>(16, 16);
+    Material half(Shader::Unlit);
+    half.SetColor(Color(1, 0.5f, 1));
+    Graphics::Copy(*target, *copy, &half);
+    EXPECT_NEAR(Graphics::ReadPixels(*copy)->PixelAt(8, 8).g, 0.5f, 0.01f);
+}
+
+TEST_F(Drawn, AMeshDrawnByHandIsSeenInOneFrame) {
+    Shape shape;
+    shape.Box({}, {2, 2, 2}, Color::White);
+    const Ptr<Mesh> box = shape.Finish("Box");
+    Material red(Shader::Unlit);
+    red.SetColor(Color::Red);
+    auto& other = engine.Add<Camera>("Other");
+    other.SetLayerMask(Layers::MaskOf(Layers::UI));
+    other.SetEnabled(false);
+    Graphics::DrawMesh(*box, Matrix(), red, Layers::Default);
+    other.Render();
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, LinesFaceTheCameraAndTrailsFollowTheirObject) {
+    auto& line = engine.Add<LineRenderer>("Line");
+    line.SetWidths(2, 2);
+    line.SetColors(Color::Red, Color::Red);
+    line.SetPoints({{-20, 0, 0}, {0, 0, 0}});
+    line.Add({20, 0, 0});
+    auto& trail = engine.Add<TrailRenderer>("Trail");
+    trail.SetDuration(10);
+    trail.SetWidths(2, 2);
+    trail.SetColors(Color::Green, Color::Green);
+    for (int i = 0; i < 5; ++i) {
+        trail.Transform().SetPosition({0, 3 + static_cast<float>(i), -0.1f});
+        Step();
+    }
+    EXPECT_EQ(At(0.2f, 0.5f), "red");
+    EXPECT_EQ(At(0.5f, 0.9f), "green");
+    EXPECT_EQ(At(0.2f, 0.9f), "blue");
+    line.Clear();
+    Step();
+    EXPECT_EQ(At(0.2f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, WhatFailsInEachFrameIsReportedOnce) {
+    struct Faulty final : Renderer {
+        base::Bounds Bounds() const override { return {}; }
+        void Draw(DrawList&, const Camera&) override { throw GameError("a faulty renderer"); }
+    };
+    AddBox({0, 0, 0}, Color::Red);
+    engine.Add<Faulty>("Faulty");
+    engine.Expect("a faulty renderer");
+    const Subscription faulty = camera.beforeDrawing.Listen([](Camera&) { throw GameError("a faulty listener"); });
+    engine.Expect("a faulty listener");
+    for (int i = 0; i < 3; ++i) {
+        Step();
+        EXPECT_EQ(At(0.5f, 0.5f), "red");
+    }
+}
+
+/// The UI's camera and root, with one panel that shows a white square.
+struct UI {
+    explicit UI(SteppedEngine& engine) : root(engine.Add<UIRoot>("UI")) {
+        root.Object().SetLayer(Layers::UI);
+        auto& camera = SceneObject::Make("Camera", &root.Object()).AddComponent<Camera>();
+        camera.SetLayerMask(Layers::Mask("UI"));
+        camera.SetOrthographic(true);
+        camera.SetOrthographicSize(1);
+        camera.SetPlanes(-10, 100);
+        camera.SetDepth(1);
+        camera.SetClear(CameraClear::Depth);
+    }
+    UISprite& AddSprite(SceneObject& parent, const Color& color, int size) {
+        auto& object = SceneObject::Make("Sprite", &parent);
+        object.SetLayer(Layers::UI);
+        object.Transform().SetLocalScale(Vec3::One);
+        auto& sprite = object.AddComponent<UISprite>();
+        sprite.SetAtlas(Assets::Load<UIAtlas>("ui/Common"));
+        sprite.SetSpriteName("white");
+        sprite.SetSize(size, size);
+        sprite.SetColor(color);
+        return sprite;
+    }
+    UIRoot& root;
+};
+
+TEST_F(Drawn, TheUIStandsOverTheSceneAndFollowsItsChanges) {
+    AddBox({0, 0, 0}, Color::Red);
+    camera.SetLayerMask(Layers::Mask("Default"));
+    UI ui(engine);
+    UISprite& sprite = ui.AddSprite(ui.root.Object(), Color::Green, 200);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+    EXPECT_EQ(At(0.05f, 0.95f), "blue");
+
+    sprite.SetColor(Color::Yellow);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "yellow");
+    sprite.Transform().SetLocalPosition({400, 0, 0});
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+    EXPECT_EQ(At(0.9f, 0.5f), "yellow");
+    ui.root.Panel().SetAlpha(0);
+    Step();
+    EXPECT_EQ(At(0.9f, 0.5f), "blue");
+}
+
+TEST_F(Drawn, APanelShowsWhatLiesInItsWindow) {
+    UI ui(engine);
+    auto& panel = SceneObject::Make("List", &ui.root.Object()).AddComponent<UIPanel>();
+    panel.Object().SetLayer(Layers::UI);
+    panel.Transform().SetLocalScale(Vec3::One);
+    ui.AddSprite(panel.Object(), Color::Green, 700);
+    panel.SetClipping(PanelClipping::Soft);
+    panel.SetBaseRegion({-200, 0}, {400, 400});
+    Step();
+    EXPECT_EQ(At(0.4f, 0.5f), "green");
+    EXPECT_EQ(At(0.6f, 0.5f), "blue");
+    panel.SetClipOffset({400, 0});
+    Step();
+    EXPECT_EQ(At(0.4f, 0.5f), "blue");
+    EXPECT_EQ(At(0.6f, 0.5f), "green");
+}
+
+TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {
+    UI ui(engine);
+    const auto add = [&](const char* name, int depth, float z, const Color& color) -> UIPanel& {
+        auto& panel = SceneObject::Make(name, &ui.root.Object()).AddComponent<UIPanel>();
+        panel.Object().SetLayer(Layers::UI);
+        panel.Transform().SetLocalScale(Vec3::One);
+        panel.Transform().SetLocalPosition({0, 0, z});
+        panel.SetDepth(depth);
+        ui.AddSprite(panel.Object(), color, 100);
+        return panel;
+    };
+    add("Near", 1, -250, Color::Red);
+    UIPanel& far = add("Far", 1, 0, Color::Green);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red") << "among equals the nearer one is in front";
+    far.SetDepth(2);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+    UISprite& behind = ui.AddSprite(far.Object(), Color::Yellow, 100);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "yellow") << "later in the tree";
+    behind.SetDepth(-1);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green");
+}
+
+TEST_F(Drawn, ManyWidgetsAreFewCalls) {
+    Drawing::Current().drawsEachFrame = true;
+    UI ui(engine);
+    for (int i = 0; i < 100; ++i) {
+        ui.AddSprite(ui.root.Object(), Color::White, 20).SetSpriteName(i % 2 ? "panel" : "button_red");
+        auto& label = SceneObject::Make("Label", &ui.root.Object()).AddComponent<UILabel>();
+        label.Object().SetLayer(Layers::UI);
+        label.SetText("Text");
+    }
+    Step();
+    EXPECT_LE(Drawing::Current().LastFigures().drawCalls, 2);
+}
+
+// Without a display
+
+TEST(Camera, ConvertsPointsBothWays) {
+    SteppedEngine engine({.width = 800, .height = 400});
+    auto& camera = engine.Add<Camera>("Camera");
+    camera.Transform().SetPosition({1, 2, 3});
+    camera.Transform().SetEulerAngles({10, 30, 5});
+    for (const bool isOrthographic : {false, true}) {
+        camera.SetOrthographic(isOrthographic);
+        const Vec3 middle = camera.ScreenToWorld({400, 200, 7});
+        EXPECT_EQ(middle, camera.Transform().Position() + camera.Transform().Forward() * 7);
+        for (const Vec3& screen : {Vec3(0, 0, 1), Vec3(799, 20, 50), Vec3(123, 399, 3)}) {
+            const Vec3 back = camera.WorldToScreen(camera.ScreenToWorld(screen));
+            EXPECT_LT(Distance(back, screen), 0.02f);
+            const Ray ray = camera.ScreenRay(screen);
+            const Vec3 point = camera.ScreenToWorld(screen);
+            EXPECT_LT(Distance(ray.At(Dot(point - ray.origin, ray.direction)), point), 0.01f);
+        }
+    }
+}
+
+TEST(Camera, IsFoundByItsFlagAndByLayer) {
+    SteppedEngine engine;
+    EXPECT_EQ(Camera::Main(), nullptr);
+    auto& popups = engine.Add<Camera>("Popups");
+    popups.SetDepth(50);
+    popups.SetLayerMask(Layers::Mask("UI"));
+    auto& ui = engine.Add<Camera>("UI");
+    ui.SetDepth(10);
+    ui.SetLayerMask(Layers::Mask("UI"));
+    auto& scene = engine.Add<Camera>("Scene");
+    scene.SetLayerMask(Layers::Mask("Default"));
+    scene.SetMain(true);
+    EXPECT_EQ(Camera::ForLayer(Layers::UI), &ui);
+    EXPECT_EQ(Camera::Main(), &scene);
+    EXPECT_EQ(Camera::All(), (std::vector<Camera*>{&scene, &ui, &popups}));
+    scene.Object().SetActive(false);
+    EXPECT_EQ(Camera::Main(), nullptr);
+    EXPECT_EQ(Camera::ForLayer(Layers::Default), nullptr);
+}
+
+TEST(Renderer, SharesItsMaterialsUntilItIsAskedForItsOwn) {
+    SteppedEngine engine;
+    const auto shared = Make<Material>(Shader::Lit, "Ground");
+    auto& first = engine.Add<MeshRenderer>("First");
+    auto& second = engine.Add<MeshRenderer>("Second");
+    first.SetSharedMaterial(shared);
+    second.SetSharedMaterial(shared);
+    Material* own = first.Material();
+    EXPECT_NE(own, shared.Get());
+    EXPECT_EQ(first.Material(), own);
+    EXPECT_NE(own->Name().find("Ground"), std::string::npos);
+    own->SetColor(Color::Red);
+    EXPECT_EQ(second.SharedMaterial(), shared.Get());
+    EXPECT_EQ(shared->Color(), Color::White);
+
+    auto list = second.SharedMaterials();
+    const auto snow = Make<Material>(Shader::Lit, "Snow");
+    list[0] = snow;
+    EXPECT_EQ(second.SharedMaterial(), shared.Get()) << "a copy, to assign back";
+    second.SetSharedMaterials(list);
+    EXPECT_EQ(second.SharedMaterial(), snow.Get());
+}
+
+TEST(Renderer, ACopyKeepsItsLookWhenTheOriginalHasGone) {
+    SteppedEngine engine;
+    auto& original = engine.Add<MeshRenderer>("Original");
+    const auto shared = Make<Material>(Shader::Lit, "Ground");
+    original.SetSharedMaterial(shared);
+    original.Material()->SetColor(Color::Red);
+    original.Object().AddComponent<MeshFilter>().SetMesh(Make<Mesh>("Made"));
+    auto& copy = *Instantiate(&original);
+    original.Object().Destroy();
+    engine.Step(2);
+    ASSERT_TRUE(copy.SharedMaterial());
+    EXPECT_EQ(copy.SharedMaterial()->Color(), Color::Red);
+    ASSERT_TRUE(copy.Get<MeshFilter>()->SharedMesh());
+    EXPECT_EQ(copy.Get<MeshFilter>()->SharedMesh()->Name(), "Made");
+}
+
+TEST(Particles, AreBornRunOutAndStop) {
+    SteppedEngine engine;
+    auto& fire = engine.Add<ParticleSystem>("Fire");
+    auto& smoke = SceneObject::Make("Smoke", &fire.Object()).AddComponent<ParticleSystem>();
+    fire.SetMaximum(5);
+    engine.Step(60);
+    EXPECT_EQ(fire.Count(), 5);
+    EXPECT_GT(smoke.Count(), 5);
+    EXPECT_GT(fire.Particles()[0].position.y, 0);
+
+    fire.StopEmitting(false);
+    engine.Step(60);
+    EXPECT_FALSE(fire.IsPlaying());
+    EXPECT_TRUE(fire.IsAlive()) << "the smoke below it";
+    fire.Stop();
+    EXPECT_FALSE(fire.IsAlive());
+
+    fire.SetLoop(false);
+    fire.SetDuration(0.5f);
+    fire.Play(false);
+    engine.Step(20);
+    EXPECT_FALSE(fire.IsEmitting());
+    EXPECT_GT(fire.Count(), 0);
+    engine.Step(60);
+    EXPECT_FALSE(fire.IsPlaying());
+}
+
+TEST(Material, HasWhatItsShaderReads) {
+    Material lit(Shader::Lit);
+    EXPECT_TRUE(lit.Has("_Color"));
+    EXPECT_TRUE(lit.Has(NameHash("_StateColor")));
+    EXPECT_FALSE(lit.Has("_DisolveAmount"));
+    lit.SetFloat("_DisolveAmount", 1);
+    EXPECT_EQ(lit.Float("_DisolveAmount"), 0);
+    Material dissolve(Shader::Dissolve);
+    dissolve.SetFloat("_DisolveAmount", 1.5f);
+    EXPECT_EQ(dissolve.Copy()->Float("_DisolveAmount"), 1.5f);
+}
+
+TEST(Text, BreaksShrinksAndReadsItsMarkup) {
+    SteppedEngine engine;
+    TextLayout layout;
+    TextStyle style;
+    layout.Set("one two three", style);
+    EXPECT_EQ(layout.Lines(), 1);
+    const float whole = layout.Width();
+    layout.Set("[FF0000]one[-] [b]two[/b] three", style);
+    EXPECT_NEAR(layout.Width(), whole, whole * 0.1f) << "marks take no room";
+    layout.Set("[[b] [nonsense]", style);
+    EXPECT_GT(layout.Width(), whole * 0.8f) << "what is no mark is text";
+
+    struct Case {
+        const char* text;
+        float width;
+        int lines;
+    };
+    for (const Case& one : {Case{"one two three", whole * 0.75f, 2},
+                            {"one\ntwo\n", 0, 3},
+                            {"", 50, 0},
+                            {"incomprehensibilities", whole * 0.5f, 4}}) {
+        layout.Set(one.text, style, one.width);
+        EXPECT_EQ(layout.Lines(), one.lines) << one.text;
+        if (one.width > 0) {
+            EXPECT_LE(layout.Width(), one.width) << one.text;
+        }
+    }
+    layout.Set("one two three", style, whole / 2, 24, true);
+    EXPECT_LT(layout.Size(), style.size);
+    EXPECT_LE(layout.Width(), whole / 2 + 0.5f);
+    EXPECT_LE(layout.Height(), 24.5f);
+
+    layout.Set("one two three", style);
+    for (const size_t place : {0u, 4u, 8u, 13u})
+        EXPECT_EQ(layout.PlaceAt(layout.PointAt(place) + Vec2(0.1f, 1)), place);
+    layout.Set("one\n", style);
+    EXPECT_EQ(layout.PointAt(4), Vec2(0, -2 * layout.LineHeight())) << "the cursor after a line end";
+}
+
+TEST(MadeUp, PicturesAndModelsComeFromTheirNames) {
+    SteppedEngine engine;
+    const Ref<UIAtlas> atlas = Assets::Load<UIAtlas>("ui/Missing");
+    ASSERT_TRUE(atlas);
+    EXPECT_EQ(atlas->Find(""), nullptr);
+    const UISpriteData* panel = atlas->Find("shop_panel");
+    ASSERT_TRUE(panel);
+    EXPECT_TRUE(panel->HasBorder());
+    EXPECT_EQ(atlas->Find("shop_panel"), panel);
+    EXPECT_FALSE(atlas->Find("StrengthPotion")->HasBorder());
+    EXPECT_EQ(Assets::Load<Texture>("map/Missing")->Width(), 512);
+    EXPECT_TRUE(Assets::Load<SceneObject>("fx/FireHit")->Get<ParticleSystem>());
+    EXPECT_FALSE(Assets::Load<SceneObject>("ui/Missing")) << "a view is none";
+    const Ref<Mesh> mesh = Assets::Load<Mesh>("units/Archer");
+    ASSERT_TRUE(mesh);
+    EXPECT_GT(mesh->Bounds().Size().y, 0.5f);
+    auto* model = Assets::Load("units/Archer", AssetKind::Model);
+    ASSERT_TRUE(model);
+    const SceneObject* copy = Instantiate(&static_cast<Template*>(model)->Root());
+    EXPECT_TRUE(copy->Get<MeshRenderer>());
+    EXPECT_TRUE(copy->Get<MeshFilter>()->SharedMesh());
+}
+
+}  // namespace
