@@ -3,6 +3,8 @@
 #include "engine/drawing/NameHash.h"
 #include "engine/drawing/Pages.h"
 #include "engine/drawing/madeup/Canvas.h"
+#include "engine/drawing/madeup/Looks.h"
+#include "engine/drawing/madeup/surfaces.h"
 #include "engine/drawing/madeup/symbols.h"
 #include "engine/drawing/text/Font.h"
 #include "engine/ui/Style.h"
@@ -12,130 +14,6 @@ namespace engine {
 namespace {
 
 using namespace Form;
-
-constexpr float Density = 2;  // pixels for each unit of the UI, so that pictures stay sharp on fine screens
-
-Color Lighter(const Color& color, float share) { return Lerp(color, Color::White, share).WithAlpha(color.a); }
-Color Darker(const Color& color, float share) { return Lerp(color, Style::Night, share).WithAlpha(color.a); }
-
-/// Stands the picture on a page.
-UISpriteData Placed(const Canvas& canvas, int border = 0, float pixels = Density) {
-    const Pages::Place place = Pages::Current().Add(canvas.Width(), canvas.Height(), canvas.Pixels());
-    UISpriteData sprite;
-    sprite.x = place.x;
-    sprite.y = place.y;
-    sprite.width = canvas.Width();
-    sprite.height = canvas.Height();
-    sprite.borderLeft = sprite.borderRight = sprite.borderTop = sprite.borderBottom = border;
-    sprite.page = place.page;
-    sprite.pixels = pixels;
-    return sprite;
-}
-
-// Surfaces: they stretch between their borders
-
-/// A rounded sheet with a dark outline, a light upper edge and a shadow below.
-UISpriteData Sheet(const Color& color, int radius, float rim) {
-    const float r = static_cast<float>(radius) * Density;
-    const int border = static_cast<int>(r) + 10;
-    Canvas canvas(border * 2 + 8, border * 2 + 8);
-    const Vec2 c = canvas.Center();
-    const auto box = [&](float inset, float lift = 0) {
-        return [=](Vec2 p) { return Box(p, c + Vec2(0, 2 + lift), c - Vec2(4 + inset, 5 + inset), r - inset); };
-    };
-    const auto shadow = box(0, -2);
-    canvas.Fill([&](Vec2 p) { return shadow(p) - 3.5f; },
-                [&](Vec2 p) { return Color(0, 0, 0, 0.34f * Clamp01(0.5f - shadow(p) / 5)); });
-    canvas.Fill(box(0), Darker(color, 0.72f));
-    canvas.Fill(box(2.5f), Lerp(color, Style::Edge, rim));
-    canvas.Fill(box(5.5f), [&](Vec2 p) {
-        const float top = Clamp01((p.y - c.y) / c.y);
-        return Lighter(color, 0.035f * top);
-    });
-    return Placed(canvas, border);
-}
-
-/// Thick, with a lower lip and a shine, so that it looks as if it could be pressed.
-UISpriteData Button(const Color& color) {
-    const float r = Style::SmallRadius * Density;
-    const int border = static_cast<int>(r) + 10;
-    Canvas canvas(border * 2 + 8, border * 2 + 12);
-    const Vec2 c = canvas.Center();
-    const auto box = [&](float inset, float bottom, float top) {
-        return [=](Vec2 p) {
-            return Box(p, c + Vec2(0, (bottom - top) / 2), c - Vec2(2 + inset, 2 + (bottom + top) / 2), r - inset);
-        };
-    };
-    canvas.Fill(box(0, 0, 0), Darker(color, 0.78f));
-    canvas.Fill(box(3, 3, 3), Darker(color, 0.38f));
-    canvas.Fill(box(3, 10, 3), Lighter(color, 0.32f));
-    const float height = static_cast<float>(canvas.Height());
-    canvas.Fill(box(4.5f, 10, 6), [&](Vec2 p) {
-        const float up = Clamp01(p.y / height);
-        return up > 0.5f ? Lighter(color, 0.10f) : Lerp(color, Lighter(color, 0.10f), Clamp01((up - 0.38f) / 0.12f));
-    });
-    return Placed(canvas, border);
-}
-
-/// Let into the ground: darker above.
-UISpriteData Well(const Color& color, int radius) {
-    const float r = static_cast<float>(radius) * Density;
-    const int border = static_cast<int>(r) + 6;
-    Canvas canvas(border * 2 + 8, border * 2 + 8);
-    const Vec2 c = canvas.Center();
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(1, 1), r); }, Lerp(color, Style::Edge, 0.35f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c + Vec2(0, 0.5f), c - Vec2(3, 3), r - 2); }, Darker(color, 0.55f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c - Vec2(0, 1.5f), c - Vec2(3, 4.5f), r - 2); }, color);
-    return Placed(canvas, border);
-}
-
-UISpriteData BarFill(const Color& color) {
-    const float r = 6 * Density;
-    const int border = static_cast<int>(r) + 2;
-    Canvas canvas(border * 2 + 8, border * 2 + 4);
-    const Vec2 c = canvas.Center();
-    const float height = static_cast<float>(canvas.Height());
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(1, 1), r); }, Darker(color, 0.3f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c + Vec2(0, 1), c - Vec2(2, 3), r - 1); },
-                [&](Vec2 p) { return p.y > height * 0.54f ? Lighter(color, 0.25f) : color; });
-    return Placed(canvas, border);
-}
-
-UISpriteData Plain() {
-    Canvas canvas(8, 8);
-    canvas.Fill([](Vec2) { return -1.0f; }, Color::White);
-    UISpriteData sprite = Placed(canvas, 0, 1);
-    sprite.x += 2, sprite.y += 2, sprite.width = sprite.height = 4;  // its middle: neighbours never show
-    return sprite;
-}
-
-UISpriteData Disc(const Color& color) {
-    Canvas canvas(96, 96);
-    canvas.Fill([&](Vec2 p) { return Circle(p, canvas.Center(), 46); }, color);
-    return Placed(canvas);
-}
-
-UISpriteData Glow(const Color& color) {
-    Canvas canvas(96, 96);
-    canvas.Fill([](Vec2) { return -1.0f; },
-                [&](Vec2 p) {
-                    const float rest = Clamp01(1 - (p - canvas.Center()).Length() / 47);
-                    return color.WithAlpha(rest * rest * (3 - 2 * rest));
-                });
-    return Placed(canvas);
-}
-
-UISpriteData Thumb(const Color& color) {
-    Canvas canvas(64, 64);
-    const Vec2 c = canvas.Center();
-    canvas.Fill([&](Vec2 p) { return Circle(p, c - Vec2(0, 2), 29); }, Color(0, 0, 0, 0.35f));
-    canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 1), 28); }, Darker(color, 0.5f));
-    canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 1), 25); }, color);
-    canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 2.5f), 22.5f); }, Lighter(color, 0.35f));
-    return Placed(canvas);
-}
-
-// Pictures
 
 /// "StrengthPotion_big" gives "Potion".
 std::string CaptionOf(std::string_view name) {
@@ -248,28 +126,13 @@ Color Pictures::ColorOf(std::string_view name) {
 UISpriteData Pictures::Sprite(std::string_view name) {
     const std::string lower = ToLower(name);
     const Color color = ColorOf(lower);
-    const bool hasColor =
-        HasWord(lower, {"orange", "yellow", "gold", "red", "green", "blue", "purple", "grey", "gray", "white"});
-    if (lower == "white" || lower == "pixel" || lower == "line" || HasWord(lower, {"blank", "solid"})) return Plain();
-    if (HasWord(lower, {"shade", "overlay", "blocker", "dimmer"})) return Plain();
-    if (HasWord(lower, {"bar_back", "bar_bg", "barback", "track"})) return Well(Style::Sunken, 7);
-    if (HasWord(lower, {"bar_fill", "barfill", "progress", "fill", "bar_"}) || lower.ends_with("bar"))
-        return BarFill(hasColor ? color : Style::Green);
-    if (HasWord(lower, {"thumb", "knob", "handle"})) return Thumb(hasColor ? color : Style::Gold);
-    if (HasWord(lower, {"button", "btn", "tab"}))
-        return Button(hasColor || HasWord(lower, {"disabled", "confirm", "cancel", "close", "accept"}) ? color
-                                                                                                       : Style::Blue);
-    if (HasWord(lower, {"input", "field", "textbox", "well", "sunken"})) return Well(Style::Sunken, Style::SmallRadius);
-    if (HasWord(lower, {"panel", "window", "popup", "dialog", "frame", "background", "tooltip"}) ||
-        lower.ends_with("bg"))
-        return Sheet(hasColor ? Darker(color, 0.45f) : Style::Panel, Style::Radius, 0.75f);
-    if (HasWord(lower, {"card", "row", "cell", "slot", "header", "title", "item_back"}) &&
-        !HasWord(lower, {"arrow", "crown"}))
-        return Sheet(hasColor ? Darker(color, 0.2f) : Style::Raised, Style::SmallRadius, 0.45f);
-    if (HasWord(lower, {"circle", "disc", "dot", "round"})) return Disc(hasColor ? color : Color::White);
-    if (HasWord(lower, {"glow", "shine", "ray", "halo"})) return Glow(hasColor ? color : Color::White);
+    if (const auto surface = Surfaces::Find(name)) return *surface;
     if (const Symbol symbol = FindSymbol(lower); symbol && IsAlone(lower)) return Alone(symbol, color);
     return Badge(name, color);
+}
+
+bool Pictures::IsKnown(std::string_view name) {
+    return Looks::Current().Find(LookKind::Picture, name) || (name == ToLower(name) && Surfaces::Knows(name));
 }
 
 Ptr<Texture> Pictures::Icon(std::string_view name) {

@@ -16,6 +16,8 @@ bool HasWord(std::string_view name, std::initializer_list<std::string_view> word
 struct Pictures {
     /// "button_orange", "panel", "bar", "icon_gold": what a word of the name stands for, else a badge with a caption.
     static UISpriteData Sprite(std::string_view name);
+    /// Whether the table of looks has a row for it, or it names a surface. Any other picture is a guess.
+    static bool IsKnown(std::string_view name);
     /// The same as a texture of its own.
     static Ptr<Texture> Icon(std::string_view name);
     /// A scene in the colours that the name suggests, with its caption.
