@@ -37,6 +37,7 @@ enum class Form : uint8_t {
 struct Kind {
     Form form;
     bool isSigned = false;
+    bool isPolymorphic = false;  // Record: JSON may name a subclass of it
     uint32_t size = 0;
     const std::type_info* type = nullptr;
 
@@ -56,6 +57,7 @@ struct Kind {
     /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where
     /// the record has an identity: an Object, or of a class derived from the named one.
     void* (*copy)(void* to, const void* from) = nullptr;
+    const DerivedRecord* (*derived)(const void* holder) = nullptr;  // Shared: null unless the record has FIELDS_OF
 
     // Reference
     Object* (*get)(const void* reference) = nullptr;
@@ -64,10 +66,6 @@ struct Kind {
     /// Plain assignment; null where the type has none.
     void (*assign)(void* to, const void* from) = nullptr;
 };
-
-/// The Kind of a type; one object each.
-template <class T>
-const Kind& KindOf();
 
 int64_t ReadInt(const Kind& kind, const void* at);
 /// False when the number does not fit.
@@ -84,9 +82,6 @@ struct Field {
     void* In(void* record) const { return static_cast<char*>(record) + offset; }
     const void* In(const void* record) const { return static_cast<const char*>(record) + offset; }
 };
-
-template <class T>
-concept HasFields = requires { T::template OwnFields_<T>(); };
 
 namespace described {
 
@@ -207,10 +202,15 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
             return made.Get();
         };
     kind.clear = [](void* holder) { *static_cast<T*>(holder) = nullptr; };
+    kind.derived = [](const void* holder) -> const DerivedRecord* {
+        return std::get_deleter<DerivedRecord>(static_cast<const T*>(holder)->Shared());
+    };
     kind.copy = [](void* to, const void* from) -> void* {
         const T& old = *static_cast<const T*>(from);
         T& made = *static_cast<T*>(to) = old;
         if constexpr (std::is_copy_constructible_v<Record> && !std::is_base_of_v<Object, Record>) {
+            const auto* derived = std::get_deleter<DerivedRecord>(old.Shared());
+            if (derived && derived->kind != &KindOf<Record>) return nullptr;
             if (const E* record = old.Get(); record && typeid(*record) == typeid(E)) {
                 const Ptr<Record> copy = Make<Record>(*record);
                 made = copy;
@@ -270,6 +270,7 @@ const std::vector<Field>& FieldsOf() {
     return fields;
 }
 
+/// The Kind of a type; one object each.
 template <class T>
 const Kind& KindOf() {
     static const Kind kind = [] {
@@ -297,6 +298,7 @@ const Kind& KindOf() {
         else if constexpr (form == Form::Record) {
             static_assert(HasFields<T>, "a record in a field needs FIELDS of its own");
             made.fields = &FieldsOf<T>;
+            made.isPolymorphic = requires { requires std::is_same_v<typename T::PolymorphicType, T>; };
         }
         return made;
     }();

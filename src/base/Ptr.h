@@ -42,6 +42,19 @@ private:
     std::shared_ptr<T> _shared;
 };
 
+struct Kind;
+template <class T>
+const Kind& KindOf();
+
+/// The deleter of a shared record that has FIELDS_OF. It lets a Ptr to a base find the whole record and its fields.
+struct DerivedRecord {
+    void* address;
+    const Kind& (*kind)();
+    void (*destroy)(void* address);
+
+    void operator()(const void*) const { destroy(address); }
+};
+
 /// Makes a shared object and then calls its Created. When the last Ptr to an Object goes, its life ends at once and its
 /// memory follows at the end of the frame.
 template <class T, class... Args>
@@ -49,6 +62,11 @@ Ptr<T> Make(Args&&... args) {
     if constexpr (std::is_base_of_v<Object, T>) {
         T* made = new T(std::forward<Args>(args)...);
         return Ptr<T>(std::shared_ptr<T>(Share(made), made));
+    } else if constexpr (requires { requires T::InheritsFields_::value; }) {
+        using Record = std::remove_const_t<T>;
+        Record* made = new Record(std::forward<Args>(args)...);
+        const auto destroy = [](void* address) { delete static_cast<Record*>(address); };
+        return Ptr<T>(std::shared_ptr<T>(made, DerivedRecord{made, &KindOf<Record>, destroy}));
     } else {
         return Ptr<T>(std::make_shared<T>(std::forward<Args>(args)...));
     }

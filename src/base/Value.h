@@ -3,10 +3,14 @@
 #include "base/OrderedMap.h"
 #include "base/Ref.h"
 #include "base/enums.h"
+#include <optional>
 #include <typeinfo>
 #include <variant>
 
 namespace base {
+
+template <class T>
+concept HasFields = requires { T::template OwnFields_<T>(); };
 
 /// Any value that the game hands around without knowing its type: payloads, event data, the parameter of an action.
 /// Equal by type and value, objects and records by identity. Cheap to copy.
@@ -30,6 +34,7 @@ public:
         const Object* object = nullptr;
         Life life;
         std::shared_ptr<void> keep;
+        const Kind& (*kind)() = nullptr;  // of a plain record with FIELDS, which can be written as JSON
 
         bool IsThere() const { return address && (life.IsNone() || keep || life.Lasts()); }
         friend bool operator==(const Thing& a, const Thing& b) { return a.address == b.address; }
@@ -66,11 +71,25 @@ public:
     template <NamedEnum E>
     Value(E value) : _value(Enum{&NamesOf<E>(), static_cast<int64_t>(value)}) {}
     template <class T>
+        requires(!std::is_same_v<T, Value> && std::is_constructible_v<Value, const T&>)
+    Value(const std::vector<T>& list) : Value(List(list.begin(), list.end())) {}
+    template <class T>
+        requires(!std::is_same_v<T, Value> && std::is_constructible_v<Value, const T&>)
+    Value(const OrderedMap<std::string, T>& map) {
+        Map values;
+        for (const auto& [key, value] : map) values.Set(key, Value(value));
+        *this = std::move(values);
+    }
+    template <class T>
+    Value(const std::optional<T>& value) : Value(value ? Value(*value) : Value()) {}
+    template <class T>
     Value(const Ptr<T>& shared) {
-        if (shared)
-            _value =
-                Thing{const_cast<void*>(static_cast<const void*>(shared.Get())), &typeid(T), ObjectOf(shared.Get()),
-                      Life(), std::const_pointer_cast<std::remove_const_t<T>>(shared.Shared())};
+        if (!shared) return;
+        using Plain = std::remove_const_t<T>;
+        const auto keep = std::const_pointer_cast<Plain>(shared.Shared());
+        Thing thing{keep.get(), &typeid(T), ObjectOf(shared.Get()), Life(), keep};
+        if constexpr (HasFields<Plain> && !std::is_base_of_v<Object, T>) thing.kind = &KindOf<Plain>;
+        _value = std::move(thing);
     }
     template <class T>
     Value(const Ref<T>& reference) {

@@ -4,22 +4,39 @@
 
 /// FIELDS(a, b, c) inside a struct or class describes these members to readers, writers, settings and templates, in
 /// this order. FIELDS_OF(Base, d) adds those of a base class behind its own. The names are data; a member that the data
-/// calls otherwise is written as a pair: FIELDS(level, (templateId, "template")). Inherited members may stand in the
-/// list, too.
-#define FIELDS(...)                                                      \
-    FIELD_ROWS(__VA_ARGS__)                                              \
-    template <class Self_>                                               \
-    static const std::vector<::base::Field>* InheritedFields_(size_t&) { \
-        return nullptr;                                                  \
+/// calls otherwise is written as a pair: FIELDS(level, (templateId, "template")). The compiler refuses FIELDS in a
+/// class whose base has fields; ALL_FIELDS is for one that lists the inherited members itself, or leaves them out on
+/// purpose.
+#define FIELDS(...)                                                         \
+    using FieldsMarkInScope_ = FieldsMark_;                                 \
+    FIELD_ROWS(false, __VA_ARGS__)                                          \
+    template <class Self_>                                                  \
+    static const std::vector<::base::Field>* InheritedFields_(size_t&) {    \
+        static_assert(                                                      \
+            !requires(Self_ self) { self.operator FieldsMarkInScope_*(); }, \
+            "the base class has fields: write FIELDS_OF(Base, …)");         \
+        return nullptr;                                                     \
     }
 #define FIELDS_OF(Base, ...)                                                    \
-    FIELD_ROWS(__VA_ARGS__)                                                     \
+    FIELD_ROWS(true, __VA_ARGS__)                                               \
     template <class Self_>                                                      \
     static const std::vector<::base::Field>* InheritedFields_(size_t& offset) { \
         offset = ::base::described::OffsetOfBase<Self_, Base>();                \
         return &::base::FieldsOf<Base>();                                       \
     }
-#define FIELD_ROWS(...)                                                                                           \
+#define ALL_FIELDS(...)                                                  \
+    FIELD_ROWS(true, __VA_ARGS__)                                        \
+    template <class Self_>                                               \
+    static const std::vector<::base::Field>* InheritedFields_(size_t&) { \
+        return nullptr;                                                  \
+    }
+// Each described class hides this mark with its own, and converts to it. Conversions are inherited and never hidden, so
+// FIELDS can tell whether the mark that it found in scope is a base's.
+struct FieldsMark_;
+#define FIELD_ROWS(inherits, ...)                                                                                 \
+    struct FieldsMark_;                                                                                           \
+    explicit operator FieldsMark_*() const { return nullptr; }                                                    \
+    using InheritsFields_ = std::bool_constant<inherits>;                                                         \
     template <class Self_>                                                                                        \
     static std::span<const ::base::Field> OwnFields_() {                                                          \
         _Pragma("clang diagnostic push")                                                                          \

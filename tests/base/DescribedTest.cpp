@@ -31,7 +31,7 @@ struct Hero : Named, Regiment {
 struct SentRegiment : Regiment {
     std::string templateId;
     Ptr<const Named> look;
-    FIELDS((level, "lvl"), (templateId, "template"), look)
+    ALL_FIELDS((level, "lvl"), (templateId, "template"), look)
 };
 
 struct Banner : Object {

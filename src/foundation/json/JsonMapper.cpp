@@ -27,6 +27,15 @@ void WriteParts(JsonWriter& writer, std::string_view names, const float* parts) 
     writer.WriteObjectEnd();
 }
 
+void WriteThing(JsonWriter& writer, const Value::Thing& thing, int depth) {
+    if (const auto* derived = std::get_deleter<DerivedRecord>(thing.keep))
+        Write(writer, derived->kind(), derived->address, depth);
+    else if (thing.kind)
+        Write(writer, thing.kind(), thing.address, depth);
+    else
+        throw JsonException("a " + ReadableName(thing.type->name()) + " is no plain record with FIELDS");
+}
+
 void WriteAny(JsonWriter& writer, const Value& value, int depth) {
     if (depth > MaxWrittenDepth) CheckDepth(depth, "Value");
     if (value.IsNone()) {
@@ -58,10 +67,8 @@ void WriteAny(JsonWriter& writer, const Value& value, int depth) {
             WriteAny(writer, member, depth + 1);
         }
         writer.WriteObjectEnd();
-    } else if (const auto record = value.FindShared<JsonMapper::AnyRecord>()) {
-        Write(writer, *record->kind, record->record.get(), depth);
     } else {
-        throw JsonException("a record in a Value can only be written when it was put there by JsonMapper::Record");
+        WriteThing(writer, value.As<Value::Thing>(), depth);
     }
 }
 
@@ -143,7 +150,9 @@ void Write(JsonWriter& writer, const Kind& kind, const void* at, int depth) {
         break;
     case Form::Optional:
     case Form::Shared:
-        if (kind.count(at))
+        if (const DerivedRecord* derived = kind.derived ? kind.derived(at) : nullptr)
+            Write(writer, derived->kind(), derived->address, depth);
+        else if (kind.count(at))
             Write(writer, kind.element(), kind.at(holder, 0), depth);
         else
             writer.WriteNull();

@@ -9,7 +9,8 @@ namespace Diza {
 /// Enumerations are numbers. A fault is a JsonException, and nothing partial is returned. Any thread.
 class JsonMapper {
 public:
-    /// Compact and in plain ASCII, fields in their order. The top is a record, a map or a list.
+    /// Compact and in plain ASCII, fields in their order; a shared record with those of its own class. The top is a
+    /// record, a map or a list.
     template <class T>
     static std::string ToJson(const T& value) {
         return ToJson(KindOf<T>(), &value);
@@ -17,12 +18,6 @@ public:
     static std::string ToJson(const JsonData& data);
     static std::string ToJson(const Kind& kind, const void* value);
     static void Write(JsonWriter& writer, const Kind& kind, const void* value);
-
-    /// A record to be written as a Value, or inside of one: a Value alone does not know the fields.
-    template <class T>
-    static Value Record(const Ptr<T>& record) {
-        return record ? Value(Make<AnyRecord>(&KindOf<T>(), record.Shared())) : Value();
-    }
 
     /// Fields that the text leaves out keep what the constructor set. An empty text gives none.
     template <class T>
@@ -32,14 +27,6 @@ public:
         return result;
     }
     static Ptr<JsonData> ToObject(std::string_view json);
-
-    /// What Record puts into the Value.
-    struct AnyRecord {
-        const Kind* kind;
-        std::shared_ptr<const void> record;
-
-        AnyRecord(const Kind* kind, std::shared_ptr<const void> record) : kind(kind), record(std::move(record)) {}
-    };
 
 private:
     static void Read(std::string_view json, const Kind& kind, void* to);

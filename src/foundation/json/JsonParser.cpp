@@ -64,6 +64,8 @@ private:
         if (isNew)
             for (const auto& [name, type] : *_classes)
                 if (*type.type == *record.type) known->second = &type;
+        if (record.isPolymorphic && !known->second)
+            throw JsonException(KindText(record) + " can't be read before ListClasses has made its subclasses known");
         _last = &record;
         return _lastClass = known->second;
     }

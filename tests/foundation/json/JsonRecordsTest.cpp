@@ -273,13 +273,44 @@ TEST(JsonMapperTest, WritesFieldsInTheirOrder) {
 
 TEST(JsonMapperTest, APayloadHoldsRecords) {
     const auto price = Make<Price>();
-    const Value::Map payload{{"price", JsonMapper::Record(price)},
-                             {"all", Value::List{JsonMapper::Record(price), JsonMapper::Record(Ptr<Price>())}}};
+    const Value::Map payload{{"price", price}, {"all", Value::List{price, Ptr<Price>()}}};
     price->amount = 8;  // written as it is then
     EXPECT_EQ(JsonMapper::ToJson(payload),
               R"({"price":{"currency":"gold","amount":8},"all":[{"currency":"gold","amount":8},null]})");
     EXPECT_EQ(JsonMapper::ToJson(payload.At("price")), R"({"currency":"gold","amount":8})");
-    EXPECT_THROW(JsonMapper::ToJson(Value::List{price}), JsonException);
+
+    const Value::Map plain{{"ids", std::vector<std::string>{"a", "b"}},
+                           {"losses", OrderedMap<std::string, int>{{"GUA_1", 3}}},
+                           {"limit", std::optional<int>()},
+                           {"slot", std::optional<int>(2)}};
+    EXPECT_EQ(JsonMapper::ToJson(plain), R"({"ids":["a","b"],"losses":{"GUA_1":3},"limit":null,"slot":2})");
+}
+
+struct SalePrice : Price {
+    int percent = 20;
+    FIELDS_OF(Price, percent)
+};
+
+TEST(JsonMapperTest, ASharedRecordIsWrittenWithTheFieldsOfItsOwnClass) {
+    const Ptr<Price> sale = Make<SalePrice>();
+    const std::string written = R"([{"percent":20,"currency":"gold","amount":7}])";
+    EXPECT_EQ(JsonMapper::ToJson(std::vector{sale}), written);
+    EXPECT_EQ(JsonMapper::ToJson(Value::List{sale}), written);
+}
+
+struct Unlisted : PolymorphicRecord {
+    using PolymorphicType = Unlisted;
+    FIELDS()
+};
+
+TEST_F(JsonParserTest, ARecordWhoseSubclassesWereNeverListedIsRefused) {
+    EXPECT_THROW(JsonParser::Deserialize<Unlisted>(R"({"jsonClass":"Anything","x":1})", "unlisted"), JsonException);
+}
+
+TEST(JsonMapperTest, UsingAnAbsentValueThrows) {
+    const Ptr<Offer> offer = JsonMapper::ToObject<Offer>(R"({"id":"sale"})");
+    EXPECT_THROW((void)*offer->limit, std::bad_optional_access);
+    EXPECT_THROW((void)offer->note->size(), std::bad_optional_access);
 }
 
 TEST(JsonMapperTest, NumbersAreWrittenTheSameEverywhere) {
