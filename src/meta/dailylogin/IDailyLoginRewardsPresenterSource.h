@@ -1,0 +1,22 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "base/Ptr.h"
+
+namespace Diza {
+
+class IDailyLoginRewardPresenter;
+class IQueueablePopupOperation;
+
+/// The month's calendar of login rewards.
+class IDailyLoginRewardsPresenterSource {
+public:
+    virtual ~IDailyLoginRewardsPresenterSource() = default;
+
+    /// By day, from 1.
+    virtual OrderedMap<int, Ptr<IDailyLoginRewardPresenter>> GetLoginRewardsForThisMonth() = 0;
+    virtual Ptr<IDailyLoginRewardPresenter> GetLoginRewardsForDayOfThisMonth(int day) = 0;
+    virtual Ptr<IQueueablePopupOperation> CreatePopupOperationIfPendingRewardsOtherwiseNull() = 0;
+    virtual std::string LocalizedTitle() = 0;
+};
+
+}  // namespace Diza

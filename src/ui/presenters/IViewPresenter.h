@@ -1,0 +1,143 @@
+#pragma once
+#include "meta/consumables/ConsumableType.h"
+#include "ui/presenters/items/Slot.h"
+#include "ui/presenters/observers.h"
+#include "ui/presenters/traits.h"
+
+namespace Diza {
+
+class FactionMerchantController;
+class GameConfig;
+class IAbilityPresenter;
+class IBossPresenter;
+class IConsumablePresenter;
+class IDailyLoginRewardsPresenterSource;
+class IExpeditionActions;
+class IExpeditionDataPresenter;
+class IForgeStatusPresenter;
+class IMerchantPresenter;
+class INavigationPresenter;
+class IPVSEPresenter;
+class IPlayerInventoryPresenter;
+class IPresenterSource;
+class IRegimentCollection;
+class ISelectedRegimentPresenter;
+class ISubscriptionPresenter;
+class IUpgradePresenter;
+class IUserResourcePresenter;
+class IWaitingTimePresenter;
+class IWorldMap3DActions;
+class LeaderboardsController;
+class MerchantsController;
+class NameValidationPresenter;
+class TrackingCallPresenter;
+class WorldmapUiStatePresenter;
+
+/// The one door through which screens read the game. Presenters are made anew at each call unless it says otherwise; a
+/// lookup that finds nothing gives none.
+class IViewPresenter {
+public:
+    virtual ~IViewPresenter() = default;
+
+    // Regiments
+
+    virtual Ptr<IRegimentPresenter> GetRegiment(const std::string& id) = 0;
+    /// Both lists are in the order of RegimentComperator.
+    virtual std::vector<Ptr<IRegimentPresenter>> GetUnlockedPlayerRegiments() = 0;
+    virtual std::vector<Ptr<IRegimentPresenter>> GetAllRegiments() = 0;
+    virtual Ptr<IRegimentCollection> GetRegimentCollection() = 0;
+    virtual Ptr<IRegimentCollection> GetRecoverAll() = 0;
+    virtual Ptr<ISelectedRegimentPresenter> SelectedRegiment() const = 0;
+    /// None clears the selection.
+    virtual void SetSelectedRegiment(const Ptr<IRegimentPresenter>& regiment) = 0;
+    virtual Ptr<IAbilityPresenter> GetAbility(const std::string& id) = 0;
+
+    // Training cards, items and consumables
+
+    virtual IPlayerInventoryPresenter& Inventory() = 0;
+    virtual std::vector<Ptr<IUpgradePresenter>> GetGroupedUpgrades() = 0;
+    virtual Ptr<IUpgradePresenter> GetUpgrade(const std::string& id) = 0;
+    virtual Ptr<IUpgradePresenter> GetRewardUpgrade(const std::string& id, int amount) = 0;
+    virtual std::vector<Ptr<IItemPresenter>> GetItems() = 0;
+    virtual Ptr<IItemPresenter> GetItem(const std::string& id) = 0;
+    /// By the id of the item's definition.
+    virtual Ptr<IItemPresenter> GetRewardItem(const std::string& id) = 0;
+    virtual Ptr<IItemPresenter> GetItemUpgrading() = 0;
+    virtual std::vector<Ptr<IItemPresenter>>
+    GetEquippableItemsForRegimentOnSlot(const Ptr<IRegimentPresenter>& regiment, Slot slot) = 0;
+    virtual std::vector<Ptr<IItemPresenter>> GetItemsForRegimentOnSlot(const Ptr<IRegimentPresenter>& regiment,
+                                                                       Slot slot) = 0;
+    virtual Ptr<IForgeStatusPresenter> GetForgeStatusObserver() = 0;
+    virtual Ptr<IConsumablePresenter> GetConsumable(const std::string& consumableId, ConsumableType type) = 0;
+    /// With an amount of its own, as a reward has.
+    virtual Ptr<IConsumablePresenter> CreateConsumable(const std::string& consumableId, int amount,
+                                                       ConsumableType type) = 0;
+    virtual std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) = 0;
+
+    // Resources and goods
+
+    virtual Ptr<IUserResourcePresenter> GetPlayerResource(const std::string& type) = 0;
+    virtual std::vector<Ptr<IUserResourcePresenter>> GetPlayerResources() = 0;
+    /// Both write what is missing into the costs.
+    virtual bool CanAfford(const Ptr<ICostPresenter>& cost, bool withSubstitution) = 0;
+    virtual bool CanAfford(const CostPresenters& costs, bool withSubstitution) = 0;
+    /// The diamonds for what CanAfford has found missing of this very cost.
+    virtual Ptr<ICostPresenter> GetHCNecessaryForSubstitution(const Ptr<ICostPresenter>& cost) = 0;
+    virtual void TriggerResourceGranted(const std::string& resource, std::optional<Vec3> origin) = 0;
+    virtual Ptr<IShopItemPresenter> GetShopItem(const std::string& id) = 0;
+    virtual std::vector<Ptr<IShopItemPresenter>> GetUnlockedShopItemsOfType(const std::string& type) = 0;
+    virtual bool HasUnlockedAnyShopItemOfType(const std::string& type) = 0;
+    virtual Ptr<IMerchantPresenter> GetMerchantPresenter(MerchantsController& merchant) = 0;
+    virtual Ptr<IMerchantPresenter> GetFactionMerchantPresenter(FactionMerchantController& controller) = 0;
+    /// Always the same one; none until the player's state is there.
+    virtual Ptr<ISubscriptionPresenter> GetSubscription() = 0;
+
+    // Hints for badges
+
+    virtual bool HasItemImprovementForAnyRegiment() = 0;
+    virtual bool HasAffordableForgeImprovementForAnyRegiment() = 0;
+    virtual bool HasUpgradeForAnyRegiment() = 0;
+    virtual bool HasClaimableUpgradeSetBonusForAnyRegiment() = 0;
+    virtual bool CanPromoteAnyRegiment() = 0;
+    virtual bool CanUnlockAnyRegiment() = 0;
+
+    // The navigation bar
+
+    virtual Ptr<INavigationPresenter> GetBarracksButtonPresenter() = 0;
+    virtual Ptr<INavigationPresenter> GetDrillSgtButtonPresenter() = 0;
+    virtual Ptr<INavigationPresenter> GetForgeButtonPresenter() = 0;
+    virtual Ptr<INavigationPresenter> GetWorldMapButtonPresenter() = 0;
+    virtual Ptr<WorldmapUiStatePresenter> GetNavigationBarPresenter() = 0;
+
+    // The world map
+
+    virtual Ptr<IBossPresenter> GetBossForShire(const std::string& shireId) = 0;
+    /// From 1 up.
+    virtual int CalculateSkullRating(double enemyArmyScoreDevidedByOwnArmyScore) = 0;
+    virtual IWorldMap3DActions& WorldMap3DActions() = 0;
+    /// Always the same one, as is GetExpeditions.
+    virtual Ptr<IPVSEPresenter> PVSEPresenter() = 0;
+    virtual Ptr<IExpeditionDataPresenter> GetExpeditions() = 0;
+    virtual IExpeditionActions& ExpeditionActions() = 0;
+    virtual IDailyLoginRewardsPresenterSource& DailyLoginRewardsPresenterSource() = 0;
+    virtual void CollectDailyLoginReward() = 0;
+    virtual LeaderboardsController& LeaderboardsCtrl() = 0;
+
+    // Observers
+
+    virtual void ListenUpgradeState(IRegimentUpgradeObserver& observer) = 0;
+    virtual void UnlistenUpgradeState(IRegimentUpgradeObserver& observer) = 0;
+    /// The observer is told once a second; the presenter is kept as long.
+    virtual void RegisterWaitingTime(const Ptr<IWaitingTimePresenter>& waitingPresenter,
+                                     IWaitingTimeObserver& waitingObserver) = 0;
+    virtual void UnregisterWaiting(IWaitingTimeObserver& observer) = 0;
+    /// Drops every observer; runs whenever the screens are reset.
+    virtual void UnregisterAll() = 0;
+
+    virtual TrackingCallPresenter& Tracking() = 0;
+    virtual NameValidationPresenter& NameValidation() = 0;
+    virtual ::Diza::GameConfig& GameConfig() = 0;
+    virtual IPresenterSource& PresenterSource() = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,20 @@
+#pragma once
+#include "base/namespaces.h"
+#include <string>
+
+namespace Diza {
+
+/// One step of an XP bar that fills; each level that is crossed takes one.
+struct LevelProgress {
+    int XpBefore = 0;
+    int XpAfter = 0;
+    int XpForNextLevel = 0;
+    float ProgressBefore = 0;  // of the bar, 0 to 1
+    float ProgressAfter = 0;
+    bool IsLevelUP = false;
+    int LevelAfter = 0;
+    std::string FrameRarityAfter;
+    std::string FrameSpriteNameAfter;
+};
+
+}  // namespace Diza

@@ -1,0 +1,22 @@
+#pragma once
+#include "ui/presenters/observers.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+
+namespace Diza {
+
+/// What the player holds of one resource. The amount follows the model only while somebody listens.
+class IUserResourcePresenter : public IResourcePresenter, public IUserResourceChangeObserver, public virtual IDustable {
+public:
+    virtual void ListenChange(IUserResourceChangeObserver& observer) = 0;
+    virtual void UnlistenChange(IUserResourceChangeObserver& observer) = 0;
+};
+
+/// Where the presenter of a resource asks for its changes.
+class IResourcesObserver {
+public:
+    virtual ~IResourcesObserver() = default;
+    virtual void RegisterResourceChange(IUserResourcePresenter& userResource) = 0;
+    virtual void UnregisterResourceChange(IUserResourcePresenter& userResource) = 0;
+};
+
+}  // namespace Diza

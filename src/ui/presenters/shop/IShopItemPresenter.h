@@ -1,0 +1,39 @@
+#pragma once
+#include "ui/presenters/traits.h"
+
+namespace Diza {
+
+class IAvailabilityChangeObserver;
+class IWaitingTimePresenter;
+
+/// A ship of the harbour, or a regiment for sale. Its costs are those of the window that was open when it was made.
+class IShopItemPresenter {
+public:
+    virtual ~IShopItemPresenter() = default;
+
+    virtual std::string Id() const = 0;
+    /// Both are text keys.
+    virtual std::string Name() const = 0;
+    virtual std::string Description() const = 0;
+    virtual std::string IconName() const = 0;
+    virtual std::string ArtPackage() const = 0;
+    virtual CostPresenters Cost() const = 0;
+    virtual CostPresenters MissingResources() const = 0;
+    virtual bool Substitutable() const = 0;
+    virtual bool Affordable() const = 0;
+    virtual bool AffordableWithHC() const = 0;
+    /// Whether it is on sale now.
+    virtual bool Unlocked() const = 0;
+    /// The open window in Unix seconds; 0 while none is open.
+    virtual int ValidUntil() const = 0;
+    virtual int ValidFrom() const = 0;
+    virtual bool IsFree() const = 0;
+
+    /// Gives the wait for the next window. Without one it gives none and registers nothing.
+    virtual Ptr<IWaitingTimePresenter> RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
+    virtual void UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) = 0;
+};
+
+using ShopItemPresenters = std::vector<Ptr<IShopItemPresenter>>;
+
+}  // namespace Diza

@@ -1,0 +1,50 @@
+#pragma once
+#include "foundation/NoAllocationTable.h"
+#include "foundation/enumerations.h"
+#include "ui/presenters/traits.h"
+
+namespace Diza {
+
+enum class ComparisionType { Neutral, Positive, Negative, Multiply };
+ENUM_NAMES(ComparisionType, Neutral, Positive, Negative, Multiply)
+
+/// One row of a regiment's or an item's statistics. Its texts are finished.
+class IStatPresenter {
+public:
+    virtual ~IStatPresenter() = default;
+
+    virtual StatType Type() const = 0;
+    /// Of a percentage: in percent.
+    virtual int Value() const = 0;
+    /// What a compared row is compared with; else 0.
+    virtual int PrevValue() const = 0;
+    virtual std::string StringValue() const = 0;
+    virtual ComparisionType Comparision() const = 0;
+    virtual std::string IconName() const = 0;
+    virtual std::string Title() const = 0;
+    virtual std::string ShortTitle() const = 0;
+    virtual std::string Description() const = 0;
+    virtual bool IsPercentage() const = 0;
+};
+
+using StatPresenters = std::vector<Ptr<IStatPresenter>>;
+
+/// A whole sheet of rows.
+class IStatsPresenter {
+public:
+    using Table = NoAllocationTable<StatType, Ptr<IStatPresenter>>;
+
+    virtual ~IStatsPresenter() = default;
+    /// In the order in which they are shown. Keep the sheet while you walk them.
+    virtual const Table& Stats() const = 0;
+};
+
+/// A class that a regiment is strong against.
+class IDecimatePresenter {
+public:
+    virtual ~IDecimatePresenter() = default;
+    virtual std::string IconName() const = 0;
+    virtual ::Diza::UnitType UnitType() const = 0;
+};
+
+}  // namespace Diza
