@@ -24,7 +24,7 @@ private:
 }  // namespace
 
 void MainGameInstaller::InstallBindings(engine::Container& container) {
-    _instance = this;
+    UseContainer(container);
     container.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
     engine::BindStandIns(container);
 
@@ -38,8 +38,8 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
 }
 
 engine::Container& MainGameInstaller::Current() {
-    if (!_instance) throw GameError("there is no root container: no MainGameInstaller has run");
-    return _instance->Services();
+    if (!_container) throw GameError("there is no root container: no MainGameInstaller has run");
+    return *_container;
 }
 
 engine::SceneObject& MainGameInstaller::InstantiateTemplate(const engine::SceneObject& source) {

@@ -16,6 +16,13 @@ public:
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
+    /// Null without the container, and for what is not bound.
+    template <class T>
+    static T* TryResolve() {
+        return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
+    }
+    /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
+    static void UseContainer(engine::Container& container) { _container = container; }
     /// A copy whose components are injected from the root container.
     static engine::SceneObject& InstantiateTemplate(const engine::SceneObject& source);
 
@@ -29,7 +36,7 @@ private:
 
     Ref<engine::SceneObject> _metaGameContext;  // carries a MetaGameInstaller
     Ref<engine::SceneObject> _fpsWatcher;       // carries the watcher of the frame rate
-    static inline Ref<MainGameInstaller> _instance;
+    static inline Ref<engine::Container> _container;
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 namespace Diza {
 
 void MetaGameInstaller::InstallBindings(engine::Container& container) {
-    _instance = this;
+    UseContainer(container);
     container.Bind<IGridUtility>().To<GridUtility>().Single();
     InstallSubsets(subsets, container);
 }
@@ -12,8 +12,8 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
 void MetaGameInstaller::Dispose() { Object().Destroy(); }
 
 engine::Container& MetaGameInstaller::Current() {
-    if (!_instance) throw GameError("there is no meta game now: no MetaGameInstaller has run, or it has ended");
-    return _instance->Services();
+    if (!_container) throw GameError("there is no meta game now: no MetaGameInstaller has run, or it has ended");
+    return *_container;
 }
 
 }  // namespace Diza

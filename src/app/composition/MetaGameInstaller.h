@@ -19,6 +19,13 @@ public:
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
+    /// Null without the container, and for what is not bound.
+    template <class T>
+    static T* TryResolve() {
+        return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
+    }
+    /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
+    static void UseContainer(engine::Container& container) { _container = container; }
 
     /// What the features bring, handed in at start-up.
     static inline InstallerSubsetMaker subsets = nullptr;
@@ -29,7 +36,7 @@ private:
     static engine::Container& Current();
 
     Ref<engine::SceneObject> _battleContext;  // carries the container of a battle
-    static inline Ref<MetaGameInstaller> _instance;
+    static inline Ref<engine::Container> _container;
 };
 
 }  // namespace Diza

@@ -1,4 +1,6 @@
 #pragma once
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/Container.h"
 #include "engine/content/Assets.h"
 #include "main/classes.h"
@@ -14,7 +16,11 @@
 ///         Tap("OnCloseClicked");
 class GameStage : public UIStage {
 protected:
-    GameStage() { ListClasses(); }
+    GameStage() {
+        ListClasses();
+        Diza::MainGameInstaller::UseContainer(services);
+        Diza::MetaGameInstaller::UseContainer(services);
+    }
 
     /// A copy of this template; without one of the view's plain template. Two frames later it stands.
     template <class T>

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/Object.h"
+#include "base/namespaces.h"
+#include "engine/services/Device.h"
+#include "services/device/IDeviceInformationService.h"
+
+namespace Diza {
+
+class DeviceInformationService final : public Object, public IDeviceInformationService {
+public:
+    explicit DeviceInformationService(engine::Device& device) : _device(device) {}
+
+    std::string GetDeviceName() override;
+    /// The same on every device: the server tells devices apart by their credentials.
+    std::string GetDeviceId() override { return "0"; }
+
+private:
+    engine::Device& _device;
+};
+
+}  // namespace Diza

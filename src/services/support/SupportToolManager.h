@@ -1,0 +1,33 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include <functional>
+#include <string>
+
+namespace Diza {
+
+/// The game server's answer to the question for the player's support pages.
+struct SupportLinkResponse {
+    std::string link;
+    std::string privacy_management;
+    std::string sid;
+
+    FIELDS(link, privacy_management, sid)
+};
+
+/// Opens the player's own support and privacy pages; the general support page when the server can't name them.
+class SupportToolManager final : public engine::Component {
+public:
+    static Ref<SupportToolManager> Instance();
+
+    void OpenSupportPage();
+    void OpenPrivacyPage();
+    void RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success);
+    void OpenWebLink(const std::string& url);
+
+private:
+    void OpenFallbackPage();
+
+    static inline Ref<SupportToolManager> _instance;
+};
+
+}  // namespace Diza

@@ -1,0 +1,18 @@
+#pragma once
+#include "base/Value.h"
+#include "base/namespaces.h"
+
+namespace Diza {
+
+/// The keys and values of one analytics event, in the order in which they are sent.
+using TrackingData = Value::Map;
+
+/// Adds its keys to every analytics event at the moment the event is sent.
+class IParameterProvider {
+public:
+    virtual ~IParameterProvider() = default;
+
+    virtual void AddParametersTo(TrackingData& data) = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,35 @@
+#include "services/tracking/VantaroTrackingData.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "app/core/device/DeviceInfoService.h"
+#include "engine/services/Reachability.h"
+#include "engine/services/Screen.h"
+#include "services/device/LocaleHelper.h"
+
+namespace Diza {
+
+VantaroTrackingData VantaroTrackingData::Create() {
+    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
+    auto& device = MainGameInstaller::Resolve<DeviceInfoService>();
+    const Ptr<DeviceInfoVO> info = device.ReadDeviceInfo(false);
+    const Ptr<DeviceInfoExtrasVO> extras = device.GetDeviceInfoExtras(false);
+    const Locale locale = LocaleHelper::GetLocale();
+    return {
+        .Width = screen.Width(),
+        .Height = screen.Height(),
+        .OSType = info->OSType,
+        .OSVersion = info->OSVersion,
+        .DeviceName = extras->HumanReadableDeviceName,
+        .DeviceModel = info->DeviceModelIdentifier,
+        .DeviceBrand = extras->DeviceBrand,
+        .UserAgent = info->UserAgent,
+        .CountryCode = locale.CountryCode,
+        .LanguageCode = locale.LanguageCode,
+        .LanguageTag = locale.LanguageTag(),
+        .ClientVersion = MainGameInstaller::Resolve<MetaData>().AppVersion,
+        .NetworkStatus = static_cast<int>(MainGameInstaller::Resolve<engine::Reachability>().Reach()),
+    };
+}
+
+}  // namespace Diza

@@ -1,0 +1,25 @@
+#pragma once
+#include "base/Object.h"
+#include "base/namespaces.h"
+#include "services/tracking/funnel/FunnelStep.h"
+#include "tutorial/ITutorialPrecondition.h"
+#include <optional>
+
+namespace Diza {
+
+/// Sends a milestone when its step of the tutorial starts, another when it ends, or both.
+class FunnelStepPrecondition final : public Object, public ITutorialPrecondition {
+public:
+    /// An error with neither.
+    FunnelStepPrecondition(std::optional<FunnelStep> onStart, std::optional<FunnelStep> onFinished);
+
+    bool HasFailed() override { return false; }
+    void Apply() override;
+    void Revert() override;
+
+private:
+    std::optional<FunnelStep> logOnApply;
+    std::optional<FunnelStep> logOnRevert;
+};
+
+}  // namespace Diza

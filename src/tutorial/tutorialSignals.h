@@ -1,0 +1,17 @@
+#pragma once
+#include "app/modules/GameModule.h"
+#include <string>
+
+namespace Diza {
+
+struct CheckTutorialsAfterGameModuleChangedSignal {
+    Ptr<::Diza::GameStateModuleContainer> GameStateModuleContainer;
+};
+
+struct PotionScreenClosedSignal {};
+
+struct TutorialFinishedSignal {
+    std::string LastId;  // of the batch
+};
+
+}  // namespace Diza

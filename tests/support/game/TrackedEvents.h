@@ -1,0 +1,25 @@
+#pragma once
+#include "base/format.h"
+#include "engine/container/Container.h"
+#include "services/tracking/TrackingService.h"
+#include <string>
+#include <vector>
+
+/// Keeps the analytics events of a test instead of sending them. The container must be the one that
+/// MainGameInstaller::UseContainer was given.
+class TrackedEvents final : public base::Object, public Diza::ITrackingCore {
+public:
+    explicit TrackedEvents(engine::Container& root) { root.Bind<Diza::ITrackingCore>().FromInstance(*this); }
+
+    void Track(const std::string& callName, Diza::TrackingData data) override {
+        std::string line = callName;
+        for (const auto& [key, value] : data) line += " " + key + "=" + (value.IsNone() ? "null" : base::ToText(value));
+        _lines.push_back(line);
+    }
+
+    /// A line for each event since the last call: "event stype1=StartCredits".
+    std::vector<std::string> Take() { return std::exchange(_lines, {}); }
+
+private:
+    std::vector<std::string> _lines;
+};
