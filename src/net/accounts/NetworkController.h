@@ -1,0 +1,71 @@
+#pragma once
+#include "base/Ref.h"
+#include "engine/container/parameters.h"
+#include <functional>
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class ICrashlyticsService;
+class IDeviceInformationService;
+class IDizaCredentials;
+class INetworkPopupSender;
+class MetaData;
+class NetworkPopupSender;
+class Server;
+class ThirdPartyChannelRequestTime;
+struct AuthenticateResult;
+
+/// Registers the device, gets a session, keeps the device's identity, and recovers when the server no longer accepts
+/// the session. It also holds the transport and the popup sender for code that is not injected.
+class NetworkController final : public Object {
+public:
+    NetworkController(engine::SignalBus& signals, MetaData& metaData, IDeviceInformationService& device,
+                      ICrashlyticsService& crashlytics, engine::Lazy<NetworkPopupSender> popupSender);
+
+    void Init(Server& server);
+    void InitPopupSender();
+
+    /// An error before Init.
+    Server& GameServer() const;
+    INetworkPopupSender& PopupSender() const;
+    const Ptr<Diza::ThirdPartyChannelRequestTime>& ThirdPartyChannelRequestTime() const { return _thirdPartyChannel; }
+
+    // `onFinished` runs once on success and never on failure: failures end in popups whose buttons try again.
+
+    void RegisterDevice(std::function<void()> onFinished);
+    void Authorize(std::function<void()> onFinished);
+    /// `onSuccess` runs when a new session could be had without asking the player.
+    void HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess);
+    /// Asks the player; then authorises again and reloads the game, leaving this breadcrumb.
+    void ShowSessionReloadPopup(const std::string& breadcrumb, bool resetsQueue = false);
+
+    bool IsAuthorized() const;
+    void UnAuthorize();
+    Ptr<IDizaCredentials> TkvCredentials() const;
+    Ptr<IDizaCredentials> SessionCredentials() const;
+
+    /// None when no identity is stored.
+    Ptr<IDizaCredentials> LoadCredentials() const;
+    /// None deletes the stored identity.
+    void saveCredentials(const Ptr<IDizaCredentials>& cred);
+    void TrackRegister(const Ptr<IDizaCredentials>& cred);
+
+private:
+    void OnAuthorized(const AuthenticateResult& result, const std::function<void()>& onFinished);
+    void OnAuthorizeFailed(const AuthenticateResult& result);
+    const std::string& getObfuscatedPassword() const;
+
+    engine::SignalBus& _signals;
+    MetaData& _metaData;
+    IDeviceInformationService& _device;
+    ICrashlyticsService& _crashlytics;
+    engine::Lazy<NetworkPopupSender> _popupSender;
+    Ref<Server> _server;
+    Ptr<Diza::ThirdPartyChannelRequestTime> _thirdPartyChannel;
+};
+
+}  // namespace Diza

@@ -1,0 +1,43 @@
+#pragma once
+#include "net/messages/IDizaMessage.h"
+#include <functional>
+
+namespace Diza {
+
+/// What a retry popup shows and does.
+struct NetworkPopupConfiguration {
+    bool IsRetryable = false;  // one button that retries; else one that reloads and one for the support page
+    std::string ExceptionUuid;
+    std::function<void()> ButtonAction;
+    // Keys of texts; an empty one means the usual text.
+    std::string PopupTitle;
+    std::string PopupMsg;
+    std::string PopupButton;
+    bool ShowUiDs = false;  // the line by which the support finds the player and the error
+};
+
+/// Each start is followed by exactly one finish.
+struct NetworkRequestStartSignal {
+    Ptr<IDizaMessage> DizaMessage;
+};
+struct NetworkRequestFinishSignal {
+    Ptr<IDizaMessage> DizaMessage;
+};
+
+struct NetworkConnectionSlowSignal {};
+struct NetworkConnectionRestoredSignal {};
+struct NetworkExceptionSignal {
+    Ptr<IDizaMessage> DizaMessage;
+    Ptr<GameError> Exception;
+};
+
+struct ShowBadConnectionPopupSignal {};
+struct HideBadConnectionPopupSignal {};
+struct ShowConnectionPopupSignal {
+    Diza::NetworkPopupConfiguration NetworkPopupConfiguration;
+};
+
+/// From now on the popup sender can show its popups.
+struct NetworkPopupSenderInitializedSignal {};
+
+}  // namespace Diza

@@ -1,0 +1,67 @@
+#pragma once
+#include "base/enums.h"
+#include "engine/scene/Component.h"
+#include "engine/services/Reachability.h"
+
+namespace Diza {
+
+class MetaData;
+
+enum class NetworkStatus { Online, Busy, Offline };
+ENUM_NAMES(NetworkStatus, Online, Busy, Offline)
+
+class IChannelRequestTime {
+public:
+    virtual ~IChannelRequestTime() = default;
+    /// Seconds; -1 without a request.
+    virtual float TimeOnCurrentRequest() const = 0;
+};
+
+/// How long a service other than the game server has kept the game waiting.
+class ThirdPartyChannelRequestTime final : public IChannelRequestTime {
+public:
+    void MarkAsBusy();
+    void MarkAsNotBusy() { _isBusy = false; }
+    float TimeOnCurrentRequest() const override;
+
+private:
+    bool _isBusy = false;
+    double _requestStartTime = 0;  // real time
+};
+
+/// Once started, looks every few seconds whether the network can be reached, and confirms a change by fetching a small
+/// file.
+class NetworkStatusMonitor final : public engine::Component {
+public:
+    static constexpr float CheckIntervalSeconds = 3;
+    static constexpr int DefaultBusyTimeoutMilliseconds = 300;
+
+    /// Online until a monitor says otherwise.
+    static NetworkStatus Status();
+
+    /// A channel that has waited longer than `busyTimeout` seconds makes the status Busy.
+    void StartMonitoring(std::vector<Ptr<IChannelRequestTime>> channels, int64_t busyTimeout);
+    /// The look that is waited for still happens.
+    void StopMonitoring() { _monitoring = false; }
+
+    Event<NetworkStatus> OnStatusChanged;
+
+    void Inject(engine::Reachability& reachability, MetaData& metaData);
+
+private:
+    engine::Routine Monitor();
+    engine::Routine CheckConnection();
+    void Look();
+    void UpdateStatus();
+
+    const engine::Reachability* _reachability = nullptr;
+    std::string _checkConnectionUri;
+    std::vector<Ptr<IChannelRequestTime>> _channels;
+    int64_t _busyTimeout = 0;
+    bool _monitoring = false;
+    bool _isRequestPending = false;
+    engine::NetworkReach _previousReachability = engine::NetworkReach::Local;
+    NetworkStatus _previousStatus = NetworkStatus::Online;
+};
+
+}  // namespace Diza

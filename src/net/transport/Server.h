@@ -1,0 +1,125 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "foundation/Foundation.h"
+#include "net/ReplyType.h"
+#include "net/accounts/credentials.h"
+#include "net/messages/IDizaMessage.h"
+#include "net/transport/CookieStore.h"
+#include <deque>
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class MetaData;
+
+/// The one line to the game server; it stands in the first scene. Calls wait in one queue and go out one at a time,
+/// signed, with the cookies and the last sequence number. Features send through INetworkPopupSender or INetworkService.
+class Server final : public engine::Component, public ILogTransport {
+public:
+    using RegisterCallback = std::function<void(const Ptr<IDizaCredentials>&, const Ptr<GameError>&)>;
+    using AuthenticateCallback = std::function<void(const AuthenticateResult&)>;
+
+    // Seconds, but for the two counts
+    static constexpr float TIME_OUT_STEP = 15;
+    static constexpr float TIME_OUT_MAX = 90;
+    static constexpr int RETRY_MAX = 3;
+    static constexpr float CONNECTION_SLOW_TIMEOUT = 0.5f;
+    static constexpr float CONNECTION_FAIL_TIMEOUT = 15;
+    static constexpr int CONNECTION_RETRY_MAX = 1;
+
+    /// An error when there is none.
+    static Server& Instance() { return *_instance; }
+    static bool HasInstance() { return bool(_instance); }
+
+    /// The older way: queued, and failures come back to the caller. So does what the callback throws.
+    template <class T>
+    void SendAsync(Ptr<IDizaMessage> message, ReplyCallback<T> callback, RequestErrorCallback onError,
+                   float delayRequest = -1, int retryAmount = 0) {
+        SendAsync(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(callback)),
+                  std::move(onError), delayRequest, retryAmount);
+    }
+    /// The newer way: queued and tried twice. A failure is fired as NetworkExceptionSignal and holds the queue until
+    /// RetryTaskFromQueue or ResetQueue.
+    template <class T>
+    void SendFromService(Ptr<IDizaMessage> message, ReplyCallback<T> onSuccess) {
+        SendFromService(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(onSuccess)));
+    }
+    /// At once, beside the queue. An empty or unreadable reply arrives as none.
+    template <class T>
+    void SendImmediate(Ptr<IDizaMessage> message, ReplyCallback<T> callback, RequestErrorCallback onError) {
+        SendImmediate(std::move(message), ReplyType::Of<T>(), ReplyType::Untyped<T>(std::move(callback)),
+                      std::move(onError));
+    }
+
+    void SendAsync(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback callback, RequestErrorCallback onError,
+                   float delayRequest = -1, int retryAmount = 0);
+    void SendFromService(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess);
+    void SendImmediate(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback callback,
+                       RequestErrorCallback onError);
+    void SendMessageToPapertrail(const std::string& message, bool logResponse = false) override;
+
+    /// Drops every queued call, also the one under way: none of their callbacks runs.
+    void ResetQueue();
+    /// The failed call at the head of the queue goes out again in the next frame.
+    void RetryTaskFromQueue();
+    void ResetRetryCountOnFirstTaskInQueue();
+    /// No queued call waits or is under way.
+    bool IsIdle() const { return _queue.empty(); }
+    /// Raised by ResetQueue, for whoever still waits for a dropped call.
+    Event<> queueReset;
+
+    /// Adopts the given credentials at once; without any it asks the server.
+    void RegisterDevice(RegisterCallback callback, Ptr<IDizaCredentials> deviceCredentials,
+                        const std::optional<std::string>& prevUserId, const std::optional<std::string>& deviceId);
+    void Authenticate(AuthenticateCallback callback, const std::string& deviceId);
+    void UpdateCredentials(Ptr<IDizaCredentials> device, Ptr<IDizaCredentials> session);
+    void UnAuthorize() { SessionCred = nullptr; }
+
+    float DefaultRequestDelay = -1;  // seconds before each queued call; -1: none
+    OrderedMap<std::string, std::string> HeaderGlobals;
+    Ptr<IDizaCredentials> TkvCred;
+    Ptr<IDizaCredentials> SessionCred;
+
+    void Inject(engine::SignalBus& signals, MetaData& metaData);
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    struct Task;
+
+    void Enqueue(const Ptr<Task>& task, float delay);
+    void Dequeue(const Ptr<Task>& task);
+    engine::Routine RunQueued(Ptr<Task> task);
+    engine::Routine RunImmediate(Ptr<Task> task);
+    engine::Routine WaitForLogReply(Ptr<engine::WebRequest> request);
+    void EndOlderTask(const Ptr<Task>& task, const Ptr<engine::WebRequest>& request, float waited);
+    void EndServiceTask(const Ptr<Task>& task, const engine::WebRequest& request);
+    void Fail(const Ptr<Task>& task, const Ptr<GameError>& error);
+    void FireStart(Task& task);
+    void FireFinish(Task& task);
+
+    Ptr<engine::WebRequest> Fire(const IDizaMessage& message, int retryCount) const;
+    void ReadReplyHeaders(const engine::WebRequest& reply);
+    Ptr<GameError> TimeOutOf(const IDizaMessage& message, float waited) const;
+
+    AuthenticateResult ResultOfFailure(const Ptr<GameError>& error, const AuthenticateCallback& callback,
+                                       const std::string& deviceId);
+    void RegisterAndAuthenticate(const std::optional<std::string>& prevUserId, const AuthenticateCallback& callback,
+                                 const std::string& deviceId);
+
+    static inline Ref<Server> _instance;
+
+    engine::SignalBus* _signals = nullptr;
+    const MetaData* _metaData = nullptr;
+    std::deque<Ptr<Task>> _queue;  // the head stays until its call has ended
+    bool _isBusy = false;          // the head is under way, or has failed and waits for the player
+    engine::RoutineHandle _running;
+    float _timeOut = TIME_OUT_STEP;  // seconds; only grows
+    std::string _sequenceNumber;
+    CookieStore _cookies;
+};
+
+}  // namespace Diza
