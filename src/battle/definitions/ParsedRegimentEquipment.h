@@ -19,4 +19,13 @@ struct ParsedRegimentEquipment {
     FIELDS(weapon, armor, banner)
 };
 
+/// What items ask of a player's regiment, whoever keeps it.
+class IParsedUserRegiment {
+public:
+    virtual ~IParsedUserRegiment() = default;
+    virtual const std::string& Name() const = 0;
+    /// May be none.
+    virtual Ptr<const ParsedRegimentEquipment> Equipment() const = 0;
+};
+
 }  // namespace BattleLogic

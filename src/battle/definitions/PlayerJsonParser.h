@@ -16,15 +16,6 @@ struct ParsedRegimentAbilities {
     FIELDS(defaultAbility, abilities)
 };
 
-/// What items ask of a player's regiment, whoever keeps it.
-class IParsedUserRegiment {
-public:
-    virtual ~IParsedUserRegiment() = default;
-    virtual const std::string& Name() const = 0;
-    /// May be none.
-    virtual Ptr<const ParsedRegimentEquipment> Equipment() const = 0;
-};
-
 /// Statistics of a regiment's own. What is undefined stays as its template has it.
 struct NewParsedStats {
     static constexpr int UNDEFINED_INT = -123456;

@@ -1,0 +1,31 @@
+#pragma once
+#include "base/fields.h"
+
+namespace Diza {
+
+struct ParsedCostCurve;
+
+/// The equipment levels that have one rarity, both ends included.
+struct ParsedRegimentItemRarity {
+    int minLevel = 0;
+    int maxLevel = 0;
+
+    FIELDS(minLevel, maxLevel)
+};
+
+struct ParsedRegimentItemRaritiesConfig {
+    OrderedMap<std::string, Ptr<ParsedRegimentItemRarity>> rarities;  // by the name of the rarity
+    std::vector<Ptr<ParsedCostCurve>> costCurves;
+
+    FIELDS(rarities, costCurves)
+};
+
+/// What improving equipment by one level takes.
+struct ParsedRegimentItemLevelCost {
+    int materialCost = 0;
+    int resourceCostPerMaterial = 0;
+
+    FIELDS(materialCost, resourceCostPerMaterial)
+};
+
+}  // namespace Diza

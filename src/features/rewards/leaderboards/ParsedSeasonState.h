@@ -1,0 +1,34 @@
+#pragma once
+#include "base/fields.h"
+
+namespace Diza {
+
+struct AwardedBattles;
+
+struct ParsedSeasonPoints {
+    int stock = 0;
+
+    FIELDS(stock)
+};
+
+struct ParsedSeasonBracket {
+    int reached = 0;
+    int rewarded = 0;
+
+    FIELDS(reached, rewarded)
+};
+
+/// How the player has done in one season.
+struct ParsedSeasonState {
+    Ptr<ParsedSeasonPoints> points;
+    Ptr<ParsedSeasonBracket> bracket;
+    int state = 0;
+    int rank = 0;
+    OrderedMap<std::string, int> payout;  // by resource
+    std::vector<Ptr<AwardedBattles>> awardedBattles;
+    int maxBattles = 0;
+
+    FIELDS(points, bracket, state, rank, payout, awardedBattles, maxBattles)
+};
+
+}  // namespace Diza

@@ -1,0 +1,53 @@
+#pragma once
+#include "base/fields.h"
+#include "foundation/ParsedReward.h"
+#include "ui/share/ParsedCost.h"
+
+namespace Diza {
+
+enum class ParsedShopCategory { Highlights, DailyDeals, Diamonds, Gold };
+ENUM_NAMES(ParsedShopCategory, Highlights, DailyDeals, Diamonds, Gold)
+
+enum class ParsedShopProductType { Gold, Diamond, Subscription, Bundle, EventCurrency };
+ENUM_NAMES(ParsedShopProductType, Gold, Diamond, Subscription, Bundle, EventCurrency)
+
+/// How the shop shows a product.
+enum class ParsedShopItemType {
+    Gold,
+    Diamonds,
+    Subscription,
+    BattleReadyBundle,
+    StarterBundle,
+    MarketingCampaignBundle,
+    ResourceBundle,
+    EventCurrency,
+    ScrollBundle,
+    FactionReadyBundle,
+    StarupBundle
+};
+ENUM_NAMES(ParsedShopItemType, Gold, Diamonds, Subscription, BattleReadyBundle, StarterBundle, MarketingCampaignBundle,
+           ResourceBundle, EventCurrency, ScrollBundle, FactionReadyBundle, StarupBundle)
+
+/// One product of the shop. Times are Unix seconds.
+struct ParsedShopProduct {
+    std::string id;
+    ParsedShopProductType productType = ParsedShopProductType::Gold;
+    Ptr<ParsedCost> cost;
+    std::vector<Ptr<ParsedReward>> rewards;
+    int timeStart = 0;
+    int timeEnd = 0;
+    int validityEnd = 0;
+    ParsedShopItemType uiType = ParsedShopItemType::Gold;
+    ParsedShopCategory uiCategory = ParsedShopCategory::Highlights;
+    std::string uiTitle;
+    int uiOrder = 0;
+    std::string uiRegimentId;
+    std::string uiSalesType;
+    std::string uiSalesItemSprite;
+    int uiSalesItemAmount = 0;
+
+    FIELDS(id, productType, cost, rewards, timeStart, timeEnd, validityEnd, uiType, uiCategory, uiTitle, uiOrder,
+           uiRegimentId, uiSalesType, uiSalesItemSprite, uiSalesItemAmount)
+};
+
+}  // namespace Diza

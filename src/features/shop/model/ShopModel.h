@@ -1,0 +1,42 @@
+#pragma once
+#include "base/fields.h"
+#include "ui/share/ParsedCost.h"
+
+namespace Diza {
+
+struct ParsedShopProduct;
+
+/// Free purchases of one shop item.
+struct ParsedVoucher {
+    std::string shopItemId;
+    int amount = 0;
+
+    FIELDS(shopItemId, amount)
+};
+
+/// When a shop item can be bought (Unix seconds, -1 is no limit), and for what.
+struct ParsedShopItemAvailability {
+    int from = -1;
+    int until = -1;
+    std::vector<Ptr<ParsedCost>> cost;
+
+    FIELDS(from, until, cost)
+};
+
+/// The shop's section of the player's state.
+struct ShopModel {
+    std::vector<Ptr<ParsedShopProduct>> products;
+    OrderedMap<std::string, Ptr<ParsedVoucher>> vouchers;  // by shop item
+
+    FIELDS(products, vouchers)
+};
+
+struct ParsedShopStateDiff {
+    std::vector<Ptr<ParsedShopProduct>> newProductValues;
+    std::vector<std::string> removedProducts;
+    OrderedMap<std::string, Ptr<ParsedVoucher>> newVouchersValues;  // all vouchers, unless it is empty
+
+    FIELDS(newProductValues, removedProducts, newVouchersValues)
+};
+
+}  // namespace Diza

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/fields.h"
+#include "foundation/json/PolymorphicTypeMapper.h"
+
+namespace Diza {
+
+class ICondition {
+public:
+    virtual ~ICondition() = default;
+    virtual bool Evaluate() const = 0;
+};
+
+/// A question that the configuration asks about the player. Each subclass answers it; this class fails.
+struct BaseCondition : PolymorphicRecord, ICondition {
+    using PolymorphicType = BaseCondition;
+    FIELDS()
+
+    bool Evaluate() const override;
+};
+
+}  // namespace Diza

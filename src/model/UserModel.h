@@ -1,0 +1,90 @@
+#pragma once
+#include "model/IModelObserver.h"
+
+namespace Diza {
+
+struct ParsedActiveBooster;
+struct ParsedRegimentUpgradeInventory;
+struct ParsedUserSession;
+struct ParsedUserState;
+
+struct PlayerState {
+    std::string uuid;  // the stored user id
+};
+
+struct ParsedUserStateExtensions {
+    static Ptr<PlayerState> CreatePlayerState(const ParsedUserState& userState);
+};
+
+/// The session with the player's state, and the observers that hear of its changes.
+class UserModel final : public base::Object, public IModel {
+public:
+    bool IsInitialized() const { return static_cast<bool>(_session); }
+    /// None until the player has logged in.
+    const Ptr<::Diza::ParsedUserSession>& ParsedUserSession() const { return _session; }
+    /// The session's `user`; none without a session.
+    Ptr<ParsedUserState> State() const;
+    const Ptr<::Diza::PlayerState>& PlayerState() const { return _playerState; }
+
+    /// Seconds between sending the last request that changed the state and applying its reply.
+    float LastNetworkPingRoundtrip() const { return _lastNetworkPingRoundtrip; }
+    void SetLastNetworkPingRoundtrip(float seconds) { _lastNetworkPingRoundtrip = seconds; }
+
+    void Load(Ptr<::Diza::ParsedUserSession> session, float networkRoundtripInSeconds);
+    /// Replaces the state of the session; without a session only the round trip is kept.
+    void Load(Ptr<ParsedUserState> userState, float networkRoundtripInSeconds);
+    /// Drops the session. Observers stay.
+    void Clear();
+    void InvalidateCaches() { _upgrades.reset(); }
+
+    /// The player's cards of one kind; none when the inventory doesn't list it.
+    Ptr<ParsedRegimentUpgradeInventory> GetUpgradeInventory(std::string_view upgradeId) const;
+    void AddUpgrade(Ptr<ParsedRegimentUpgradeInventory> item);
+    void RemoveUpgrade(std::string id);
+    std::vector<Ptr<ParsedActiveBooster>> GetActiveBoosters() const;
+
+    void RegisterObserver(IModelObserver& observer) override;
+    void RegisterObserverForKeyPath(IModelObserver& observer, std::string_view keyPath) override;
+    void UnRegisterObserverForKeyPath(IModelObserver& observer, std::string_view keyPath);
+    void UnRegisterObserver(IModelObserver& observer) override;
+    static bool IsValidObserverForPath(std::string_view observedKey, std::string_view keyPath);
+
+    void NotifyModelReloaded();
+    /// Tells the observers at once, or at the end of the atomic change that is open.
+    void NotifyValueChanged(std::string_view keyPath, const Value& value);
+    /// The same for a list or map inside a record, which observers get without a copy.
+    template <class Record, class Member>
+    void NotifyValueChanged(std::string_view keyPath, const Ptr<Record>& record, Member Record::*member) {
+        NotifyValueChanged(keyPath, Ptr<Member>(std::shared_ptr<Member>(record.Shared(), &((*record).*member))));
+    }
+
+    /// Atomic changes don't nest: one end closes any number of starts.
+    void StartAtomicChange() { _isAtomicChange = true; }
+    /// Delivers what was collected, observer by observer. If one fails, the others are still told before its error goes
+    /// on.
+    void EndAtomicChange();
+
+private:
+    using ObserverList = std::vector<Ref<IModelObserver>>;
+    struct Change {
+        std::string keyPath;
+        Value value;
+    };
+    struct Pending {
+        Ref<IModelObserver> observer;
+        std::vector<Ptr<const Change>> changes;
+    };
+
+    void Reloaded();
+
+    Ptr<::Diza::ParsedUserSession> _session;
+    Ptr<::Diza::PlayerState> _playerState;
+    float _lastNetworkPingRoundtrip = 0;
+    mutable std::optional<OrderedMap<std::string, Ptr<ParsedRegimentUpgradeInventory>>> _upgrades;  // made when needed
+    ObserverList _observers;
+    OrderedMap<std::string, ObserverList> _keyPathObservers;
+    bool _isAtomicChange = false;
+    OrderedMap<const IModelObserver*, Pending> _pending;  // in the order of each observer's first change
+};
+
+}  // namespace Diza

@@ -1,0 +1,94 @@
+#pragma once
+#include "base/fields.h"
+
+namespace Diza {
+
+struct JsonParsedItemState;
+struct ParsedAllianceQuestData;
+struct ParsedBoosterData;
+struct ParsedBossState;
+struct ParsedClaimable;
+struct ParsedDailyOffer;
+struct ParsedEventlogItem;
+struct ParsedExpeditionData;
+struct ParsedIngameEventsData;
+struct ParsedInvasionTarget;
+struct ParsedInventoryDiff;
+struct ParsedLeaderboard;
+struct ParsedLoginRewardState;
+struct ParsedMerchant;
+struct ParsedMetaData;
+struct ParsedPendingAction;
+struct ParsedPlayerState;
+struct ParsedRegimentDiff;
+struct ParsedResource;
+struct ParsedRewardToken;
+struct ParsedShopStateDiff;
+struct ParsedStateAllianceRaid;
+struct ParsedStateFactions;
+struct ParsedStatefulRegiment;
+struct ParsedSubscription;
+struct ParsedTransientStateDiff;
+struct ParsedTutorialState;
+struct ParsedUnlocks;
+struct ParsedUserStateQueues;
+struct ParsedWorldDiff;
+
+class GameModel;
+struct ParsedPlayableShire;
+struct ParsedUserState;
+
+/// What a request has changed in the player's state. A section that is absent has not changed.
+struct ParsedUserStateDiff {
+    static constexpr std::string_view UserMetaDataKeyPath = "user.metaData";
+
+    Ptr<ParsedPlayerState> player;
+    std::optional<OrderedMap<std::string, Ptr<JsonParsedItemState>>> itemStates;
+    std::optional<std::vector<std::string>> removedItemStates;
+    Ptr<ParsedMetaData> metaData;
+    Ptr<ParsedUserStateQueues> queues;
+    std::optional<OrderedMap<std::string, Ptr<ParsedRewardToken>>> redeemables;
+    std::optional<OrderedMap<std::string, Ptr<ParsedRegimentDiff>>> regiments;
+    std::optional<OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>> newRegiments;
+    std::optional<OrderedMap<std::string, Ptr<ParsedResource>>> resources;
+    Ptr<ParsedTransientStateDiff> transientState;
+    Ptr<ParsedUnlocks> unlocks;
+    Ptr<ParsedInventoryDiff> inventory;
+    Ptr<ParsedWorldDiff> world;
+    std::optional<OrderedMap<std::string, Ptr<ParsedMerchant>>> merchants;
+    Ptr<ParsedLeaderboard> leaderboard;
+    std::optional<std::vector<Ptr<ParsedPendingAction>>> pendingActions;
+    Ptr<ParsedLoginRewardState> loginRewards;
+    Ptr<ParsedExpeditionData> expeditionData;
+    std::optional<OrderedMap<std::string, Ptr<ParsedTutorialState>>> tutorialStates;
+    std::optional<OrderedMap<std::string, Ptr<ParsedBossState>>> bosses;
+    std::optional<std::vector<std::string>> removedBosses;
+    std::optional<OrderedMap<std::string, Ptr<ParsedInvasionTarget>>> invasions;
+    std::optional<std::vector<std::string>> removedInvasions;
+    std::optional<OrderedMap<std::string, Ptr<ParsedSubscription>>> subscriptions;
+    Ptr<ParsedDailyOffer> dailyOffer;
+    Ptr<ParsedShopStateDiff> shop;
+    std::optional<std::vector<Ptr<ParsedEventlogItem>>> eventLog;
+    Ptr<ParsedBoosterData> boosterData;
+    Ptr<ParsedAllianceQuestData> allianceQuest;
+    Ptr<ParsedStateAllianceRaid> allianceRaid;
+    Ptr<ParsedStateFactions> factions;
+    Ptr<ParsedIngameEventsData> ingameEvents;
+    std::optional<OrderedMap<std::string, Ptr<ParsedClaimable>>> claimables;
+
+    FIELDS(player, itemStates, removedItemStates, metaData, queues, redeemables, regiments, newRegiments, resources,
+           transientState, unlocks, inventory, world, merchants, leaderboard, pendingActions, loginRewards,
+           expeditionData, tutorialStates, bosses, removedBosses, invasions, removedInvasions, subscriptions,
+           dailyOffer, shop, eventLog, boosterData, allianceQuest, allianceRaid, factions, ingameEvents, claimables)
+
+    /// Moves the sections into the state, which keeps the very records. Signals fire at once; the model's observers are
+    /// told when the last section is in. A diff that doesn't fit the state is an error, and changes nothing.
+    void applyToUserState(const Ptr<ParsedUserState>& userState, GameModel& gameModel) const;
+    /// Replaces or adds these shires in the player's world, and tells the observers of "user.world.shires".
+    static void UpdateShires(GameModel& gameModel, const std::vector<Ptr<ParsedPlayableShire>>& shires);
+};
+
+}  // namespace Diza
+
+// Described once, in the .cpp: reading or writing it needs none of the headers of its sections.
+extern template const base::Kind& base::KindOf<Diza::ParsedUserStateDiff>();

@@ -1,0 +1,84 @@
+#pragma once
+#include "base/fields.h"
+#include "model/state/playerRecords.h"
+
+namespace Diza {
+
+struct JsonParsedItemState;
+struct ParsedAllianceQuestData;
+struct ParsedBoosterData;
+struct ParsedBossState;
+struct ParsedClaimable;
+struct ParsedConfigItem;
+struct ParsedDailyOffer;
+struct ParsedEventlogItem;
+struct ParsedExpeditionData;
+struct ParsedFutureEvent;
+struct ParsedIngameEventsData;
+struct ParsedInvasionTarget;
+struct ParsedLeaderboard;
+struct ParsedLoginRewardState;
+struct ParsedMerchant;
+struct ParsedMetaData;
+struct ParsedPendingAction;
+struct ParsedRewardToken;
+struct ParsedStateAllianceRaid;
+struct ParsedStateFactions;
+struct ParsedStatefulRegiment;
+struct ParsedSubscription;
+struct ParsedTransientState;
+struct ParsedUserStateQueues;
+struct ParsedVideoAdsOccurences;
+struct ParsedWorldConfig;
+struct ShopModel;
+
+/// All that the server knows of a player. Lists and maps that it leaves out are empty, records are none.
+struct ParsedUserState {
+    Ptr<ParsedPlayerState> player;
+    Ptr<ParsedSettings> settings;
+    OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> regiments;
+    Ptr<ParsedInventory> inventory;
+    OrderedMap<std::string, Ptr<ParsedResource>> resources;
+    int lastLogin = -1;
+    int lastUpdate = -1;
+    Ptr<ParsedUnlocks> unlocks;
+    OrderedMap<std::string, Ptr<JsonParsedItemState>> itemStates;
+    std::vector<Ptr<ParsedConfigItem>> itemDetails;
+    Ptr<ParsedUserStateQueues> queues;
+    OrderedMap<std::string, Ptr<ParsedRewardToken>> redeemables;
+    OrderedMap<std::string, Ptr<ParsedInvasionTarget>> invasions;
+    Ptr<ParsedWorldConfig> world;
+    OrderedMap<std::string, Ptr<ParsedTutorialState>> tutorialStates;
+    Ptr<ParsedMetaData> metaData;
+    OrderedMap<std::string, Ptr<ParsedMerchant>> merchants;
+    Ptr<ParsedDailyOffer> dailyOffer;
+    Ptr<ParsedTransientState> transientState;
+    std::vector<Ptr<ParsedEventlogItem>> eventLog;
+    std::vector<Ptr<ParsedFutureEvent>> futureEvents;
+    Ptr<ParsedLeaderboard> leaderboard;
+    std::vector<Ptr<ParsedPendingAction>> pendingActions;
+    OrderedMap<std::string, Ptr<ParsedBossState>> bosses;
+    Ptr<ParsedLoginRewardState> loginRewards;
+    Ptr<ParsedExpeditionData> expeditionData;
+    OrderedMap<std::string, Ptr<ParsedSubscription>> subscriptions;
+    Ptr<ParsedVideoAdsOccurences> videoAds;
+    OrderedMap<std::string, Ptr<ParsedClaimable>> claimables;
+    Ptr<ShopModel> shop;
+    std::vector<std::string> marketingCampaigns;
+    Ptr<ParsedAllianceQuestData> allianceQuest;
+    Ptr<ParsedBoosterData> boosterData;
+    Ptr<ParsedStateAllianceRaid> allianceRaid;
+    Ptr<ParsedStateFactions> factions;
+    Ptr<ParsedIngameEventsData> ingameEvents;
+
+    FIELDS(player, settings, regiments, inventory, resources, lastLogin, lastUpdate, unlocks, itemStates, itemDetails,
+           queues, redeemables, invasions, world, tutorialStates, metaData, merchants, dailyOffer, transientState,
+           eventLog, futureEvents, leaderboard, pendingActions, bosses, loginRewards, expeditionData, subscriptions,
+           videoAds, claimables, shop, marketingCampaigns, allianceQuest, boosterData, allianceRaid, factions,
+           ingameEvents)
+};
+
+}  // namespace Diza
+
+// Described once, in the .cpp: reading or writing it needs none of the headers of its sections.
+extern template const base::Kind& base::KindOf<Diza::ParsedUserState>();
