@@ -1,0 +1,95 @@
+#pragma once
+#include "base/enums.h"
+#include "base/fields.h"
+#include <string>
+
+namespace Diza {
+
+enum class AssetReferenceType { Str, Guid };
+ENUM_NAMES(AssetReferenceType, Str, Guid)
+
+/// Names an asset without loading it. References are values: pass them as `const IAssetReference&`, and keep, return
+/// and hand them to routines as an AssetReference. A lookup that finds nothing gives one that IsNone.
+class IAssetReference {
+public:
+    virtual ~IAssetReference() = default;
+
+    /// The path or the GUID.
+    virtual const std::string& GetData() const = 0;
+    virtual AssetReferenceType GetReferenceType() const = 0;
+    virtual bool IsNone() const = 0;
+    virtual std::string ToString() const = 0;
+
+    explicit operator bool() const { return !IsNone(); }
+};
+
+class AssetReferenceBase : public IAssetReference {
+public:
+    bool IsNone() const override { return GetData().empty(); }
+};
+
+/// An asset by its path. Any text converts to one.
+class StringAssetReference final : public AssetReferenceBase {
+public:
+    StringAssetReference(std::string path) : _path(std::move(path)) {}
+    StringAssetReference(const char* path) : _path(path) {}
+
+    const std::string& GetData() const override { return _path; }
+    AssetReferenceType GetReferenceType() const override { return AssetReferenceType::Str; }
+    std::string ToString() const override { return _path; }
+
+private:
+    std::string _path;
+};
+
+/// An asset by its GUID, as content writes it: "ui/Label".
+class AssetReference : public AssetReferenceBase {
+public:
+    AssetReference() = default;
+    explicit AssetReference(bool isDependency) : IsDependency(isDependency) {}
+    explicit AssetReference(std::string guid) : GUID(std::move(guid)) {}
+    explicit AssetReference(const char* guid) : GUID(guid) {}
+
+    static AssetReference Empty() { return AssetReference(false); }
+    static AssetReference Copy(const AssetReference& reference) { return reference; }
+    static bool IsNotSet(const IAssetReference& reference) { return reference.IsNone(); }
+
+    const std::string& GetData() const override { return GUID; }
+    AssetReferenceType GetReferenceType() const override { return AssetReferenceType::Guid; }
+    std::string ToString() const override { return "GUID: " + GUID; }
+    /// Sets a field from its text; unknown names are ignored.
+    void SetProperty(std::string_view name, std::string_view value);
+
+    friend bool operator==(const AssetReference& a, const AssetReference& b) { return a.GUID == b.GUID; }
+
+    std::string GUID;
+    bool IsDependency = true;
+
+    FIELDS(GUID, IsDependency)
+};
+
+/// The kinds below differ in name alone: a field's type tells what it may hold.
+template <class Kind>
+class TypedAssetReference final : public AssetReference {
+public:
+    using AssetReference::AssetReference;
+};
+
+using AnimationClipAssetReference = TypedAssetReference<struct AnimationClipAssetKind>;
+using AnimatorControllerAssetReference = TypedAssetReference<struct AnimatorControllerAssetKind>;
+using AudioClipAssetReference = TypedAssetReference<struct AudioClipAssetKind>;
+using MaterialAssetReference = TypedAssetReference<struct MaterialAssetKind>;
+using MeshAssetReference = TypedAssetReference<struct MeshAssetKind>;
+using ModelAssetReference = TypedAssetReference<struct ModelAssetKind>;
+using MovieAssetReference = TypedAssetReference<struct MovieAssetKind>;
+using ObjectAssetReference = TypedAssetReference<struct ObjectAssetKind>;
+using PrefabAssetReference = TypedAssetReference<struct PrefabAssetKind>;
+using SceneAssetReference = TypedAssetReference<struct SceneAssetKind>;
+using DataAssetReference = TypedAssetReference<struct DataAssetKind>;
+using ShaderAssetReference = TypedAssetReference<struct ShaderAssetKind>;
+using SpriteAssetReference = TypedAssetReference<struct SpriteAssetKind>;
+using SpriteAtlasAssetReference = TypedAssetReference<struct SpriteAtlasAssetKind>;
+using TextAssetReference = TypedAssetReference<struct TextAssetKind>;
+using TextureAssetReference = TypedAssetReference<struct TextureAssetKind>;
+
+}  // namespace Diza

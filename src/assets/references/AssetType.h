@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+/// The class that a load is for, as a value, so that the loading code needs no templates. A template is loaded as its
+/// root SceneObject, or as a component of that root.
+struct AssetType {
+    const std::type_info* type;
+    bool isTemplate;
+    /// The loaded object itself or its component; null when it is neither.
+    engine::Object* (*extract)(engine::Object* loaded);
+
+    template <class T>
+    static AssetType Of() {
+        constexpr bool isTemplate = std::is_same_v<T, engine::SceneObject> || std::is_base_of_v<engine::Component, T>;
+        return {&typeid(T), isTemplate, &Extract<T>};
+    }
+
+private:
+    template <class T>
+    static engine::Object* Extract(engine::Object* loaded) {
+        if (dynamic_cast<T*>(loaded)) return loaded;
+        if (const auto* root = dynamic_cast<engine::SceneObject*>(loaded))
+            for (engine::Component* component : root->Components())
+                if (dynamic_cast<T*>(static_cast<engine::Object*>(component))) return component;
+        return nullptr;
+    }
+};
+
+/// Gets a loaded asset; none when it is of another class.
+template <class T>
+using AssetCallback = std::function<void(Ref<T>)>;
+
+/// A callback for assets of class T as one for any asset.
+template <class T>
+AssetCallback<engine::Object> ForAnyAsset(AssetCallback<T> callback) {
+    return [callback = std::move(callback)](Ref<engine::Object> asset) {
+        if (callback) callback(asset.As<T>());
+    };
+}
+
+}  // namespace Diza

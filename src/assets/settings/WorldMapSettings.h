@@ -1,0 +1,23 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "features/worldmap/PointOfInterestType.h"
+#include "foundation/settings/SettingsBase.h"
+
+namespace Diza {
+
+/// The name plates of the world map's places.
+class WorldMapSettings final : public SettingsBase {
+public:
+    struct NamePlateEntry {
+        PointOfInterestType POIType = PointOfInterestType::Default;
+        PrefabAssetReference POIPrefab;
+        FIELDS(POIType, POIPrefab)
+    };
+
+    std::vector<NamePlateEntry> Nameplates;
+    float NameplateCameraZoomSwitch = -5;
+
+    FIELDS(Nameplates, NameplateCameraZoomSwitch)
+};
+
+}  // namespace Diza
