@@ -56,6 +56,7 @@ namespace {
 struct AbilityClass {
     const std::type_info* type;
     bool isActive;
+    bool needsParameters;
     IAbility& (*make)(BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state);
 };
 
@@ -68,7 +69,7 @@ std::string ClassOf(const IAbilityDefinition& definition) { return ReadableName(
 /// An ability made by its constructor (unit, parameters, state): its class, the class of its unit and its record.
 template <class A, class Unit, class Definition>
 AbilityClass Made() {
-    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>,
+    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, !std::is_same_v<Definition, IAbilityDefinition>,
             [](BaseUnit& unit, const Ptr<const IAbilityDefinition>& definition, DizaBattleState& state) -> IAbility& {
                 const Link<Unit> owner = Link<BaseUnit>(unit).As<Unit>();
                 if (!owner) Refuse(typeid(A), "cannot belong to " + unit.ToString());
@@ -81,7 +82,7 @@ AbilityClass Made() {
 /// An ability that only those can make who build or spawn units.
 template <class A>
 AbilityClass MadeElsewhere() {
-    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, nullptr};
+    return {&typeid(A), std::is_base_of_v<IActiveAbility, A>, true, nullptr};
 }
 
 const OrderedMap<AbilityTypes, AbilityClass>& Classes() {
@@ -196,6 +197,8 @@ bool AbilitiesManager::CanCreate(AbilityTypes abilityType) {
 }
 
 bool AbilitiesManager::IsActiveAbility(AbilityTypes abilityType) { return Get(abilityType).isActive; }
+
+bool AbilitiesManager::NeedsParameters(AbilityTypes abilityType) { return Get(abilityType).needsParameters; }
 
 IActiveAbility& AbilitiesManager::CreateActiveAbility(AbilityTypes abilityType, BaseUnit& unit,
                                                       const Ptr<const IAbilityDefinition>& definition,

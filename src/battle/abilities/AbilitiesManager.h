@@ -26,6 +26,8 @@ public:
     static bool CanCreate(AbilityTypes abilityType);
     /// An error for a kind without a class.
     static bool IsActiveAbility(AbilityTypes abilityType);
+    /// Whether its parameters have a class of their own, without which it cannot work.
+    static bool NeedsParameters(AbilityTypes abilityType);
 
     /// The parameters may be none. The unit's lists stay as they are. An error when there is no such class, or when it
     /// wants another unit or other parameters.

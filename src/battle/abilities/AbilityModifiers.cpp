@@ -108,8 +108,7 @@ DamageMultiplier MasterOfPlainsDamageModifier::GetDamageMultiplier(BaseUnit& att
 }
 
 DamageMultiplier RushDamageModifier::GetDamageMultiplier(BaseUnit& attacker, ITile& attackerTile, BaseUnit&, ITile&) {
-    const int distance = DistanceTo(attackerTile, attacker);
-    if (&attacker != &_owner || distance != attacker.MovementRange()) return {DamagePartType::Other, 1};
+    if (&attacker != &_owner || DistanceTo(attackerTile, attacker) != attacker.MovementRange()) return {DamagePartType::Other, 1};
     return {DamagePartType::Rush, _bonus};
 }
 
@@ -117,9 +116,9 @@ DamageMultiplier RushDamageModifier::GetDamageMultiplier(BaseUnit& attacker, ITi
 int RushDamageModifier::DistanceTo(ITile& tile, BaseUnit& attacker) {
     ITile& current = *attacker.CurrentTile();
     if (tile.IsSamePlace(current)) return attacker.MovedDistance();
-    const int known = _board.GetCachedPathfindDistance(current, tile);
-    if (known != -1) return known;
-    _board.PrecacheSingleSourcePathfindDistances(current, attacker);
+    const bool hasOtherRange = std::exchange(_searchedRange, attacker.MovementRange()) != attacker.MovementRange();
+    if (hasOtherRange || _board.GetCachedPathfindDistance(current, tile) == -1)
+        _board.PrecacheSingleSourcePathfindDistances(current, attacker);
     const int found = _board.GetCachedPathfindDistance(current, tile);
     return found == 0 ? attacker.MovementRange() : found;
 }

@@ -188,6 +188,7 @@ private:
     float _bonus;
     BaseUnit& _owner;
     Board& _board;
+    int _searchedRange = -1;  // the board's distances hold for this movement range
 };
 
 }  // namespace BattleLogic

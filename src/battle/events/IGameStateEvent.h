@@ -37,6 +37,12 @@ class IUndoable {
 public:
     virtual ~IUndoable() = default;
     std::function<void()> UndoAction;
+    bool HasEnded = false;  // maybe before the view has shown it, which then doesn't begin the effect
+
+    void Undo() {
+        HasEnded = true;
+        if (UndoAction) UndoAction();
+    }
 };
 
 }  // namespace BattleLogic

@@ -11,6 +11,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/definitions/battleChecks.h"
 #include "battle/logic/DizaBattleState.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/ai/ComputerPlayers.h"
@@ -107,6 +108,7 @@ Ptr<Stats> StatsOf(const IUnitStats& definition, int32_t fullStackSize) {
 /// Its soldiers and their dice. They come before anybody asks for the unit's statistics.
 void Equip(SimpleRanged& unit, const IUnitStats& definition, int32_t fullStackSize, UnitClass unitClass,
            DizaBattleState& state, const IBattleParameterConfig& gameConfig) {
+    CheckStats(definition);
     const Ptr<Stats> stats = StatsOf(definition, fullStackSize);
     const auto damage = Make<DamageSystem>(stats, definition.StackSize(), state.RNG, unitClass);
     damage->MinMultiplier = gameConfig.EffectivenessMin;
@@ -118,7 +120,23 @@ void Equip(SimpleRanged& unit, const IUnitStats& definition, int32_t fullStackSi
     unit.SetBaseStats(stats);
 }
 
+/// Builds a unit, and names it in whatever refuses it.
+template <class F>
+void BuildNamed(std::string_view name, F build) {
+    try {
+        build();
+    } catch (const DizaGameModelException& refusal) {
+        throw DizaGameModelException(std::string(name) + ": " + refusal.Message());
+    }
+}
+
 // Abilities
+
+template <class T>
+Ptr<const T> Required(Ptr<const T> parameters, AbilityTypes type) {
+    if (!parameters) throw DizaGameModelException("the ability " + std::string(NameOf(type)) + " has no parameters");
+    return parameters;
+}
 
 /// Those of a unit, or of the whole battle, of which there may be none.
 struct Source {
@@ -145,6 +163,7 @@ void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinit
                 DizaBattleState& state) {
     if (!AbilitiesManager::CanCreate(type)) return;  // one odd name in a configuration stops no battle
     if (parameters.As<const AbilityDefinition>()) parameters = common.Get(type);
+    if (AbilitiesManager::NeedsParameters(type)) Required(parameters, type);
     if (AbilitiesManager::IsActiveAbility(type))
         unit.Abilities.insert(unit.Abilities.begin(),
                               AbilitiesManager::CreateActiveAbility(type, unit, parameters, state));
@@ -156,11 +175,6 @@ void AddAbility(SimpleRanged& unit, AbilityTypes type, Ptr<const IAbilityDefinit
 
 Board& BattleFactory::GetBoard(const IBoardDefinition& definition, const IBattleParameterConfig& gameConfig,
                                DizaBattleState& state) {
-    if (definition.Width < 1 || definition.Height < 1 ||
-        definition.Tiles.size() != static_cast<size_t>(definition.Width) * definition.Height)
-        throw DizaGameModelException("a board of " + std::to_string(definition.Width) + " x " +
-                                     std::to_string(definition.Height) + " has " +
-                                     std::to_string(definition.Tiles.size()) + " tiles");
     TileFactory factory(definition, gameConfig, state);
     BattleObjects& objects = state.Objects();
     Board& board = objects.Make<Board>(objects, definition.Width, definition.Height, factory);
@@ -204,9 +218,11 @@ BaseUnit& BattleFactory::GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& st
     auto& unit = SimpleRanged::Create(state.Objects(), owner, {}, board, stats->Movement(), stats->HP(),
                                       stats->Attack(), stats->Range(), unitClass, dispatcher, stats->MovementType());
     const auto context = definition->MetaGameUnitContext();
+    BuildNamed(definition->ViewDefinition()->UnitId, [&] {
     Equip(unit, *stats, context ? context->FullStackSize : stats->StackSize(), unitClass, state, *gameConfig);
-    unit.SetUnitDefinition(std::move(definition));
+    unit.SetUnitDefinition(definition);
     AddAbilities(unit, *stats, state, gameConfig);
+    });
     return unit;
 }
 
@@ -219,8 +235,10 @@ EnvironmentUnit& BattleFactory::GetEnvironmentUnit(Link<BaseDizaPlayer> owner, D
         definition.AllyIndex == -1 ? state.EnvironmentPlayer() : At(state.Players(), definition.AllyIndex);
     auto& unit = EnvironmentUnit::Create(state.Objects(), ally, owner, {}, board, stats->Movement(), stats->HP(),
                                          stats->Attack(), stats->Range(), UnitClass::Environment, dispatcher, stats);
+    BuildNamed(NameOf(definition.ViewDefinition.Type), [&] {
     Equip(unit, *stats, stats->StackSize(), UnitClass::Environment, state, *gameConfig);
     AddAbilities(unit, *stats, state, gameConfig);
+    });
     return unit;
 }
 
@@ -239,7 +257,7 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         auto lightning = own.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
         if ((!lightning || lightning->IgnitionChance <= 0) && common.Contains(AbilityTypes::LightningAttack))
             lightning = common.Get<ILightningAttackDefinition>(AbilityTypes::LightningAttack);
-        if (!lightning) return;
+        Required(lightning, AbilityTypes::LightningAttack);
         const DamageType damageType =
             own.Contains(AbilityTypes::MagicalAttack) ? DamageType::Magical : DamageType::Physical;
         addFirst(objects.Make<LightningAttackAbility>(unit, lightning->IgnitionChance, lightning->DamageFalloff,
@@ -247,8 +265,7 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         hasOtherAttack = true;
     }
     if (own.Contains(AbilityTypes::PiercingPassive)) {
-        const auto piercing = common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive);
-        if (!piercing) return;
+        const auto piercing = Required(common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive), AbilityTypes::PiercingPassive);
         addFirst(objects.Make<PiercingAttackAbility>(unit, piercing, state));
         unit.Abilities.insert(unit.Abilities.begin() + 1, objects.Make<PiercingDualShot>(unit, piercing, state));
         hasOtherAttack = hasPiercing = true;
@@ -272,7 +289,7 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
     const auto spawning = [&]<class A, class Definition>(AbilityTypes type, Spawner<A, Definition>) -> A& {
         const Ptr<const Definition> parameters =
             common.Contains(type) ? common.Get<Definition>(type) : own.Get(type).As<const Definition>();
-        return objects.Make<A>(unit, state, parameters, _unitFactory, *this, gameConfig);
+        return objects.Make<A>(unit, state, Required(parameters, type), _unitFactory, *this, gameConfig);
     };
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) {
         if (!own.Contains(type) || isReplaced(type)) continue;

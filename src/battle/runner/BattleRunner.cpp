@@ -3,6 +3,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/definitions/battleChecks.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/logic/DizaGameModelException.h"
 #include "battle/logic/actions/PlayerAction.h"
@@ -25,6 +26,7 @@ BattleRunner::BattleRunner(BattleServices services)
 // Building
 
 void BattleRunner::Init(Ptr<const IBattleDefinition> battle, IBattleFactory& factory) {
+    CheckBattle(*battle);
     auto& dispatcher = objects.Make<GameStateEventDispatcher>();
     EventDispatcher = dispatcher;
     dispatcher.Subscribe(*this);
@@ -135,10 +137,9 @@ Generator<Link<BaseUnit>> BattleRunner::AllActiveUnits() const {
 }
 
 Ptr<const IUnitDefinition> BattleRunner::GetUnitDefinition(BaseUnit& unit, const Ptr<SpawnContext>& context) {
-    const auto ability = context ? context->Ability.As<ISpawnAbility>() : Link<ISpawnAbility>();
-    if (!ability) return unit.UnitDefinition();
-    const Ptr<const IUnitDefinition> definition = ability->UnitDefinition();
-    Register(unit, definition->BattleDefinition(), true);
+    // The unit's own: an ability only remembers the last cast that was built, and computer players build them all.
+    const Ptr<const IUnitDefinition> definition = unit.UnitDefinition();
+    if (context && context->Ability.As<ISpawnAbility>()) Register(unit, definition->BattleDefinition(), true);
     return definition;
 }
 
@@ -163,7 +164,10 @@ Link<const IEnvironmentUnitDefinition> BattleRunner::GetEnvUnitDefinition(BaseUn
     return definition;
 }
 
+bool BattleRunner::CanBePlaced(BaseUnit& unit) { return unit.DamageSystem().UnitsLeft() > 0; }
+
 void BattleRunner::AddUnitToPlayer(int playerIndex, BaseUnit& unit, Link<ITile> tile) {
+    if (!CanBePlaced(unit)) return;
     BaseDizaPlayer& player = GetPlayer(playerIndex);
     unit.SetOwner(player);
     player.AddUnit(unit);

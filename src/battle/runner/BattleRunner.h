@@ -66,6 +66,8 @@ public:
     Link<const BattleLogic::IEnvironmentUnitDefinition>
     GetEnvUnitDefinition(BattleLogic::BaseUnit& unit, const Ptr<BattleLogic::SpawnContext>& context);
 
+    /// A regiment without soldiers stays off the board: AddUnitToPlayer leaves it out.
+    static bool CanBePlaced(BattleLogic::BaseUnit& unit);
     /// An error when the side has it already.
     void AddUnitToPlayer(int playerIndex, BattleLogic::BaseUnit& unit, Link<BattleLogic::ITile> tile);
     /// Nothing without a tile, or for a unit that stands on one.

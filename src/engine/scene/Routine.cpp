@@ -50,7 +50,7 @@ public:
 
     bool Advance() override {
         promise_type& promise = _coroutine.promise();
-        if (_coroutine.done() || (!promise.owner.IsNone() && !promise.owner.Lasts())) return false;
+        if (_coroutine.done() || WasCutShort()) return false;
         if (_isRunning) throw GameError("a routine can't step itself");
         const auto keep = shared_from_this();  // its own step may drop the last Ptr
         _isRunning = true;
@@ -61,6 +61,10 @@ public:
         return false;
     }
     const Yield& Current() const override { return _coroutine.promise().current; }
+    bool WasCutShort() const override {
+        const Life& owner = _coroutine.promise().owner;
+        return !_coroutine.done() && !owner.IsNone() && !owner.Lasts();
+    }
 
 private:
     std::coroutine_handle<promise_type> _coroutine;

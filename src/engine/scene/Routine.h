@@ -96,6 +96,8 @@ public:
     /// Runs to the next yield; true: it waits. An ended routine says false again.
     virtual bool Advance() = 0;
     virtual const Yield& Current() const = 0;
+    /// True when it ended before its last line, because its owner has ended.
+    virtual bool WasCutShort() const { return false; }
 };
 
 /// What a coroutine returns: a shared handle that starts at its first Advance. A method's coroutine ends silently with

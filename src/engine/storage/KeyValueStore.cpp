@@ -13,7 +13,7 @@ namespace {
 class Values {
 public:
     Values() {
-        const auto content = ReadFile(_file);
+        const auto content = ReadOwnFile(_file);
         if (!content) return;
         try {
             const JsonDocument document(*content, _file);
@@ -27,8 +27,7 @@ public:
                                                    : static_cast<float>(node.Float()));
         } catch (const JsonError& error) {
             _values.Clear();
-            std::error_code ignored;  // kept beside the new one for whoever wants to save something of it
-            std::filesystem::rename(_file, _file + ".damaged", ignored);
+            SetAside(_file);
             Errors::Report(error);
         }
     }

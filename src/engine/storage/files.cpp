@@ -1,7 +1,9 @@
 #include "engine/storage/files.h"
 #include "base/GameError.h"
+#include "engine/Errors.h"
 #include <atomic>
 #include <cerrno>
+#include <csignal>
 #include <cstring>
 #include <fcntl.h>
 #include <sys/stat.h>
@@ -41,6 +43,18 @@ bool WriteAll(int handle, std::string_view content) {
     throw error;
 }
 
+/// WriteFile's "<name>.<process>-<count>.new", unless that process is still at work.
+void RemoveUnfinishedWrites(const std::filesystem::path& file) {
+    const std::string start = file.filename().string() + ".";
+    std::error_code ignored;
+    for (const auto& entry : std::filesystem::directory_iterator(file.parent_path(), ignored)) {
+        const std::string name = entry.path().filename();
+        if (!name.starts_with(start) || !name.ends_with(".new")) continue;
+        const int process = std::atoi(name.c_str() + start.size());
+        if (process > 0 && ::kill(process, 0) != 0 && errno == ESRCH) std::filesystem::remove(entry, ignored);
+    }
+}
+
 }  // namespace
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
@@ -58,6 +72,25 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
     }
     content.resize(have);
     return content;
+}
+
+std::optional<std::string> ReadOwnFile(const std::filesystem::path& file) {
+    RemoveUnfinishedWrites(file);
+    std::optional<std::string> content = ReadFile(file);
+    std::error_code ignored;
+    if (!content && std::filesystem::exists(std::filesystem::symlink_status(file, ignored))) {
+        SetAside(file);
+        Errors::Report(GameError("can't read " + file.string() + ": it was set aside"));
+    }
+    return content;
+}
+
+void SetAside(const std::filesystem::path& file) {
+    std::error_code ignored;
+    std::string aside = file.string() + ".damaged";
+    for (int number = 2; std::filesystem::exists(aside, ignored); ++number)
+        aside = file.string() + ".damaged" + std::to_string(number);
+    std::filesystem::rename(file, aside, ignored);
 }
 
 void WriteFile(const std::filesystem::path& file, std::string_view content) {

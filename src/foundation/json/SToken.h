@@ -125,6 +125,9 @@ public:
 
 protected:
     SToken() = default;
+    /// A plain copy would share its children with the original: CloneToken makes copies.
+    SToken(const SToken&) = delete;
+    SToken& operator=(const SToken&) = delete;
 
 private:
     friend class SContainer;

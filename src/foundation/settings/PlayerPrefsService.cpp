@@ -131,7 +131,7 @@ public:
 
 private:
     void Read() {
-        if (const auto secure = engine::ReadFile(_secureFileName)) {
+        if (const auto secure = engine::ReadOwnFile(_secureFileName)) {
             const auto bytes = FromBase64(*secure);
             const auto text = bytes && !bytes->empty() ? Cipher(*bytes, _bytes, false) : bytes;
             if (text) {
@@ -139,8 +139,9 @@ private:
                 return Parse(*text);
             }
             Log::Write(LogType::Warning, nullptr, "{0} can't be deciphered", _secureFileName);
+            engine::SetAside(_secureFileName);
         }
-        Parse(engine::ReadFile(_fileName).value_or(""));
+        Parse(engine::ReadOwnFile(_fileName).value_or(""));
     }
 
     void Parse(std::string_view text) {

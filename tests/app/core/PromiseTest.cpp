@@ -40,6 +40,24 @@ Routine Fails(int frames, std::string text) {
     throw GameError(text);
 }
 
+class Loader final : public Object {
+public:
+    Routine Load() { co_yield Waits(3); }
+};
+Routine LoadsAndShows(Routine load) {
+    co_yield load;
+    Record("shown");
+}
+
+TEST_F(PromiseTest, FailsWhenTheOwnerOfOneOfItsRoutinesEnds) {
+    auto loader = Make<Loader>();
+    Note(*service.StartCoroutineWithPromise(LoadsAndShows(loader->Load())));
+    engine.Step();
+    loader = nullptr;
+    engine.Step(9);
+    EXPECT_THAT(engine.TakeRecord(), testing::ElementsAre(testing::HasSubstr("the routine's owner has ended")));
+}
+
 // How each yield counts in frames: the routine starts in frame 1 and says in which one it goes on.
 
 Routine YieldsInner(int innerFrames) {

@@ -164,6 +164,8 @@ bool PromiseEnumerator::Run() {
         }
         SetEnumeratorCurrent(value);
 
+        if (!HasNext && routine->WasCutShort())
+            return InternalRaiseFailure(Make<PromiseFailureYieldInstruction>("the routine's owner has ended"));
         if (!HasNext) {
             if (Stack.empty()) return InternalRaiseSuccess();
             WaitAFrame = WaitsAfterInner();

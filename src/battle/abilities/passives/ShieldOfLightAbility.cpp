@@ -45,10 +45,8 @@ void ShieldOfLightAbility::Deactivate() {
     if (_status != Status::Activating) return;
     _status = Status::Done;
     Owner().Report<UnitVfxWithDurationEvent>(_definition, Owner(), End);
-    if (_activateEvent && _activateEvent->UndoAction)
-        Owner().Report<GenericEvent>([shown = _activateEvent] {
-            if (shown->UndoAction) shown->UndoAction();  // the view may have gone meanwhile
-        });
+    // In the order of the steps: inside a nova or a whirlwind the view gets the activation only later.
+    if (_activateEvent) Owner().Report<GenericEvent>([shown = _activateEvent] { shown->Undo(); });
     _activateEvent = nullptr;
 }
 

@@ -70,7 +70,7 @@ public:
     int FloydDistanceBetween(const ITile& from, const ITile& to);
     void InitializeFloydDistances();
 
-    /// How far the unit walks from here to each tile, kept until the next call. Used by charges.
+    /// How far the unit walks from here to each tile, kept until the next call or until the board changes. Used by charges.
     void PrecacheSingleSourcePathfindDistances(ITile& source, MovableUnit& unit);
     /// -1 from another tile; 0 for a tile that was not reached.
     int GetCachedPathfindDistance(const ITile& from, const ITile& to) const;

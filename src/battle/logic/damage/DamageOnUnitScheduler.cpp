@@ -20,7 +20,7 @@ void DamageOnUnitScheduler::AddDamageToTile(BaseUnit& unit, FireDamageInformatio
 
 void DamageOnUnitScheduler::ApplyDamages() {
     for (const Entry& entry : std::exchange(_damages, {}))
-        entry.unit->GetDirectDamage(entry.info.TotalDamage, DamageReceivedEventType::RainOfFire);
+        if (!entry.unit->DamageSystem().IsDead()) entry.unit->GetDirectDamage(entry.info.TotalDamage, DamageReceivedEventType::RainOfFire);
 }
 
 }  // namespace BattleLogic

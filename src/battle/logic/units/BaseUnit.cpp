@@ -155,6 +155,7 @@ void BaseUnit::Heal(int32_t amount) {
 }
 
 void BaseUnit::Die() {
+    if (std::exchange(_hasDied, true)) return;  // what was already on its way may hit the dead
     OnDeathEventHandler.Trigger(*this);
     RemoveUnit();
 }

@@ -179,6 +179,7 @@ private:
     std::vector<Ptr<IDamagePartModifier>> _additiveBonusModifiers;
     std::vector<Ptr<IDamagePostMultiplier>> _multiplicativeBonusModifiers;
     mutable Ptr<const IStats> _cachedModifiedStats;
+    bool _hasDied = false;
     std::vector<Ptr<IStatsModifier>> _statModifiers;
     int32_t _lastDamageDealt = 0;
 };
