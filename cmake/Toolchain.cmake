@@ -21,6 +21,7 @@ string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-
 set(CMAKE_CXX_FLAGS_DAILY "-O0 -g1")
 set(CMAKE_CXX_FLAGS_SANITISED
     "-O0 -g1 -fno-omit-frame-pointer -fsanitize=address,undefined -fno-sanitize-recover=undefined")
+set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
 find_program(MOLD mold)

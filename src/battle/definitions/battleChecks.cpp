@@ -15,7 +15,7 @@ void CheckSpawnPoints(const IBoardDefinition& board, int sides) {
     for (const ISpawnData& point : board.SpawnData) {
         const auto refuse = [&](std::string_view reason) {
             throw DizaGameModelException(
-                Format("spawn point {0} of side {1} at {2}, {3} {4}", point.Index, point.Player, point.X, point.Y, reason));
+                Format("spawn point {0} of side {1} at {2}, {3} {4}", {point.Index, point.Player, point.X, point.Y, reason}));
         };
         if (point.Player < 0 || point.Player >= sides) refuse("belongs to no side of the battle");
         if (point.X < 0 || point.X >= board.Width || point.Y < 0 || point.Y >= board.Height) refuse("is off the board");
@@ -32,24 +32,23 @@ void CheckBattle(const IBattleDefinition& battle) {
     const IBoardDefinition& board = *battle.Board;
     if (board.Width < 1 || board.Height < 1 || board.Tiles.size() != static_cast<size_t>(board.Width) * board.Height)
         throw DizaGameModelException(
-            Format("a board of {0} x {1} has {2} tiles", board.Width, board.Height, board.Tiles.size()));
+            Format("a board of {0} x {1} has {2} tiles", {board.Width, board.Height, board.Tiles.size()}));
     const int sides = static_cast<int>(battle.Players.size());
     CheckSpawnPoints(board, sides);
     if (!battle.Environment) return;
     for (const IEnvironmentUnitDefinition& unit : battle.Environment->Units)
         if (unit.AllyIndex < -1 || unit.AllyIndex >= sides)
-            throw DizaGameModelException(Format("the {0} at {1}, {2} has the AllyIndex {3}, which is no side",
-                                                unit.ViewDefinition.Type, unit.X, unit.Y, unit.AllyIndex));
+            throw DizaGameModelException(Format("the {0} at {1}, {2} has the AllyIndex {3}, which is no side", {unit.ViewDefinition.Type, unit.X, unit.Y, unit.AllyIndex}));
 }
 
 void CheckStats(const IUnitStats& stats) {
     if (stats.Defense() < 1 || stats.Resist() < 1)
         throw DizaGameModelException(
-            Format("armour {0} and resistance {1} must be at least 1", stats.Defense(), stats.Resist()));
+            Format("armour {0} and resistance {1} must be at least 1", {stats.Defense(), stats.Resist()}));
     if (stats.DamageMin() < 0 || stats.DamageMin() > stats.DamageMax() ||
         int64_t{stats.DamageMax()} * stats.StackSize() > MostDamage)
-        throw DizaGameModelException(Format("{0} soldiers cannot deal {1} to {2} damage each", stats.StackSize(),
-                                            stats.DamageMin(), stats.DamageMax()));
+        throw DizaGameModelException(Format("{0} soldiers cannot deal {1} to {2} damage each", {stats.StackSize(),
+                                            stats.DamageMin(), stats.DamageMax()}));
 }
 
 }  // namespace BattleLogic

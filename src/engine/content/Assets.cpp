@@ -1,5 +1,6 @@
 #include "engine/content/Assets.h"
 #include "base/Guard.h"
+#include "base/Guard.h"
 #include "base/text.h"
 #include "engine/Player.h"
 #include "engine/content/ContentReader.h"
@@ -12,6 +13,8 @@
 
 namespace engine {
 namespace {
+
+constexpr int DeepestChain = 100;
 
 namespace fs = std::filesystem;
 
@@ -217,6 +220,10 @@ Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
                 if (!loaded.asset) throw GameError(key + " contains itself");
                 return loaded.asset.Get();
             }
+    static int depth = 0;  // of files that are being read because another one names them
+    if (depth == DeepestChain) throw GameError(key + " ends too long a chain of files that name each other");
+    ++depth;
+    const Scope leave([] { --depth; });
     for (const AssetFile& file : _source->Find(guid))
         if (Asset* asset = LoadFile(file, kind)) return asset;
     return nullptr;

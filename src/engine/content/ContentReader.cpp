@@ -168,7 +168,7 @@ SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string
         LoadFor(source, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
     if (!found) source.Fail("there is no template " + Quoted(guid));
     if (!found->IsComplete()) source.Fail("the template " + Quoted(guid) + " contains itself");
-    return _builder.AddCopy(found->Root(), parent);
+    return *LoadFor(source, [&] { return &_builder.AddCopy(found->Root(), parent); });
 }
 
 void TreeReader::AddComponent(SceneObject& object, JsonNode node) {

@@ -52,7 +52,8 @@ void ParticleSystem::Move(double passed, double) {
 }
 
 void ParticleSystem::Emit(int count) {
-    for (int i = std::min(count, std::max(maximum, 0) - Count()); i > 0; --i) _particles.push_back(Make());
+    constexpr int most = 20'000;  // whatever content asks for
+    for (int i = std::min(count, std::clamp(maximum, 0, most) - Count()); i > 0; --i) _particles.push_back(Make());
 }
 
 Particle ParticleSystem::Make() const {

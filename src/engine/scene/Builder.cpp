@@ -29,6 +29,7 @@ SceneObject* Copy(const SceneObject* source, SceneObject* parent, Container* con
 Builder::~Builder() { Drop(); }
 
 SceneObject& Builder::Add(std::string name, SceneObject* parent) {
+    if (++_objectCount > MostObjects) throw GameError("too many objects in one tree, at " + name);
     auto* made = new SceneObject(std::move(name));
     made->_parent = parent;
     made->_scene = parent ? parent->_scene : _scene;

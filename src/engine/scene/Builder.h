@@ -27,8 +27,11 @@ public:
     void Finish();
 
 private:
+    static constexpr int MostObjects = 50'000;  // templates that hold each other twice double with every level
+
     void Drop();
 
+    int _objectCount = 0;
     Scene* _scene;
     Container* _container;
     std::vector<SceneObject*> _tops;      // those whose parent is not of this builder

@@ -91,7 +91,7 @@ void UIRect::UpdateAnchors() {
 float UIRect::FinalAlpha() const {
     float alpha = Alpha();
     for (const UIRect* above = _above.Get(); above; above = above->_above.Get()) alpha *= above->Alpha();
-    return alpha;
+    return alpha > 0 ? std::min(alpha, 1.0f) : 0;  // also for what is not a number
 }
 
 Corners UIRect::WorldCorners() const {

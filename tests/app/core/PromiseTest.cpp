@@ -55,7 +55,7 @@ TEST_F(PromiseTest, FailsWhenTheOwnerOfOneOfItsRoutinesEnds) {
     engine.Step();
     loader = nullptr;
     engine.Step(9);
-    EXPECT_THAT(engine.TakeRecord(), testing::ElementsAre(testing::HasSubstr("the routine's owner has ended")));
+    EXPECT_THAT(engine.Recorded(), testing::MatchesRegex("failure [0-9] the routine's owner has ended"));
 }
 
 // How each yield counts in frames: the routine starts in frame 1 and says in which one it goes on.

@@ -82,9 +82,6 @@ TEST_F(FactoryTest, GroundFollowsTheMap) {
     EXPECT_FALSE(board.TileAt(0, 3).Movable()) << "ground that nobody knows is a hole";
     EXPECT_EQ(board.TileAt(1, 0).Height(), 2);
     EXPECT_EQ(board.TileAt(1, 0).DefendingBonus(), 0.25);
-
-    definition.board->Tiles.pop_back();
-    EXPECT_THROW(MakeBoard(), DizaGameModelException);
 }
 
 TEST_F(FactoryTest, BridgesAndTowersOpenWhereTheyAreTurnedTo) {
@@ -131,7 +128,7 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     EXPECT_EQ(Types(MakeUnit().Abilities), Kinds{AbilityTypes::MagicalAttack});
 
     stats.SetLightningJumpChance(0.1);
-    EXPECT_TRUE(MakeUnit().Abilities.empty()) << "nobody says how its lightning works";
+    EXPECT_THROW(MakeUnit(), DizaGameModelException) << "nobody says how its lightning works";
 
     definition.config->AbilitiesConfig = common;
     const SimpleRanged& unit = MakeUnit();

@@ -1,4 +1,5 @@
 #include "battle/abilities/Ability.h"
+#include "battle/events/AttackEvents.h"
 #include "battle/events/TurnEvents.h"
 #include "battle/events/UnitEvents.h"
 #include "battle/logic/DizaGameModelException.h"
@@ -204,7 +205,7 @@ TEST_F(BattleRunnerTest, SpawnedUnitsAreKnownOnceTheirDefinitionWasAskedFor) {
 
     EXPECT_EQ(runner.GetUnitDefinition(unit, {}), Side(0).Units[0]);
     EXPECT_FALSE(runner.GetVisualInfoQuery(unit)->IsSpawnedFromAbility());
-    EXPECT_EQ(runner.GetUnitDefinition(unit, context), summon.summoned);
+    EXPECT_EQ(runner.GetUnitDefinition(unit, context), Side(0).Units[0]) << "not what the ability has considered last";
     EXPECT_TRUE(runner.GetVisualInfoQuery(unit)->IsSpawnedFromAbility());
     EXPECT_TRUE(runner.GetVisualInfoForUnit(unit)->IsSpawnedFromAbility());
 
@@ -218,6 +219,50 @@ TEST_F(BattleRunnerTest, SpawnedUnitsAreKnownOnceTheirDefinitionWasAskedFor) {
     EXPECT_EQ(made->ViewDefinition.ArtId, "Scarabs");
     EXPECT_EQ(runner.GetEnvUnitDefinition(scarab, {}), made);
     EXPECT_TRUE(runner.GetVisualInfoQuery(scarab));
+}
+
+TEST_F(BattleRunnerTest, AUnitDiesOnceWhateverHitsItAfterwards) {
+    definition.AddBarrel(2, 1);
+    BattleRunner& runner = Start();
+    BaseUnit& barrel = *runner.GetUnit(2, 1);
+    BaseUnit& neighbour = *runner.GetUnit(2, 0);
+    for (int hit = 0; hit < 2; ++hit) {
+        barrel.GetDirectDamage(10, DamageReceivedEventType::RainOfFire);
+        while (const auto effect = runner.CurrentState().ActionSideEffects.PopAction()) effect->Apply(runner.CurrentState());
+        EXPECT_EQ(neighbour.HP(), 46) << "one explosion";
+    }
+}
+
+TEST_F(BattleRunnerTest, ARegimentWithoutSoldiersIsNotPlaced) {
+    definition.Add(1, 0, 4).SetStackSize(0);
+    BattleRunner& runner = Start();
+    EXPECT_FALSE(runner.GetUnit(0, 4));
+    EXPECT_EQ(runner.GetPlayer(1).GetUnits().size(), 1u);
+}
+
+TEST_F(BattleRunnerTest, WhatWouldFailInMidPlayIsRefusedByName) {
+    using D = SmallDefinition;
+    const std::pair<void (*)(D&), const char*> cases[] = {
+        {[](D& d) { d.Add(0, 0, 0).SetDefense(0); }, "armour 0"},
+        {[](D& d) { d.Add(0, 0, 0).SetResist(0); }, "resistance 0"},
+        {[](D& d) { d.Add(0, 0, 0).SetDamageMin(5); }, "5 to 4 damage"},
+        {[](D& d) { d.Add(0, 0, 0).SetDamageMin(-1); }, "-1 to 4 damage"},
+        {[](D& d) { d.Add(0, 0, 0).SetDamageMax(2'000'000'000); }, "2000000000 damage"},
+        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"Slam"})); }, "Slam has no parameters"},
+        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"UnholyRift"})); }, "UnholyRift has no parameters"},
+        {[](D& d) { d.board->SpawnData = {{2, 0, 1, 1}}; }, "no side"},
+        {[](D& d) { d.board->SpawnData = {{0, 0, 1, 1}, {0, 0, 2, 2}}; }, "number of another"},
+        {[](D& d) { d.board->SpawnData = {{0, 0, 1, 1}, {1, 0, 1, 1}}; }, "tile of another"},
+        {[](D& d) { d.Add(0, 1, 1), d.Tile(1, 1).Type = TileTypes::Water; }, "nobody can stand"},
+        {[](D& d) { d.AddBarrel(1, 1), d.environment->Units[0].AllyIndex = 2; }, "AllyIndex 2"},
+        {[](D& d) { d.board->Tiles.pop_back(); }, "5 x 5 has 24 tiles"},
+    };
+    for (const auto& [damage, refusal] : cases) {
+        SmallDefinition broken;
+        damage(broken);
+        EXPECT_THAT([&] { PlacedBattle(broken.battle, regiments); },
+                    testing::ThrowsMessage<DizaGameModelException>(testing::HasSubstr(refusal)));
+    }
 }
 
 }  // namespace

@@ -62,6 +62,22 @@ TEST(KeyValueStore, ADamagedFileIsReportedAndKeptAside) {
     EXPECT_EQ(ReadFile(folder.Folder() / "values.json.damaged"), "{\"count\": 3, \"na");
 }
 
+TEST(KeyValueStore, AFileThatCannotBeReadIsKeptAsideAndKilledWritesAreRemoved) {
+    const ContentFolder folder;
+    folder.Write("values.json/identity", "precious");  // no file can be read under that name, not even by root
+    folder.Write("values.json.damaged", "earlier");
+    folder.Write("values.json.2147483600-0.new", "half");
+    PlayerSettings settings;
+    settings.data = folder.Folder();
+    SteppedEngine engine(settings);
+    engine.Expect("was set aside");
+    KeyValueStore::SetInt("count", 6);
+    EXPECT_TRUE(KeyValueStore::Save());
+    EXPECT_EQ(ReadFile(folder.Folder() / "values.json.damaged2/identity"), "precious");
+    EXPECT_EQ(ReadFile(folder.Folder() / "values.json.damaged"), "earlier");
+    EXPECT_FALSE(ReadFile(folder.Folder() / "values.json.2147483600-0.new"));
+}
+
 TEST(KeyValueStore, IsSavedWhenTheGamePauses) {
     const ContentFolder folder;
     PlayerSettings settings;

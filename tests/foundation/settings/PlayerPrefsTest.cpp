@@ -115,5 +115,12 @@ TEST_F(PlayerPrefsTest, AFileThatCantBeWrittenLeavesTheOtherOne) {
     EXPECT_EQ(Prefs::GetInt("a"), 2);
 }
 
+TEST_F(PlayerPrefsTest, AFileThatCannotBeDecipheredOutlivesTheNextSave) {
+    engine::WriteFile(folder + "/AdvancedPlayerPrefs.txt", "of another device");
+    Prefs::SetInt("count", 1);
+    Prefs::Flush();
+    EXPECT_EQ(engine::ReadFile(folder + "/AdvancedPlayerPrefs.txt.damaged"), "of another device");
+}
+
 }  // namespace
 }  // namespace Diza

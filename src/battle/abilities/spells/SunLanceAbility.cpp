@@ -48,7 +48,7 @@ void SunLanceAbility::UndoEvents() {
     _state.OnTurnChangedEventHandler.RemoveAction(this, &SunLanceAbility::IncreaseDamageBonus);
     Owner().Report<GenericEvent>([events = std::exchange(_undoableEvents, {})] {
         for (const Ptr<SunLanceEvent>& event : events)
-            if (event->UndoAction) event->UndoAction();
+            event->Undo();
     });
 }
 

@@ -68,11 +68,23 @@ ITile& Board::TileAt(int x, int y) const {
     return *tile;
 }
 
+void Board::SetTileObject(const ITile& tile, TileObject& object) {
+    ClearPathfindCache();
+    _objectPositions.Set(tile.Place(), object);
+}
+
+void Board::ClearTile(const ITile& tile) {
+    ClearPathfindCache();
+    _objectPositions.Remove(tile.Place());
+}
+
 void Board::AddEffectForTile(const ITile& tile, TerrainEffect& effect) {
+    ClearPathfindCache();
     _terrainEffects[tile.Place()].push_back(&effect);
 }
 
 void Board::RemoveEffectForTile(const ITile& tile, TerrainEffect& effect) {
+    ClearPathfindCache();
     auto& effects = _terrainEffects[tile.Place()];
     const auto found = std::find(effects.begin(), effects.end(), &effect);
     if (found != effects.end()) effects.erase(found);

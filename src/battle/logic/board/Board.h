@@ -52,8 +52,8 @@ public:
 
     Link<TileObject> GetTileObject(const ITile& tile) const { return _objectPositions.At(tile.Place()); }
     /// In place of whoever stood there.
-    void SetTileObject(const ITile& tile, TileObject& object) { _objectPositions.Set(tile.Place(), object); }
-    void ClearTile(const ITile& tile) { _objectPositions.Remove(tile.Place()); }
+    void SetTileObject(const ITile& tile, TileObject& object);
+    void ClearTile(const ITile& tile) ;
     /// Everything on the board, in the order that rules for all of it go by.
     std::vector<Link<TileObject>> TileObjects() const { return _objectPositions.All(); }
 

@@ -111,5 +111,17 @@ TEST_F(Mortar, PrefersTheNearestEnemyThatIsWorthIt) {
     EXPECT_EQ(ability.ValidCastTiles(At(0, 0), board).front(), friendly.CurrentTile()) << "without an ally";
 }
 
+TEST_F(Mortar, HitsTheNeighboursWithTheLowestDraws) {
+    definition->CloseHits = 2;
+    definition->FarHits = 1;  // drawn after the neighbours
+    DetRNG chance = state.RNG;
+    std::map<double, BaseUnit*> byDraw;
+    for (const Link<ITile> tile : At(4, 4).Neighbors()) byDraw[chance.NextDouble()] = &SteadyUnit(second, tile->X(), tile->Y());
+    Load().BuildActionTo(At(0, 0), {At(4, 4)}, board)->Apply(state);
+    std::vector<int> left;
+    for (const auto& [draw, unit] : byDraw) left.push_back(unit->HP());
+    EXPECT_EQ(left, (std::vector{23, 23, 50, 50, 50, 50}));
+}
+
 }  // namespace
 }  // namespace BattleLogic

@@ -245,5 +245,17 @@ TEST_F(DamagePassives, RegenerateWhenAlliesAreHurt) {
     EXPECT_TRUE(unit.DamageSystem().IsDead());
 }
 
+TEST_F(DamagePassives, AShieldThatIsShownLateStillEnds) {
+    objects.Make<ShieldOfLightAbility>(unit, Make<IShieldOfLightDefinition>(), state);
+    state.StartBattle();
+    Hit({.PreMultiplier = 5});
+    const auto raised = Last<UnitVfxWithDurationEvent>();
+    state.OnTurnWillChangeEventHandler.Trigger(state);
+    int undone = 0;
+    raised->UndoAction = [&] { ++undone; };
+    Last<GenericEvent>()->Action();
+    EXPECT_EQ(undone, 1);
+}
+
 }  // namespace
 }  // namespace BattleLogic

@@ -55,5 +55,14 @@ TEST_F(MovementPassives, BreakThroughEnemies) {
     EXPECT_TRUE(Reaches(3, 2));
 }
 
+TEST_F(MovementPassives, ARushPreviewFollowsTheBoard) {
+    auto& enemy = SteadyUnit(second, 3, 4);
+    objects.Make<RushAbility>(state, unit, 2.0f, 2);
+    EXPECT_EQ(unit.DamagePrediction(enemy, {}, At(3, 3)).Min, 20) << "three steps of four";
+    SteadyUnit(second, 3, 1);
+    EXPECT_EQ(unit.DamagePrediction(enemy, {}, At(3, 3)).Min, 40) << "the way around takes all four";
+    EXPECT_EQ(unit.DamagePrediction(enemy, {}, At(3, 3)).Min, 40);
+}
+
 }  // namespace
 }  // namespace BattleLogic

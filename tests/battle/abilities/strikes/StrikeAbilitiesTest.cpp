@@ -268,5 +268,18 @@ TEST_F(StrikeAbilities, TellTheirNumbers) {
     EXPECT_EQ(UnholyRiftExtensions::LocalizedDescription(rift, "{0}"), "15");
 }
 
+TEST_F(StrikeAbilities, SunLanceStopsChargingOnceItIsCast) {
+    ISunLanceDefinition definition;
+    definition.TurnCap = 5;
+    auto& lance = Make<SunLanceAbility>(definition);
+    state.StartBattle();
+    EndTurn();
+    ASSERT_TRUE(Last<SunLanceEvent>());
+    CastOn(lance, enemy)->Apply(state);
+    Forget();
+    for (int turn = 0; turn < 3; ++turn) EndTurn();
+    EXPECT_FALSE(Last<SunLanceEvent>());
+}
+
 }  // namespace
 }  // namespace BattleLogic
