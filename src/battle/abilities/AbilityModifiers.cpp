@@ -108,7 +108,8 @@ DamageMultiplier MasterOfPlainsDamageModifier::GetDamageMultiplier(BaseUnit& att
 }
 
 DamageMultiplier RushDamageModifier::GetDamageMultiplier(BaseUnit& attacker, ITile& attackerTile, BaseUnit&, ITile&) {
-    if (&attacker != &_owner || DistanceTo(attackerTile, attacker) != attacker.MovementRange()) return {DamagePartType::Other, 1};
+    if (&attacker != &_owner || DistanceTo(attackerTile, attacker) != attacker.MovementRange())
+        return {DamagePartType::Other, 1};
     return {DamagePartType::Rush, _bonus};
 }
 

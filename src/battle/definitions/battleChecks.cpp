@@ -14,8 +14,8 @@ void CheckSpawnPoints(const IBoardDefinition& board, int sides) {
     std::set<std::pair<int, int>> numbers, places;
     for (const ISpawnData& point : board.SpawnData) {
         const auto refuse = [&](std::string_view reason) {
-            throw DizaGameModelException(
-                Format("spawn point {0} of side {1} at {2}, {3} {4}", {point.Index, point.Player, point.X, point.Y, reason}));
+            throw DizaGameModelException(Format("spawn point {0} of side {1} at {2}, {3} {4}",
+                                                {point.Index, point.Player, point.X, point.Y, reason}));
         };
         if (point.Player < 0 || point.Player >= sides) refuse("belongs to no side of the battle");
         if (point.X < 0 || point.X >= board.Width || point.Y < 0 || point.Y >= board.Height) refuse("is off the board");
@@ -38,7 +38,8 @@ void CheckBattle(const IBattleDefinition& battle) {
     if (!battle.Environment) return;
     for (const IEnvironmentUnitDefinition& unit : battle.Environment->Units)
         if (unit.AllyIndex < -1 || unit.AllyIndex >= sides)
-            throw DizaGameModelException(Format("the {0} at {1}, {2} has the AllyIndex {3}, which is no side", {unit.ViewDefinition.Type, unit.X, unit.Y, unit.AllyIndex}));
+            throw DizaGameModelException(Format("the {0} at {1}, {2} has the AllyIndex {3}, which is no side",
+                                                {unit.ViewDefinition.Type, unit.X, unit.Y, unit.AllyIndex}));
 }
 
 void CheckStats(const IUnitStats& stats) {
@@ -47,8 +48,8 @@ void CheckStats(const IUnitStats& stats) {
             Format("armour {0} and resistance {1} must be at least 1", {stats.Defense(), stats.Resist()}));
     if (stats.DamageMin() < 0 || stats.DamageMin() > stats.DamageMax() ||
         int64_t{stats.DamageMax()} * stats.StackSize() > MostDamage)
-        throw DizaGameModelException(Format("{0} soldiers cannot deal {1} to {2} damage each", {stats.StackSize(),
-                                            stats.DamageMin(), stats.DamageMax()}));
+        throw DizaGameModelException(Format("{0} soldiers cannot deal {1} to {2} damage each",
+                                            {stats.StackSize(), stats.DamageMin(), stats.DamageMax()}));
 }
 
 }  // namespace BattleLogic

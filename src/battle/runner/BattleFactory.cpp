@@ -219,9 +219,9 @@ BaseUnit& BattleFactory::GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& st
                                       stats->Attack(), stats->Range(), unitClass, dispatcher, stats->MovementType());
     const auto context = definition->MetaGameUnitContext();
     BuildNamed(definition->ViewDefinition()->UnitId, [&] {
-    Equip(unit, *stats, context ? context->FullStackSize : stats->StackSize(), unitClass, state, *gameConfig);
-    unit.SetUnitDefinition(definition);
-    AddAbilities(unit, *stats, state, gameConfig);
+        Equip(unit, *stats, context ? context->FullStackSize : stats->StackSize(), unitClass, state, *gameConfig);
+        unit.SetUnitDefinition(definition);
+        AddAbilities(unit, *stats, state, gameConfig);
     });
     return unit;
 }
@@ -236,8 +236,8 @@ EnvironmentUnit& BattleFactory::GetEnvironmentUnit(Link<BaseDizaPlayer> owner, D
     auto& unit = EnvironmentUnit::Create(state.Objects(), ally, owner, {}, board, stats->Movement(), stats->HP(),
                                          stats->Attack(), stats->Range(), UnitClass::Environment, dispatcher, stats);
     BuildNamed(NameOf(definition.ViewDefinition.Type), [&] {
-    Equip(unit, *stats, stats->StackSize(), UnitClass::Environment, state, *gameConfig);
-    AddAbilities(unit, *stats, state, gameConfig);
+        Equip(unit, *stats, stats->StackSize(), UnitClass::Environment, state, *gameConfig);
+        AddAbilities(unit, *stats, state, gameConfig);
     });
     return unit;
 }
@@ -265,7 +265,8 @@ void BattleFactory::AddAbilities(SimpleRanged& unit, const IUnitStats& definitio
         hasOtherAttack = true;
     }
     if (own.Contains(AbilityTypes::PiercingPassive)) {
-        const auto piercing = Required(common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive), AbilityTypes::PiercingPassive);
+        const auto piercing = Required(common.Get<IPiercingPassiveAbilityDefinition>(AbilityTypes::PiercingPassive),
+                                       AbilityTypes::PiercingPassive);
         addFirst(objects.Make<PiercingAttackAbility>(unit, piercing, state));
         unit.Abilities.insert(unit.Abilities.begin() + 1, objects.Make<PiercingDualShot>(unit, piercing, state));
         hasOtherAttack = hasPiercing = true;

@@ -1,6 +1,5 @@
 #include "engine/content/Assets.h"
 #include "base/Guard.h"
-#include "base/Guard.h"
 #include "base/text.h"
 #include "engine/Player.h"
 #include "engine/content/ContentReader.h"

@@ -228,7 +228,8 @@ TEST_F(BattleRunnerTest, AUnitDiesOnceWhateverHitsItAfterwards) {
     BaseUnit& neighbour = *runner.GetUnit(2, 0);
     for (int hit = 0; hit < 2; ++hit) {
         barrel.GetDirectDamage(10, DamageReceivedEventType::RainOfFire);
-        while (const auto effect = runner.CurrentState().ActionSideEffects.PopAction()) effect->Apply(runner.CurrentState());
+        while (const auto effect = runner.CurrentState().ActionSideEffects.PopAction())
+            effect->Apply(runner.CurrentState());
         EXPECT_EQ(neighbour.HP(), 46) << "one explosion";
     }
 }
@@ -248,11 +249,22 @@ TEST_F(BattleRunnerTest, WhatWouldFailInMidPlayIsRefusedByName) {
         {[](D& d) { d.Add(0, 0, 0).SetDamageMin(5); }, "5 to 4 damage"},
         {[](D& d) { d.Add(0, 0, 0).SetDamageMin(-1); }, "-1 to 4 damage"},
         {[](D& d) { d.Add(0, 0, 0).SetDamageMax(2'000'000'000); }, "2000000000 damage"},
-        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"Slam"})); }, "Slam has no parameters"},
-        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"UnholyRift"})); }, "UnholyRift has no parameters"},
-        {[](D& d) { d.board->SpawnData = {{2, 0, 1, 1}}; }, "no side"},
-        {[](D& d) { d.board->SpawnData = {{0, 0, 1, 1}, {0, 0, 2, 2}}; }, "number of another"},
-        {[](D& d) { d.board->SpawnData = {{0, 0, 1, 1}, {1, 0, 1, 1}}; }, "tile of another"},
+        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"Slam"})); },
+         "Slam has no parameters"},
+        {[](D& d) { d.Add(0, 0, 0).SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"UnholyRift"})); },
+         "UnholyRift has no parameters"},
+        {[](D& d) {
+             d.board->SpawnData = {{2, 0, 1, 1}};
+         },
+         "no side"},
+        {[](D& d) {
+             d.board->SpawnData = {{0, 0, 1, 1}, {0, 0, 2, 2}};
+         },
+         "number of another"},
+        {[](D& d) {
+             d.board->SpawnData = {{0, 0, 1, 1}, {1, 0, 1, 1}};
+         },
+         "tile of another"},
         {[](D& d) { d.Add(0, 1, 1), d.Tile(1, 1).Type = TileTypes::Water; }, "nobody can stand"},
         {[](D& d) { d.AddBarrel(1, 1), d.environment->Units[0].AllyIndex = 2; }, "AllyIndex 2"},
         {[](D& d) { d.board->Tiles.pop_back(); }, "5 x 5 has 24 tiles"},

@@ -126,14 +126,17 @@ TEST_F(Content, TemplatesCannotTakeAllStackOrMemory) {
     const auto copyOf = [](const std::string& name, int number) {
         return R"({"template": "bad/)" + name + std::to_string(number) + R"("})";
     };
-    for (int i = 0; i < 150; ++i) content.Write("assets/bad/Chain" + std::to_string(i) + ".json", copyOf("Chain", i + 1));
+    for (int i = 0; i < 150; ++i)
+        content.Write("assets/bad/Chain" + std::to_string(i) + ".json", copyOf("Chain", i + 1));
     for (int i = 0; i < 24; ++i)
         content.Write("assets/bad/Twice" + std::to_string(i) + ".json",
                       R"({"children": [)" + copyOf("Twice", i + 1) + "," + copyOf("Twice", i + 1) + "]}");
     content.Write("assets/bad/Twice24.json", "{}");
     SteppedEngine engine(content.Settings());
-    EXPECT_THAT([] { Assets::Load<SceneObject>("bad/Chain0"); }, testing::ThrowsMessage<GameError>(testing::HasSubstr("bad/Chain100 ends too long a chain")));
-    EXPECT_THAT([] { Assets::Load<SceneObject>("bad/Twice0"); }, testing::ThrowsMessage<GameError>(testing::ContainsRegex("Twice9.json.*too many objects")));
+    EXPECT_THAT([] { Assets::Load<SceneObject>("bad/Chain0"); },
+                testing::ThrowsMessage<GameError>(testing::HasSubstr("bad/Chain100 ends too long a chain")));
+    EXPECT_THAT([] { Assets::Load<SceneObject>("bad/Twice0"); },
+                testing::ThrowsMessage<GameError>(testing::ContainsRegex("Twice9.json.*too many objects")));
 }
 
 TEST_F(Content, FaultsNameFileAndPlace) {

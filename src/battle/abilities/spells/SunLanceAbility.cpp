@@ -47,8 +47,7 @@ void SunLanceAbility::IncreaseDamageBonus() {
 void SunLanceAbility::UndoEvents() {
     _state.OnTurnChangedEventHandler.RemoveAction(this, &SunLanceAbility::IncreaseDamageBonus);
     Owner().Report<GenericEvent>([events = std::exchange(_undoableEvents, {})] {
-        for (const Ptr<SunLanceEvent>& event : events)
-            event->Undo();
+        for (const Ptr<SunLanceEvent>& event : events) event->Undo();
     });
 }
 

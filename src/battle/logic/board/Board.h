@@ -53,7 +53,7 @@ public:
     Link<TileObject> GetTileObject(const ITile& tile) const { return _objectPositions.At(tile.Place()); }
     /// In place of whoever stood there.
     void SetTileObject(const ITile& tile, TileObject& object);
-    void ClearTile(const ITile& tile) ;
+    void ClearTile(const ITile& tile);
     /// Everything on the board, in the order that rules for all of it go by.
     std::vector<Link<TileObject>> TileObjects() const { return _objectPositions.All(); }
 
@@ -70,7 +70,8 @@ public:
     int FloydDistanceBetween(const ITile& from, const ITile& to);
     void InitializeFloydDistances();
 
-    /// How far the unit walks from here to each tile, kept until the next call or until the board changes. Used by charges.
+    /// How far the unit walks from here to each tile, kept until the next call or until the board changes. Used by
+    /// charges.
     void PrecacheSingleSourcePathfindDistances(ITile& source, MovableUnit& unit);
     /// -1 from another tile; 0 for a tile that was not reached.
     int GetCachedPathfindDistance(const ITile& from, const ITile& to) const;

@@ -20,7 +20,8 @@ void DamageOnUnitScheduler::AddDamageToTile(BaseUnit& unit, FireDamageInformatio
 
 void DamageOnUnitScheduler::ApplyDamages() {
     for (const Entry& entry : std::exchange(_damages, {}))
-        if (!entry.unit->DamageSystem().IsDead()) entry.unit->GetDirectDamage(entry.info.TotalDamage, DamageReceivedEventType::RainOfFire);
+        if (!entry.unit->DamageSystem().IsDead())
+            entry.unit->GetDirectDamage(entry.info.TotalDamage, DamageReceivedEventType::RainOfFire);
 }
 
 }  // namespace BattleLogic

@@ -116,7 +116,8 @@ TEST_F(Mortar, HitsTheNeighboursWithTheLowestDraws) {
     definition->FarHits = 1;  // drawn after the neighbours
     DetRNG chance = state.RNG;
     std::map<double, BaseUnit*> byDraw;
-    for (const Link<ITile> tile : At(4, 4).Neighbors()) byDraw[chance.NextDouble()] = &SteadyUnit(second, tile->X(), tile->Y());
+    for (const Link<ITile> tile : At(4, 4).Neighbors())
+        byDraw[chance.NextDouble()] = &SteadyUnit(second, tile->X(), tile->Y());
     Load().BuildActionTo(At(0, 0), {At(4, 4)}, board)->Apply(state);
     std::vector<int> left;
     for (const auto& [draw, unit] : byDraw) left.push_back(unit->HP());
