@@ -1,0 +1,33 @@
+#pragma once
+#include "base/Curve.h"
+#include "engine/drawing/Material.h"
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+/// Fades all renderers of its object and below it, on private copies of their materials.
+class FadeAnimator final : public engine::Component {
+public:
+    static constexpr std::string_view COLOR = "_Color";
+
+    /// In, or with `reverse` out. The alpha stays as the last frame before the end has left it.
+    engine::RoutineHandle Fade(std::function<void()> onFinish, bool reverse);
+    engine::RoutineHandle Fade(float delay, float time, std::function<void()> onFinish, bool reverse);
+    void ChangeAlpha(float t);
+
+    void OnCreated() override;
+
+    Curve AlphaCurve;  // without keys: the progress itself
+    float FadeDelay = 0;
+    float Duration = 0;
+    bool StartTransparent = false;
+
+    FIELDS(AlphaCurve, FadeDelay, Duration, StartTransparent)
+
+private:
+    engine::Routine Fading(float delay, float time, std::function<void()> onFinish, bool reverse);
+
+    std::vector<Ref<engine::Material>> _copies;  // owned by their renderers
+};
+
+}  // namespace Diza

@@ -1,0 +1,335 @@
+#include "visuals/camera/CameraService.h"
+#include "app/core/routines/ICoroutineService.h"
+#include "engine/Player.h"
+#include "engine/drawing/Camera.h"
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/geometry/GridUtility.h"
+#include "foundation/logging/DebugLog.h"
+#include "visuals/camera/CameraSettings.h"
+#include "visuals/camera/CameraShake.h"
+#include "visuals/camera/gestures/Repo.h"
+
+namespace Diza {
+namespace {
+
+using engine::Camera;
+using engine::KeyValueStore;
+
+constexpr Vec2 ViewCorners[] = {{0, 1}, {1, 1}, {1, 0}, {0, 0}};
+constexpr Vec2 ViewCenter(0.5f, 0.5f);
+
+constexpr std::string_view PanXKey = "worldmap_cam_pan_x";
+constexpr std::string_view PanZKey = "worldmap_cam_pan_z";
+constexpr std::string_view ZoomKey = "worldmap_cam_zoom";
+
+engine::Transform& HolderOf(const Camera& camera) {
+    engine::SceneObject* holder = camera.Object().Parent();
+    if (!holder) throw GameError("the main camera " + camera.Name() + " has no holder above it");
+    return holder->Transform();
+}
+
+Vec2 PixelsOf(const Camera& camera, Vec2 relative) {
+    return {static_cast<float>(camera.PixelWidth()) * relative.x,
+            static_cast<float>(camera.PixelHeight()) * relative.y};
+}
+
+std::optional<Vec3> MeetingPoint(const Plane& plane, const Ray& ray) {
+    const std::optional<float> distance = plane.Hit(ray);
+    return distance ? std::optional(ray.At(*distance)) : std::nullopt;
+}
+
+/// The drag velocity that moves the holder by this much.
+Vec2 ToDragSpace(const Vec3& move) { return {-move.z, move.x}; }
+
+float SmootherStep(float share) {
+    const float t = Clamp01(share);
+    return t * t * t * (t * (6 * t - 15) + 10);
+}
+
+}  // namespace
+
+CameraSettings* CameraService::Settings() const { return _settings.Get(); }
+
+void CameraService::SetSettings(Ref<CameraSettings> settings) { _settings = std::move(settings); }
+
+bool CameraService::IsMapMode() const { return _settings->UseMapAsBoundary(); }
+
+bool CameraService::IsCameraActive() const { return Camera::Main() && _gridUtility.IsInitialized(); }
+
+CameraService::ZoomLimits CameraService::Limits() const {
+    if (IsMapMode()) return _mapLimits;
+    return {_settings->minZoom, _settings->minZoomSnap, _settings->maxZoom, _settings->maxZoomSnap};
+}
+
+// Zoom
+
+float CameraService::ZoomPosition() const {
+    const Camera* camera = Camera::Main();
+    return camera ? camera->Transform().LocalPosition().z : 0;
+}
+
+float CameraService::GetZoomLevel() const { return (ZoomPosition() - MinZoom()) / (MaxZoom() - MinZoom()); }
+
+void CameraService::SetZoomPosition(float zoom) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    const ZoomLimits limits = Limits();
+    zoom = std::max(std::min(zoom, limits.minSnap), limits.maxSnap);
+    if (_settings->UseCameraPitchCurve && !_settings->zoomAngleXOverTime.keys.empty()) {
+        engine::Transform& holder = HolderOf(*camera);
+        Vec3 angles = holder.LocalEulerAngles();
+        angles.x = _settings->zoomAngleXOverTime.Evaluate((limits.min - zoom) / (limits.min - limits.max));
+        holder.SetLocalEulerAngles(angles);
+    }
+    camera->Transform().SetLocalPosition(Vec3(camera->Transform().LocalPosition().XY(), zoom));
+}
+
+void CameraService::ZoomCamera(float delta) { SetZoomPosition(ZoomPosition() + delta); }
+
+bool CameraService::IsOutOfZoomBounce() const {
+    if (!Camera::Main()) return false;
+    const float zoom = ZoomPosition();
+    if (zoom > MinZoom()) return true;
+    return IsMapMode() ? !CornersOutside(_boundary).empty() : zoom < MaxZoom();
+}
+
+float CameraService::DeltaZoomToBound() const {
+    const Camera* camera = Camera::Main();
+    if (!camera) return 0;
+    const float zoom = ZoomPosition();
+    if (zoom > MinZoom()) return MinZoom() - zoom - 0.01f;
+    if (!IsMapMode()) return zoom < MaxZoom() ? MaxZoom() - zoom + 0.01f : 0;
+
+    float delta = 0;
+    if (const std::optional<Vec3> center = OnBoundaryPlane(*camera, ViewCenter))
+        for (const Vec3& corner : CornersOutside(_boundary)) {
+            const Ray inwards{corner, (*center - corner).Normalized()};
+            const std::optional<float> entry = _boundary.Hit(inwards);
+            if (!entry) continue;
+            const float ratio = Distance(inwards.At(*entry), *center) / Distance(corner, *center);
+            const Vec3 target = *center + (camera->Transform().Position() - *center) * ratio;
+            delta = std::max(delta, -Distance(HolderOf(*camera).Position(), target) - zoom);
+        }
+    return delta + 0.1f;
+}
+
+// Pan
+
+Vec2 CameraService::GetPanPosition() const {
+    const Camera* camera = Camera::Main();
+    return camera ? HolderOf(*camera).Position().XZ() : Vec2::Zero;
+}
+
+void CameraService::SetPanPosition(Vec2 pan) {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    engine::Transform& holder = HolderOf(*camera);
+    const Vec3 position(pan.x, holder.Position().y, pan.y);
+    holder.SetPosition(position);
+    if (IsMapMode()) holder.SetPosition(position - ComputePanOffset(_outerBoundary, false));
+}
+
+void CameraService::MoveCameraHolder(Vec2 velocity) {
+    if (!_centeringCameraCoroutine) SetPanPosition(GetPanPosition() + Vec2(velocity.y, -velocity.x));
+}
+
+void CameraService::TeleportCameraTo(Vec2 pan, float zoom) {
+    SetPanPosition(pan);
+    SetZoomPosition(zoom);
+}
+
+Vec2 CameraService::PanToWorldPos(const Vec3& worldPos, Vec2 relativeScreenPos) const {
+    const Camera* camera = Camera::Main();
+    if (!camera) return {};
+    const Vec3 seen = _gridUtility.ScreenToWorldPosition(PixelsOf(*camera, relativeScreenPos));
+    // A miss reads as zero, but so does the origin itself, at which a new camera looks.
+    if (seen == Vec3::Zero && !_gridUtility.IsInitialized()) return {};
+    if (seen == Vec3::Zero && !_gridUtility.PlaneCollider()->Raycast(camera->ViewportRay(Vec3(relativeScreenPos))))
+        return {};
+    return GetPanPosition() + _gridUtility.ProjectWorldPosOnGrid(worldPos).XZ() - seen.XZ();
+}
+
+void CameraService::MatchGridPositionToScreenPosition(const Vec3& gridPos, Vec2 screenPos) {
+    if (!Camera::Main()) return;
+    MoveCameraHolder(ToDragSpace(gridPos - _gridUtility.ScreenToWorldPosition(screenPos)));
+    MoveCameraHolder(VectorToPanBoundary());
+}
+
+// Boundary
+
+std::optional<Vec3> CameraService::OnBoundaryPlane(const Camera& camera, Vec2 viewport) const {
+    std::optional<Vec3> point = MeetingPoint(Plane(Vec3::Up, _boundary.center), camera.ViewportRay(Vec3(viewport)));
+    if (point) point->y = _boundary.center.y;  // exactly: the box of a flat map has no height
+    return point;
+}
+
+std::vector<Vec3> CameraService::CornersOutside(const Bounds& box) const {
+    std::vector<Vec3> outside;
+    for (const Vec2 corner : ViewCorners)
+        if (const std::optional<Vec3> point = OnBoundaryPlane(*Camera::Main(), corner); point && !box.Contains(*point))
+            outside.push_back(*point);
+    return outside;
+}
+
+Vec3 CameraService::ComputePanOffset(const Bounds& box, bool inner) const {
+    Vec3 sum;
+    for (const Vec3& corner : CornersOutside(box)) {
+        sum += corner - box.ClosestPoint(corner);
+        if (!inner) break;
+    }
+    return sum;
+}
+
+Vec2 CameraService::VectorToPanBoundary() const {
+    const Camera* camera = Camera::Main();
+    if (!camera) return {};
+    return IsMapMode() ? ToDragSpace(-ComputePanOffset(_boundary, true)) : VectorToRectangle(*camera);
+}
+
+Vec2 CameraService::VectorToRectangle(const Camera& camera) const {
+    const Vec3 low = _settings->bottomLeftBoundary, high = _settings->topRightBoundary;
+    const engine::Transform& plane = _settings->ClampPlane->Transform();
+    const auto ground = [&](float x, float y) { return _gridUtility.ScreenToWorldPosition(PixelsOf(camera, {x, y})); };
+    const auto wayIn = [&](const Vec3& point) {
+        const Vec3 local = plane.PointToLocal(point);
+        const Vec3 inside(Clamp(local.x, low.x, high.x), local.y, Clamp(local.z, low.z, high.z));
+        return inside == local ? Vec2::Zero : ToDragSpace(plane.PointToWorld(inside) - point);
+    };
+    const Vec3 topLeft = ground(0, 1), bottomLeft = ground(0, 0), bottomRight = ground(1, 0);
+    const Vec2 byCorners = Vec2(wayIn(topLeft).x, wayIn(bottomLeft).y) + wayIn(bottomRight);
+
+    // A view that is larger than the rectangle keeps its top middle on the rectangle's.
+    const Vec2 aligned =
+        ToDragSpace(_gridUtility.ProjectWorldPosOnGrid({(low.x + high.x) / 2, 0, high.z}) - ground(0.5f, 1));
+    const bool isWider = std::abs(bottomLeft.x - bottomRight.x) > std::abs(low.x - high.x);
+    const bool isDeeper = std::abs(topLeft.z - bottomLeft.z) > std::abs(low.z - high.z);
+    return {isDeeper ? aligned.x : byCorners.x, isWider ? aligned.y : byCorners.y};
+}
+
+bool CameraService::IsCameraViewPortOutOfBoundary() const { return VectorToPanBoundary().Length() > 0.001f; }
+
+void CameraService::SetMapBoundary(const Bounds& box, float hexDistance) {
+    _outerBoundary = _boundary = box;
+    const float inset = static_cast<float>(_settings->MapBoundaryHexInset()) * hexDistance;
+    _boundary.extents = box.extents.Normalized() * (box.extents.Length() - inset);
+    if (IsMapMode()) SetDefaultPanAndZoom();
+}
+
+void CameraService::SetDefaultPanAndZoom() {
+    const Camera* camera = Camera::Main();
+    if (!camera) return;
+    // The farthest eye: from there the upper corners of the view are the far corners of the boundary.
+    const Vec3& extents = _boundary.extents;
+    const Vec3 farRight = _boundary.center + Vec3(extents.x, 0, extents.z);
+    const Vec3 farLeft = _boundary.center + Vec3(-extents.x, 0, extents.z);
+    const Plane leftSide(Cross(Vec3::Forward, camera->ViewportRay({0, 1}).direction).Normalized(), farLeft);
+    const std::optional<Vec3> eye = MeetingPoint(leftSide, {farRight, -camera->ViewportRay({1, 1}).direction});
+    const std::optional<Vec3> center =
+        MeetingPoint(Plane(Vec3::Up, HolderOf(*camera).Position()), camera->ViewportRay(Vec3(ViewCenter)));
+    if (!eye || !center) return;
+    SetPanPosition(center->XZ());
+
+    const float distance = Distance(*eye, *center);
+    _mapLimits = {.max = 1 - distance, .maxSnap = 0.5f - distance};
+    if (_mapLimits.max >= _mapLimits.min) {  // a small map keeps one unit of range
+        _mapLimits.min = _mapLimits.max + 1;
+        _mapLimits.minSnap = _mapLimits.min + 0.2f;
+    }
+    camera->Transform().SetLocalPosition({});
+    SetZoomPosition(MaxZoom() * _settings->DefaultZoomPercentage());
+}
+
+// Movements over time
+
+void CameraService::StartCenterCameraTo(const Vec3& worldPos, const Vec3& relativeScreenPos, float newZoom,
+                                        bool animated, float duration) {
+    _coroutineService.StopCoroutine(_centeringCameraCoroutine);
+    _centeringCameraCoroutine =
+        _coroutineService.StartCoroutine(CenterCamera(worldPos, relativeScreenPos.XY(), newZoom, animated, duration));
+}
+
+engine::Routine CameraService::CenterCamera(Vec3 worldPos, Vec2 relativeScreenPos, float newZoom, bool animated,
+                                            float duration) {
+    if (!IsCameraActive()) co_return;
+    const float oldZoom = ZoomPosition();
+    SetZoomPosition(newZoom);
+    const Vec2 oldPan = GetPanPosition(), newPan = PanToWorldPos(worldPos, relativeScreenPos);
+    if (animated)
+        SetZoomPosition(oldZoom);
+    else
+        SetPanPosition(newPan);
+
+    const Ref<CameraSettings> scene = _settings;  // the routine outlasts it, and must not move the next one's camera
+    for (float elapsed = 0; animated && elapsed < duration && scene && IsCameraActive();) {
+        Repo::Core().Remove<PinchGestureComponent>();
+        Repo::Core().Remove<DragGestureComponent>();
+        elapsed += static_cast<float>(engine::Player::Clock().DeltaTime());
+        const float share = SmootherStep(elapsed / duration);
+        SetZoomPosition(Lerp(oldZoom, newZoom, share));
+        SetPanPosition(Lerp(oldPan, newPan, share));
+        co_yield engine::EndOfFrame{};
+    }
+    co_yield engine::EndOfFrame{};
+}
+
+void CameraService::IncrementZoomTowardsMax(float duration) { _settings->StartRoutine(ZoomAroundTap(true, duration)); }
+
+void CameraService::IncrementZoomTowardsMin(float duration) { _settings->StartRoutine(ZoomAroundTap(false, duration)); }
+
+engine::Routine CameraService::ZoomAroundTap(bool zoomsIn, float duration) {
+    const float oldZoom = ZoomPosition(), target = zoomsIn ? MinZoom() : MaxZoom();
+    const auto goesOn = [this, zoomsIn] {
+        const CoreRepository& core = Repo::Core();
+        return IsCameraActive() && !core.Has<DragGestureComponent>() && !core.Has<PinchGestureComponent>() &&
+               core.Has<TapGestureComponent>() && core.Get<TapGestureComponent>().zoomingIn == zoomsIn;
+    };
+    const bool hasRoom = zoomsIn ? oldZoom < target : oldZoom > target;
+    for (float elapsed = 0; hasRoom && elapsed < duration && goesOn();) {
+        elapsed += static_cast<float>(engine::Player::Clock().DeltaTime());
+        SetZoomPosition(Lerp(oldZoom, target, SmootherStep(elapsed / duration)));
+        const TapGestureComponent& tap = Repo::Core().Get<TapGestureComponent>();
+        MatchGridPositionToScreenPosition(tap.worldPosition, tap.screenPosition.XY());
+        co_yield engine::EndOfFrame{};
+    }
+    co_yield engine::EndOfFrame{};
+}
+
+float CameraService::GetShakeValue(std::string_view id) const {
+    if (!_settings) return 0;
+    const auto found = std::ranges::find(_settings->ShakeConfigs, id, &CameraSettings::ShakeConfig::Id);
+    return found == _settings->ShakeConfigs.end() ? 0 : found->Intensity;
+}
+
+void CameraService::Shake(std::string_view id, float addedShake) {
+    if (_settings && Camera::Main()) _settings->StartRoutine(ShakeCamera(GetShakeValue(id) + addedShake));
+}
+
+engine::Routine CameraService::ShakeCamera(float intensity) {
+    const Ref<Camera> camera = Camera::Main();
+    CameraShake shake{camera->Transform().Position(), camera->Transform().Rotation(), intensity};
+    while (camera && IsCameraActive() && shake.Step(camera->Transform())) co_yield engine::EndOfFrame{};
+}
+
+void CameraService::StopCameraCoroutines() {
+    if (_settings) _settings->StopAllRoutines();
+}
+
+// The stored position of the world map
+
+void CameraService::StoreCameraPosition() {
+    if (!Camera::Main()) return;
+    const Vec2 pan = GetPanPosition();
+    KeyValueStore::SetFloat(PanXKey, pan.x);
+    KeyValueStore::SetFloat(PanZKey, pan.y);
+    KeyValueStore::SetFloat(ZoomKey, ZoomPosition());
+    DebugLog::Info("Storing Camera Pan & Zoom");
+}
+
+void CameraService::LoadCameraPosition() {
+    if (!KeyValueStore::Has(PanXKey) && !KeyValueStore::Has(PanZKey) && !KeyValueStore::Has(ZoomKey)) return;
+    DebugLog::Info("Restoring Camera Pan & Zoom");
+    TeleportCameraTo({KeyValueStore::GetFloat(PanXKey), KeyValueStore::GetFloat(PanZKey)},
+                     KeyValueStore::GetFloat(ZoomKey));
+}
+
+}  // namespace Diza

@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/scene/Routine.h"
+#include "visuals/camera/ICameraService.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace Diza {
+
+class ICoroutineService;
+class IGridUtility;
+
+/// Keeps the view inside the battlefield's box (map mode) or inside the rectangle of the scene's settings.
+class CameraService final : public Object, public ICameraService {
+public:
+    CameraService(ICoroutineService& coroutineService, IGridUtility& gridUtility)
+        : _coroutineService(coroutineService), _gridUtility(gridUtility) {}
+
+    CameraSettings* Settings() const override;
+    void SetSettings(Ref<CameraSettings> settings) override;
+
+    bool IsCameraViewPortOutOfBoundary() const override;
+    bool IsOutOfZoomBounce() const override;
+    float DeltaZoomToBound() const override;
+    float GetShakeValue(std::string_view id) const override;
+    float GetZoomLevel() const override;
+    float ZoomPosition() const override;
+
+    void StartCenterCameraTo(const Vec3& worldPos, const Vec3& relativeScreenPos, float newZoom, bool animated,
+                             float duration) override;
+    Vec2 PanToWorldPos(const Vec3& worldPos, Vec2 relativeScreenPos) const override;
+    Vec2 VectorToPanBoundary() const override;
+    void IncrementZoomTowardsMax(float duration) override;
+    void IncrementZoomTowardsMin(float duration) override;
+    void LoadCameraPosition() override;
+    void MatchGridPositionToScreenPosition(const Vec3& gridPos, Vec2 screenPos) override;
+    void MoveCameraHolder(Vec2 velocity) override;
+    void SetPanPosition(Vec2 pan) override;
+    void SetZoomPosition(float zoom) override;
+    void Shake(std::string_view id, float addedShake) override;
+    void StopCameraCoroutines() override;
+    void StoreCameraPosition() override;
+    void TeleportCameraTo(Vec2 pan, float zoom) override;
+    void ZoomCamera(float delta) override;
+    void SetMapBoundary(const Bounds& box, float hexDistance) override;
+
+    float MaxZoom() const override { return Limits().max; }
+    float MinZoom() const override { return Limits().min; }
+    /// No zoom passes the snap limits; the rubber band pulls it back to the plain ones.
+    float MaxZoomSnap() const { return Limits().maxSnap; }
+    float MinZoomSnap() const { return Limits().minSnap; }
+    Vec2 GetPanPosition() const;
+
+private:
+    struct ZoomLimits {
+        float min = -2.7f;
+        float minSnap = -2.5f;
+        float max = -5.5f;
+        float maxSnap = -6;
+    };
+
+    bool IsMapMode() const;
+    bool IsCameraActive() const;
+    ZoomLimits Limits() const;
+
+    std::optional<Vec3> OnBoundaryPlane(const engine::Camera& camera, Vec2 viewport) const;
+    /// Where the corners of the view meet the ground outside the box.
+    std::vector<Vec3> CornersOutside(const Bounds& box) const;
+    /// Inner: the sum over all corners. Otherwise the first corner outside decides.
+    Vec3 ComputePanOffset(const Bounds& box, bool inner) const;
+    Vec2 VectorToRectangle(const engine::Camera& camera) const;
+    void SetDefaultPanAndZoom();
+
+    engine::Routine CenterCamera(Vec3 worldPos, Vec2 relativeScreenPos, float newZoom, bool animated, float duration);
+    engine::Routine ZoomAroundTap(bool zoomsIn, float duration);
+    engine::Routine ShakeCamera(float intensity);
+
+    ICoroutineService& _coroutineService;
+    IGridUtility& _gridUtility;
+    Ref<CameraSettings> _settings;
+    Bounds _outerBoundary;
+    Bounds _boundary;  // inset by some hexes
+    ZoomLimits _mapLimits;
+    engine::RoutineHandle _centeringCameraCoroutine;
+};
+
+}  // namespace Diza

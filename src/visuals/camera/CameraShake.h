@@ -1,0 +1,27 @@
+#pragma once
+#include "base/Random.h"
+#include "engine/scene/Transform.h"
+
+namespace Diza {
+
+/// A shake of the camera that dies away, one step a frame.
+struct CameraShake {
+    static constexpr float Decay = 0.005f;
+
+    Vec3 position;  // where it began
+    Quat rotation;
+    float intensity = 0;
+
+    /// False, and nothing moves, once it is over. The last offset stays.
+    bool Step(engine::Transform& camera) {
+        if (!(intensity > 0)) return false;
+        camera.SetPosition(position + Random::InUnitSphere() * intensity);
+        const auto shaken = [this](float part) { return part + 0.2f * Random::Range(-intensity, intensity); };
+        camera.SetRotation(
+            Quat{shaken(rotation.x), shaken(rotation.y), shaken(rotation.z), shaken(rotation.w)}.Normalized());
+        intensity -= Decay;
+        return true;
+    }
+};
+
+}  // namespace Diza

@@ -1,0 +1,48 @@
+#include "visuals/camera/gestures/RootSystems.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "visuals/camera/ICameraService.h"
+#include "visuals/camera/gestures/panSystems.h"
+#include "visuals/camera/gestures/zoomSystems.h"
+
+namespace Diza {
+
+void RootSystems::OnCreated() {
+    _cameraService = MetaGameInstaller::Resolve<ICameraService>();
+    _cameraService->SetSettings(CameraSettings);
+}
+
+void RootSystems::Load() {
+    if (std::exchange(_loaded, true)) return;
+    if (!CameraSettings->ClampPlane) CameraSettings->ClampPlane = ClampPlane;
+    if (!CameraSettings->GridPlane) CameraSettings->GridPlane = GridPlane;
+    _cameraService->SetSettings(CameraSettings);
+    CameraSettings->Initialize();
+    running = true;
+}
+
+void RootSystems::OnStarted() {
+    Load();
+    AddReactive(MetaGameInstaller::Resolve<Ptr<RubberPanEffectSystem>>());
+    AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundSystem>>());
+    AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundInertiaSystem>>());
+    AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomRubberEffectSystem>>());
+    if (CameraSettings->ZoomSticksFingersToGround) {
+        AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomGroundSystem>>());
+    } else {
+        const Ptr<ZoomTrivialSystem> zoom = MetaGameInstaller::Resolve<Ptr<ZoomTrivialSystem>>();
+        zoom->ZoomPinchFactor = CameraSettings->ZoomPinchFactor;
+        AddReactive(zoom);
+    }
+    AddReactive(MetaGameInstaller::Resolve<Ptr<ZoomGroundPositionCorrectionSystem>>());
+}
+
+void RootSystems::AddReactive(Ptr<engine::ecs::IReactiveSubSystem> system) {
+    Add(Make<engine::ecs::ReactiveSystem>(Repo::Core(), std::move(system)));
+}
+
+void RootSystems::OnFrame() {
+    if (!running || !_cameraService) return;  // a reload ends the service before it ends the scene
+    for (const Ptr<engine::ecs::ISystem>& system : _systems) system->Execute();
+}
+
+}  // namespace Diza

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Diza {
+
+/// A component of a unit's model that is set up once the model has its animator.
+class ICharacterComponent {
+public:
+    virtual ~ICharacterComponent() = default;
+    virtual void Initialize() = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,21 @@
+#pragma once
+#include "base/enums.h"
+#include "base/vectors.h"
+#include <vector>
+
+namespace Diza {
+
+enum class OutlineType { Friend, Enemy, AreaOfEffect, Count };
+ENUM_NAMES(OutlineType, Friend, Enemy, AreaOfEffect, Count)
+
+/// Draws the outlines of areas on the battlefield.
+class ILineRenderer {
+public:
+    virtual ~ILineRenderer() = default;
+
+    /// One line through world positions for each area: up to three for an area of effect, else one.
+    virtual void ShowOutline(OutlineType outlineType, const std::vector<std::vector<Vec3>>& positions) = 0;
+    virtual void HideOutline(OutlineType outlineType) = 0;
+};
+
+}  // namespace Diza
