@@ -1,5 +1,7 @@
 #pragma once
 #include "base/enums.h"
+#include <string>
+#include <vector>
 
 namespace Diza {
 
@@ -84,6 +86,8 @@ ENUM_NAMES(FeatureType, None, Barracks, Shop, Forge, DrillSgt, Battle, Invasions
 
 /// The feature of this name, in any case; None for every other text.
 FeatureType FeatureNamed(std::string_view name);
+/// Without the texts that name none.
+std::vector<FeatureType> FeaturesNamed(const std::vector<std::string>& names);
 
 /// The player has just got this feature. Loading the player's state fires it for each feature again.
 struct FeatureUnlockedSignal {

@@ -1,0 +1,68 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "engine/container/parameters.h"
+#include "meta/consumables/ConsumableType.h"
+
+namespace Diza {
+
+class GameModel;
+class IConsumablePresenter;
+class ICrashlyticsService;
+class IDizaMessage;
+class INetworkPopupSender;
+class IRegimentPresenter;
+class IResourceController;
+class ITrackingController;
+struct ParsedConsumableConfig;
+struct ParsedConsumableInventory;
+
+/// Knows the player's potions and scrolls, and gives potions to regiments.
+class ConsumablesController final : public base::Object {
+public:
+    ConsumablesController(GameModel& gameModel, IResourceController& resourceController,
+                          engine::Lazy<INetworkPopupSender> sender, engine::Lazy<ITrackingController> tracking,
+                          engine::Lazy<ICrashlyticsService> crashlytics)
+        : _gameModel(gameModel),
+          _resourceController(resourceController),
+          _sender(sender),
+          _tracking(tracking),
+          _crashlytics(crashlytics) {}
+
+    /// All gives the potions, then the scrolls.
+    std::vector<Ptr<ParsedConsumableConfig>> GetConsumableConfigsFor(ConsumableType type) const;
+    /// With `log`, an unknown id is reported.
+    Ptr<ParsedConsumableConfig> FindConsumableInConfig(const std::string& id, ConsumableType type,
+                                                       bool log = true) const;
+    /// Turns All into the type that has the id, where one has.
+    ConsumableType GetConcreteTypeForConsumable(const std::string& id, ConsumableType type, bool log = true) const;
+    Ptr<ParsedConsumableInventory> FindConsumableInInventory(const std::string& id) const;
+    bool HasConsumable(ConsumableType type) const;
+
+    Ptr<IConsumablePresenter> GetConsumable(const std::string& id, ConsumableType type) const;
+    /// With an amount that is not the player's, such as a reward's.
+    Ptr<IConsumablePresenter> GetConsumable(const std::string& id, ConsumableType type, int amount) const;
+    std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) const;
+
+    // The potions leave the inventory at once; the server's answer has the last word. `onSuccess` may be empty.
+
+    void ApplyPotion(const Ptr<IRegimentPresenter>& regiment, const std::string& potionId,
+                     std::function<void()> onSuccess);
+    void ApplyPotionsForLevel(const Ptr<IRegimentPresenter>& regiment, const OrderedMap<std::string, int>& potions,
+                              std::function<void()> onSuccess);
+
+private:
+    Ptr<IConsumablePresenter> Present(const std::string& id, ConsumableType type,
+                                      Ptr<ParsedConsumableInventory> stock) const;
+    void Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
+               const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess);
+    void TrackLevelUp(const Ptr<IRegimentPresenter>& regiment, const IConsumablePresenter& potion) const;
+    void Report(const std::string& message) const;
+
+    GameModel& _gameModel;
+    IResourceController& _resourceController;
+    engine::Lazy<INetworkPopupSender> _sender;
+    engine::Lazy<ITrackingController> _tracking;
+    engine::Lazy<ICrashlyticsService> _crashlytics;
+};
+
+}  // namespace Diza

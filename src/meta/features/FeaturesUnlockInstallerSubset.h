@@ -1,0 +1,12 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class FeaturesUnlockInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void DeclareSignals() override;
+    void BindServices() override;
+};
+
+}  // namespace Diza

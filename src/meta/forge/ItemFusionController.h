@@ -1,0 +1,89 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/parameters.h"
+#include "meta/forge/ItemUpgradeConversionRates.h"
+#include "meta/forge/fusionRecords.h"
+
+namespace Diza {
+
+class GameModel;
+class IGameModelService;
+class IInstantCurrencyController;
+class INetworkPopupSender;
+class IResourceController;
+class ISupplyController;
+class ItemsController;
+class ScalarTablesController;
+class StatefulItem;
+class StatefulRegiment;
+struct JsonParsedItemState;
+struct ParsedRarityConfig;
+
+/// Raises items one level at a time, for a resource and some waiting, and buys items back. What it does shows at once;
+/// the server's answer has the last word.
+class ItemFusionController final : public base::Object {
+public:
+    ItemFusionController(ISupplyController& supplyController, IInstantCurrencyController& instantCurrencyController,
+                         GameModel& gameModel, engine::SignalBus& signalBus, ITaskScheduler& taskScheduler,
+                         engine::Lazy<INetworkPopupSender> sender, engine::Lazy<IGameModelService> gameModelService);
+
+    /// Runs with each configuration; it forgets the running fusions.
+    void Init(ScalarTablesController& scalarTables, ItemUpgradeConversionRates conversionRates,
+              ItemsController& itemsController, IResourceController& resourceController);
+    void LoadRaritiesFromConfig(const std::vector<Ptr<ParsedRarityConfig>>& rarities);
+    void ContinueItemFusingFromUserState(const OrderedMap<std::string, Ptr<JsonParsedItemState>>& itemStates);
+    void Destroy();
+
+    const std::string& ResourceForUpgrading() const { return _conversionRates.SupplyType; }
+    /// -1 for an unknown rarity, with an error line.
+    int GetRarityLevel(const std::string& rarity) const;
+    /// All zero for an item at its highest level.
+    ItemFusionInformation GetFusionInformation(const StatefulItem& item) const;
+    ItemFusionInformation GetUpgradeInformation(const StatefulItem& item) const;
+    bool CheckMaxLevelReached(const StatefulItem& item) const;
+    ItemUpgradeRequirementCheck CanUpgradeItem(const StatefulItem& item) const;
+    bool CanUpgradeAnyEquippedItem() const;
+    bool CheckEnoughHardCurrency(const StatefulItem& item) const;
+    int CalculateHardCurrencyForMissingResources(const StatefulItem& item) const;
+    /// 0 for an item that is not being fused.
+    int CalculateCostForInstantFinish(const StatefulItem& item) const;
+    bool CanInstantUpgrade(const StatefulItem& item) const;
+    /// What selling one piece gives.
+    int CalculateDestroyCraft(const StatefulItem& item) const;
+
+    bool IsItemUpgrading(const std::string& itemId) const { return _running.HasItem(itemId); }
+    bool IsAnyItemUpgrading() const { return _running.HasItems(); }
+    /// An empty state for an item that is not being fused.
+    Ptr<ItemState> GetItemStateWithId(const std::string& itemId) const;
+    const std::vector<Ptr<ItemState>>& GetItemsCurrentlyFusing() const { return _running.GetItems(); }
+    bool IsItemSlotCurrentlyUpgrading(const StatefulItem& item, const StatefulRegiment& regiment) const;
+
+    void UpgradeItem(const std::string& itemId);
+    void InstantFinishUpgradeItem(const std::string& itemId);
+    void SellItem(const Ptr<StatefulItem>& item, int amount);
+    void ContinueItemFusing(const Ptr<ItemState>& state);
+    void OnFuseItemsComplete(const std::string& itemId);
+
+private:
+    const ItemUpgradeValue& ValueOf(const StatefulItem& item) const;
+    /// What all steps up to `level` take together.
+    int Accumulated(const std::string& scalarId, int baseValue, int level) const;
+    void OnUpgradeAnswered(const std::string& itemId);
+    void AnnounceCompletion(std::string itemId);
+    void UpdateRegimentScores();
+
+    ISupplyController& _supplyController;
+    IInstantCurrencyController& _instantCurrencyController;
+    GameModel& _gameModel;
+    engine::SignalBus& _signalBus;
+    engine::Lazy<INetworkPopupSender> _sender;
+    engine::Lazy<IGameModelService> _gameModelService;
+    Ref<ScalarTablesController> _scalarTables;
+    Ref<ItemsController> _itemsController;
+    Ref<IResourceController> _resourceController;
+    ItemUpgradeConversionRates _conversionRates;
+    OrderedMap<std::string, int> _rarityLevels;
+    UpgradeQueue<ItemState> _running;
+};
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/lifecycle.h"
+#include "meta/forge/itemSignals.h"
+
+namespace Diza {
+
+class ITaskScheduler;
+
+class IItemFusionService {
+public:
+    virtual ~IItemFusionService() = default;
+};
+
+/// Fires ItemFusionTimerUpdatedSignal once a second, from the start of a fusion until one is finished.
+class ItemFusionService final : public base::Object, public IItemFusionService, public engine::IDisposable {
+public:
+    ItemFusionService(engine::SignalBus& signalBus, ITaskScheduler& taskScheduler);
+    void Dispose() override;
+
+private:
+    void OnFusionStarted(const ItemFusionStartedSignal& signal);
+    void OnFusionFinished();
+
+    engine::SignalBus& _signalBus;
+    ITaskScheduler& _taskScheduler;
+    std::string _activeFusionId;
+};
+
+}  // namespace Diza

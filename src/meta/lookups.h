@@ -1,0 +1,31 @@
+#pragma once
+#include "base/Ptr.h"
+#include <algorithm>
+#include <vector>
+
+namespace Diza {
+
+/// The first record whose field, or whose operation's answer, equals the key; else none.
+///
+///     FirstWith(config.consumables, &ParsedConsumableConfig::id, id)
+template <class T, class Member, class Key>
+Ptr<T> FirstWith(const std::vector<Ptr<T>>& records, Member member, const Key& key) {
+    for (const Ptr<T>& record : records)
+        if (record && std::invoke(member, *record) == key) return record;
+    return nullptr;
+}
+
+/// Whether a field or an operation says yes for any of them.
+template <class T, class Test>
+bool AnyOf(const std::vector<Ptr<T>>& things, Test test) {
+    for (const Ptr<T>& thing : things)
+        if (thing && std::invoke(test, *thing)) return true;
+    return false;
+}
+
+template <class List, class T>
+bool IsListed(const List& list, const T& value) {
+    return std::find(std::begin(list), std::end(list), value) != std::end(list);
+}
+
+}  // namespace Diza

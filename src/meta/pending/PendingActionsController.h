@@ -1,0 +1,42 @@
+#pragma once
+#include "base/Ptr.h"
+#include <string>
+#include <vector>
+
+namespace Diza {
+
+class GameModel;
+class UserModel;
+struct ParsedPendingAction;
+enum class PendingActionState;
+
+/// A kind of thing that the server leaves for the player to collect.
+struct PendingActionType {
+    std::string_view ActionType;
+
+    static const PendingActionType DailyLoginReward, LeaderboardSeasonReward, SubscriptionReward, SubscriptionEnded;
+};
+
+inline constexpr PendingActionType PendingActionType::DailyLoginReward{"dailyLoginReward"},
+    PendingActionType::LeaderboardSeasonReward{"leaderboardSeasonReward"},
+    PendingActionType::SubscriptionReward{"subscriptionReward"},
+    PendingActionType::SubscriptionEnded{"subscriptionEnded"};
+
+using PendingActions = std::vector<Ptr<ParsedPendingAction>>;
+
+/// Finds the pending actions in the player's state.
+class PendingActionsController final : public base::Object {
+public:
+    explicit PendingActionsController(GameModel& gameModel);
+
+    /// In the server's order, claimed ones included.
+    PendingActions GetPendingActions(PendingActionType type) const { return GetPendingActions(std::vector{type}); }
+    PendingActions GetPendingActions(const std::vector<PendingActionType>& types) const;
+    /// Changes the client's state only.
+    void SetPendingActionToState(const std::string& uuid, PendingActionState state);
+
+private:
+    UserModel& _userModel;
+};
+
+}  // namespace Diza

@@ -1,0 +1,21 @@
+#include "meta/rewards/RewardTokenController.h"
+#include "meta/rewards/RewardToken.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+
+namespace Diza {
+namespace {
+std::string LiberationTokenId(const std::string& shireId) { return shireId + "_unlock"; }
+}  // namespace
+
+void RewardTokenController::AddToken(const Ptr<RewardToken>& token) { _userRewardTokens.TryAdd(token->ID(), token); }
+
+Ptr<RewardToken> RewardTokenController::GetRedeemedShireLiberationReward(const std::string& shireId) const {
+    return _userRewardTokens.Get(LiberationTokenId(shireId));
+}
+
+void RewardTokenController::RemoveRewardAfterLiberation(const std::string& shireId) {
+    if (const auto user = _gameModel.User().State()) user->redeemables.Remove(LiberationTokenId(shireId));
+}
+
+}  // namespace Diza
