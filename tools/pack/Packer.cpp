@@ -1,19 +1,17 @@
 #include "pack/Packer.h"
-#include "base/DateTime.h"
+#include "assets/manifests/manifests.h"
 #include "base/Guard.h"
-#include "base/enums.h"
-#include "base/fields.h"
 #include "base/text.h"
 #include "engine/Application.h"
 #include "engine/bundles/BundleFile.h"
+#include "engine/bundles/deflate.h"
 #include "engine/json/Json.h"
 #include "engine/storage/files.h"
+#include "pack/folders.h"
 #include <fcntl.h>
 #include <map>
-#include <set>
 #include <sys/file.h>
 #include <unistd.h>
-#include <zlib.h>
 
 namespace fs = std::filesystem;
 using namespace base;
@@ -23,66 +21,20 @@ using engine::JsonNode;
 namespace pack {
 namespace {
 
-// The manifests, as the game reads them. The names are the keys.
+namespace Names = Diza::AssetBundleConstants;
 
 constexpr const char* Platform = "Android";
 
-enum class FileType { Bundle = 0, Raw = 1 };
-ENUM_NAMES(FileType, Bundle, Raw)
-
-struct FileItem {
-    int LookupId = 0;
-    int64_t ByteSize = 0;
-    std::vector<int> DependencyLookupIds;  // places in Files
-    std::string Name;
-    FileType Type = FileType::Bundle;
-    FIELDS(LookupId, ByteSize, DependencyLookupIds, Name, Type)
-};
-struct AssetItem {
-    std::string Path;
-    std::string GUID;
-    int FileLookupId = 0;
-    FIELDS(Path, GUID, FileLookupId)
-};
-struct Package {
-    std::string Name;
-    std::vector<int> Files;
-    FIELDS(Name, Files)
-};
-struct NameMap {
-    std::string Hash;
-    std::string Version = "1.1";
-    std::string Platform = pack::Platform;
-    std::vector<FileItem> Files;
-    std::vector<AssetItem> Items;
-    std::vector<Package> FileDownloadPackages;
-    FIELDS(Hash, Version, Platform, Files, Items, FileDownloadPackages)
-};
-struct VersionFile {
-    std::string Version = "1.0";
-    std::string Platform = pack::Platform;
-    std::string Hash;
-    int64_t Timestamp = 0;
-    std::string MinClientVersion{engine::Application::Version()};
-    FIELDS(Version, Platform, Hash, Timestamp, MinClientVersion)
-};
-struct EmbeddedFiles {
-    std::vector<std::string> Files;
-    FIELDS(Files)
-};
-
+/// One file of the content: a bundle, or a film, which is played from the disk and so stays a raw file.
 struct Bundle {
     std::string name;
     std::vector<BundleFile::Source> sources;
     std::set<std::string> names;  // what its content refers to
     std::set<size_t> needs;       // other bundles
+    Diza::FileType type = Diza::FileType::Bundle;
 };
 
-std::string ReadWhole(const fs::path& file) {
-    auto content = engine::ReadFile(file);
-    if (!content) throw GameError("can't read " + file.string());
-    return std::move(*content);
-}
+bool IsFilm(std::string_view guid) { return guid.starts_with("movies/"); }
 
 /// "ui/Label", as content writes it: parts that begin with a letter. "7 / 20" is none.
 bool IsPath(std::string_view text) {
@@ -135,6 +87,7 @@ public:
         for (const Bundle& bundle : _bundles) names.insert(bundle.names.begin(), bundle.names.end());
         AddMadeUp(names);
         AddNeeds();
+        AddPackages();
     }
 
     Packed Write(const fs::path& target) {
@@ -143,41 +96,38 @@ public:
         const Scope unlock([lock] { close(lock); });
         if (lock < 0 || flock(lock, LOCK_EX) != 0)  // two builds may pack at once
             throw GameError("can't write to " + target.string());
-        std::set<std::string> kept{".lock"};
         Packed packed;
-        for (size_t i = 0; i < _bundles.size(); ++i) {
-            const Bundle& bundle = _bundles[i];
-            const fs::path fresh = target / (bundle.name + ".new");
-            BundleFile::Write(fresh, bundle.sources);
-            FileItem& item = _map.Files.emplace_back();
-            item.LookupId = static_cast<int>(i);
-            item.ByteSize = static_cast<int64_t>(fs::file_size(fresh));
-            item.DependencyLookupIds.assign(bundle.needs.begin(), bundle.needs.end());
-            item.Name = bundle.name + "_" + engine::Md5(ReadWhole(fresh));
-            fs::rename(fresh, target / item.Name);
-            packed.files.push_back(item.Name);
-            packed.bytes += static_cast<size_t>(item.ByteSize);
-            (bundle.name == MadeUpName ? packed.madeUp : packed.assets) += bundle.sources.size();
+        std::set<std::string> kept{".lock"};
+        const auto write = [&](const std::string& name, std::string_view bytes) {
+            packed.written += WriteIfChanged(target / name, bytes);
+            kept.insert(name);
+        };
+        Diza::EmbeddedFilesMap embedded;
+        for (const Bundle& bundle : _bundles) {
+            const std::string bytes = BytesOf(bundle);
+            const std::string name = FileNameOf(bundle, bytes);
+            write(name, bytes);
+            _map.Files.push_back(Make<Diza::FileItem>(Diza::FileItem{static_cast<int>(_map.Files.size()),
+                                                                     std::ssize(bytes),
+                                                                     {bundle.needs.begin(), bundle.needs.end()},
+                                                                     name,
+                                                                     bundle.type}));
+            embedded.Files.push_back(name);
+            packed.bytes += bytes.size();
+            for (const BundleFile::Source& source : bundle.sources)
+                ++(source.file.empty() ? packed.madeUp : packed.assets);
         }
-        AddPackages();
+        packed.files = embedded.Files;
+        _map.Version = _map.BuildVersion();
+        _map.Platform = Platform;
         _map.Hash = packed.hash = engine::Md5(engine::Json::Write(_map));
 
-        VersionFile version;
-        version.Hash = _map.Hash;
-        version.Timestamp = DateTime::DeviceUtc().Ticks();
-        const fs::path versionFile = target / "AssetsVersionFile.json";
-        if (const auto old = engine::ReadFile(versionFile))  // nothing has changed: nor has the moment
-            try {
-                const auto known = engine::Json::Read<VersionFile>(*old);
-                if (known.Hash == version.Hash) version.Timestamp = known.Timestamp;
-            } catch (const GameError&) {
-            }
-        engine::WriteFile(target / "EmbeddedFiles.json", engine::Json::Write(EmbeddedFiles{packed.files}));
-        engine::WriteFile(target / "AssetsNameMap.bytes", Deflate(engine::Json::Write(_map)));
-        engine::WriteFile(versionFile, engine::Json::Write(version));  // last: it is what the others are found by
+        const std::string nameMap = engine::Deflate(engine::Json::Write(_map));
+        write(Names::EmbeddedFilesFileName, engine::Json::Write(embedded));
+        write(Names::NameMapCompressedFullFileName, nameMap);
+        write(Names::NameMapFileName + ("_" + _map.Hash) + Names::BytesFileExtension, nameMap);  // as servers name it
+        write(Names::VersionFullFileName, VersionFile(target));  // last: it is what the others are found by
 
-        kept.insert(packed.files.begin(), packed.files.end());
-        kept.insert({"EmbeddedFiles.json", "AssetsNameMap.bytes", "AssetsVersionFile.json"});
         for (const auto& entry : fs::directory_iterator(target))
             if (!kept.contains(entry.path().filename().string())) fs::remove_all(entry.path());
         return packed;
@@ -186,60 +136,83 @@ public:
 private:
     static constexpr const char* MadeUpName = "made-up";
 
-    static std::set<fs::path> FilesBelow(const fs::path& folder) {
-        std::set<fs::path> files;
-        if (fs::is_directory(folder))
-            for (const auto& entry : fs::recursive_directory_iterator(folder))
-                if (entry.is_regular_file() && !entry.path().filename().string().starts_with('.'))
-                    files.insert(entry.path());
-        return files;
+    static std::string BytesOf(const Bundle& bundle) {
+        if (bundle.type == Diza::FileType::Bundle) return BundleFile::Pack(bundle.sources);
+        const fs::path& film = bundle.sources.front().file;
+        return film.empty() ? "" : ReadWhole(film);
     }
-    static std::string NameOf(const fs::path& file, const fs::path& folder) {
-        return fs::relative(file, folder).replace_extension().generic_string();
+    /// A made-up film is shown by its name, and has no versions.
+    static std::string FileNameOf(const Bundle& bundle, std::string_view bytes) {
+        if (bundle.type == Diza::FileType::Bundle) return bundle.name + "_" + engine::Md5(bytes);
+        return bundle.name + (bytes.empty() ? "" : "_" + engine::Md5(bytes)) + ".mp4";
     }
 
-    /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind". Other data has no
-    /// references.
+    /// Keeps its moment as long as the content stays the same.
+    std::string VersionFile(const fs::path& target) const {
+        const auto old = engine::ReadFile(target / Names::VersionFullFileName);
+        if (old && Contains(*old, _map.Hash) && old->ends_with('}')) return *old;
+        Diza::AssetDataVersion version;
+        version.Version = version.BuildVersion();
+        version.Platform = Platform;
+        version.Hash = _map.Hash;
+        version.Timestamp = DateTime::DeviceUtc().Ticks();
+        version.MinClientVersion = engine::Application::Version();
+        return engine::Json::Write(version);
+    }
+
+    static std::string NameOf(const fs::path& file, const fs::path& folder) {
+        return file.lexically_relative(folder).replace_extension().generic_string();
+    }
+
+    /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind".
     static std::pair<std::string, std::string> ReadNames(const fs::path& file, std::set<std::string>& names) {
         if (file.extension() != ".json") return {};
-        const std::string text = ReadWhole(file);
-        const engine::JsonDocument document(text, file.string());
+        const engine::JsonDocument document(ReadWhole(file), file.string());
         const JsonNode root = document.Root();
-        if (!root.IsObject() || !(root.Find("kind") || root.Find("components") || root.Find("children"))) return {};
+        if (!root.IsObject()) return {};
         CollectNames(root, {}, names);
         const JsonNode guid = root.Find("guid"), kind = root.Find("kind");
         return {std::string(guid.IsText() ? guid.Text() : ""), std::string(kind.IsText() ? kind.Text() : "")};
     }
 
     void AddBundle(const fs::path& folder) {
-        Bundle& bundle = _bundles.emplace_back();
-        bundle.name = folder.filename().string();
-        if (bundle.name == MadeUpName) throw GameError(folder.string() + ": this name is taken for what is made up");
-        if (Contains(bundle.name, ".")) throw GameError(folder.string() + ": the game finds no version behind a \".\"");
-        const size_t place = _bundles.size() - 1;
+        const std::string name = folder.filename().string();
+        if (name == MadeUpName) throw GameError(folder.string() + ": this name is taken for what is made up");
+        if (Contains(name, ".")) throw GameError(folder.string() + ": the game finds no version behind a \".\"");
+        const size_t place = _bundles.size();
+        _bundles.emplace_back().name = name;
         for (const fs::path& file : FilesBelow(folder)) {
             const std::string path = NameOf(file, _content / "assets");
-            const auto [named, kind] = ReadNames(file, bundle.names);
-            const std::string guid = named.empty() ? path : named;
-            bundle.sources.push_back({guid, file});
-            const auto [known, isNew] = _places.emplace(guid, std::pair(place, path));
-            if (isNew)  // a picture and its JSON are one asset
-                _map.Items.push_back(
-                    {EqualsIgnoringCase(kind, "scene") ? path + ".tessan" : path, guid, static_cast<int>(place)});
-            else if (known->second.second != path)
+            const auto [named, kind] = ReadNames(file, _bundles[place].names);
+            // The folder of a view's feature is no part of its GUID.
+            const std::string plainGuid = name == "views" ? "views/" + file.stem().string() : path;
+            const std::string guid = named.empty() ? plainGuid : named;
+            const bool isScene = EqualsIgnoringCase(kind, "scene");
+            const auto known = _places.find(guid);
+            if (known != _places.end() && known->second.second != path)
                 throw GameError(file.string() + " and " + known->second.second + " have the same GUID " + guid);
+            AddAsset({guid, file}, isScene ? path + Names::SceneFileExtension : plainGuid, path, place);
         }
     }
 
     void AddMadeUp(const std::set<std::string>& names) {
-        Bundle madeUp{MadeUpName, {}, {}, {}};
+        const size_t place = _bundles.size();
+        _bundles.emplace_back().name = MadeUpName;
         for (const std::string& name : names)
-            if (!_places.contains(name) && !_resources.contains(name)) {
-                madeUp.sources.push_back({name, {}});
-                _places.emplace(name, std::pair(_bundles.size(), name));
-                _map.Items.push_back({name, name, static_cast<int>(_bundles.size())});
-            }
-        _bundles.push_back(std::move(madeUp));
+            if (!_places.contains(name) && !_resources.contains(name)) AddAsset({name, {}}, name, name, place);
+    }
+
+    /// `name` is what the game asks for, `path` where it lies.
+    void AddAsset(const BundleFile::Source& source, const std::string& name, const std::string& path, size_t place) {
+        if (IsFilm(source.guid)) {
+            place = _bundles.size();
+            Bundle& film = _bundles.emplace_back();
+            film.name = fs::path(source.guid).filename();
+            film.type = Diza::FileType::Raw;
+        }
+        _bundles[place].sources.push_back(source);
+        if (_places.emplace(source.guid, std::pair(place, path)).second)  // a picture and its JSON are one asset
+            _map.Items.push_back({name, source.guid, static_cast<int>(place)});
     }
 
     /// The game follows one level, so each list holds what its bundles need in turn.
@@ -251,7 +224,7 @@ private:
                 open.pop_back();
                 for (const std::string& name : next.names) {
                     const auto found = _places.find(name);
-                    if (found != _places.end() && found->second.first != i &&
+                    if (found != _places.end() && found->second.first != i && !IsFilm(name) &&
                         _bundles[i].needs.insert(found->second.first).second)
                         open.push_back(found->second.first);
                 }
@@ -265,12 +238,14 @@ private:
         const auto packages =
             engine::Json::Read<OrderedMap<std::string, std::vector<std::string>>>(ReadWhole(file), file.string());
         for (const auto& [name, bundles] : packages) {
-            Package& package = _map.FileDownloadPackages.emplace_back();
+            auto& package = _map.FileDownloadPackages.emplace_back();
             package.Name = name;
             for (const std::string& wanted : bundles) {
-                const auto found = std::ranges::find(_bundles, wanted, &Bundle::name);
-                if (found == _bundles.end()) throw GameError(file.string() + ": there is no folder " + wanted);
-                package.Files.push_back(static_cast<int>(found - _bundles.begin()));
+                const size_t before = package.Files.size();
+                for (size_t i = 0; i < _bundles.size(); ++i)
+                    if (_bundles[i].type == Diza::FileType::Bundle && (wanted == "*" || wanted == _bundles[i].name))
+                        package.Files.push_back(static_cast<int>(i));
+                if (package.Files.size() == before) throw GameError(file.string() + ": there is no folder " + wanted);
             }
         }
     }
@@ -279,26 +254,10 @@ private:
     std::vector<Bundle> _bundles;
     std::map<std::string, std::pair<size_t, std::string>> _places;  // GUID to bundle and path
     std::set<std::string> _resources;
-    NameMap _map;
+    Diza::AssetDataMap _map;
 };
 
 }  // namespace
-
-std::string Deflate(const std::string& text) {
-    z_stream stream{};
-    if (deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY) != Z_OK)
-        throw GameError("can't compress");
-    std::string packed(deflateBound(&stream, text.size()), '\0');
-    stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(text.data()));
-    stream.avail_in = static_cast<uInt>(text.size());
-    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-    stream.avail_out = static_cast<uInt>(packed.size());
-    const int result = deflate(&stream, Z_FINISH);
-    packed.resize(stream.total_out);
-    deflateEnd(&stream);
-    if (result != Z_STREAM_END) throw GameError("can't compress");
-    return packed;
-}
 
 Packed Pack(const fs::path& content, const fs::path& target) {
     Packing packing(content);

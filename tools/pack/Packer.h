@@ -11,14 +11,12 @@ struct Packed {
     size_t assets = 0;
     size_t madeUp = 0;
     size_t bytes = 0;
+    size_t written = 0;  // files and manifests that have changed
 };
 
 /// Makes a bundle of each folder in `content`/assets, one of what content names but does not have, and the three
-/// manifests that the game starts from; everything is embedded. `target` then holds these files and no others. The same
-/// content gives the same files.
+/// manifests that the game starts from; everything is embedded. `target` then holds these files and no others, and a
+/// content server offers it as it is. The same content gives the same files, and what is there already stays untouched.
 Packed Pack(const std::filesystem::path& content, const std::filesystem::path& target);
-
-/// Raw Deflate, without header and trailer.
-std::string Deflate(const std::string& text);
 
 }  // namespace pack

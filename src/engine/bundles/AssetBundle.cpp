@@ -50,6 +50,45 @@ private:
     std::optional<std::pair<const BundleEntry*, std::string>> _ahead;
 };
 
+namespace {
+
+/// All bundles of one folder, read where they lie.
+class BundleFolder final : public IAssetSource {
+public:
+    explicit BundleFolder(const std::filesystem::path& folder) {
+        std::error_code error;
+        for (const auto& entry : std::filesystem::directory_iterator(folder, error))
+            if (!entry.path().has_extension() && !entry.path().filename().string().starts_with('.'))
+                Errors::Try(nullptr,
+                            [&] { _bundles.push_back(std::make_unique<BundleSource>(BundleFile(entry.path()))); });
+    }
+
+    std::vector<AssetFile> Find(std::string_view guid) override {
+        BundleSource* bundle = Holder(guid);
+        return bundle ? bundle->Find(guid) : std::vector<AssetFile>();
+    }
+    std::string Read(const AssetFile& file) override {
+        BundleSource* bundle = Holder(file.guid);
+        if (!bundle) throw GameError("no bundle has " + file.place);
+        return bundle->Read(file);
+    }
+
+private:
+    BundleSource* Holder(std::string_view guid) const {
+        for (const auto& bundle : _bundles)
+            if (!bundle->Entries(guid).empty()) return bundle.get();
+        return nullptr;
+    }
+
+    std::vector<std::unique_ptr<BundleSource>> _bundles;
+};
+
+}  // namespace
+
+std::shared_ptr<IAssetSource> AssetBundle::AllIn(const std::filesystem::path& folder) {
+    return std::make_shared<BundleFolder>(folder);
+}
+
 AssetBundle::AssetBundle(BundleFile file)
     : _source(std::make_shared<BundleSource>(std::move(file))), _library(std::make_shared<AssetLibrary>(_source)) {}
 

@@ -28,6 +28,8 @@ class AssetBundle final : public base::Object {
 public:
     static Ptr<AssetBundle> Open(BundleFile file);
     explicit AssetBundle(BundleFile file);
+    /// The assets of every bundle in a folder.
+    static std::shared_ptr<IAssetSource> AllIn(const std::filesystem::path& folder);
 
     /// None when the bundle has no such asset. A damaged one is reported, and the device forgets its copy of the
     /// bundle.

@@ -1,4 +1,5 @@
 #include "engine/bundles/BundleCache.h"
+#include "base/text.h"
 #include "engine/Player.h"
 #include "engine/Workers.h"
 #include "engine/storage/Folders.h"
@@ -112,6 +113,7 @@ BundleSink::~BundleSink() {
 
 void BundleSink::Write(std::string_view bytes) {
     _check.Add(bytes);
+    _md5.Add(bytes);
     if (_file < 0) {
         std::error_code error;
         fs::create_directories(_incoming.parent_path(), error);
@@ -128,6 +130,10 @@ void BundleSink::Write(std::string_view bytes) {
 
 void BundleSink::Finish() {
     _check.Finish();
+    const std::string version = _target.parent_path().filename();
+    const std::string name = _target.parent_path().parent_path().filename();
+    if (Contains(ToLower(name), "_" + version) && Hex(_md5.Take()) != version)
+        throw DamagedBundle("the bundle is another one than its name says");
     std::error_code error;
     fs::create_directories(_target.parent_path(), error);
     fs::rename(_incoming, _target, error);

@@ -24,7 +24,8 @@ public:
     static std::filesystem::path File(std::string_view name, const Hash128& hash);
 };
 
-/// Takes a bundle that arrives: checks it on the way to the disk and puts it into the cache when it is whole.
+/// Takes a bundle that arrives: checks it on the way to the disk and puts it into the cache when it is whole. A name
+/// that carries its version promises the MD5 of the file.
 class BundleSink final : public IWebSink {
 public:
     /// On the main thread. `target` is BundleCache::File.
@@ -45,6 +46,7 @@ private:
     std::filesystem::path _incoming;
     int _file = -1;
     BundleCheck _check;
+    Digest _md5{Digest::Kind::Md5};
     BundleFile _bundle;
 };
 

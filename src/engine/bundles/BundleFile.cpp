@@ -1,7 +1,7 @@
 #include "engine/bundles/BundleFile.h"
+#include "engine/storage/files.h"
 #include <cstring>
 #include <fcntl.h>
-#include <fstream>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -120,38 +120,22 @@ std::string BundleFile::Read(const BundleEntry& entry) const {
     return content;
 }
 
-void BundleFile::Write(const std::filesystem::path& bundle, const std::vector<Source>& sources) {
+std::string BundleFile::Pack(const std::vector<Source>& sources) {
     std::string table;
-    std::string piece(1 << 16, '\0');
-    // Calls `use` with each piece of a file; gives its size.
-    const auto read = [&](const std::filesystem::path& path, auto use) {
-        uint64_t size = 0;
-        if (path.empty()) return size;
-        std::ifstream in(path, std::ios::binary);
-        while (in.read(piece.data(), static_cast<std::streamsize>(piece.size())), in.gcount() > 0) {
-            use(std::string_view(piece).substr(0, static_cast<size_t>(in.gcount())));
-            size += static_cast<uint64_t>(in.gcount());
-        }
-        if (!in.eof()) throw GameError("can't read " + path.string());
-        return size;
-    };
+    std::string contents;
     for (const Source& source : sources) {
-        Digest digest(Digest::Kind::Sha256);
-        const uint64_t size = read(source.file, [&](std::string_view bytes) { digest.Add(bytes); });
+        const auto content = source.file.empty() ? std::string() : ReadFile(source.file);
+        if (!content) throw GameError("can't read " + source.file.string());
         AddText(table, source.guid);
         AddText(table, source.file.empty() ? std::string(MadeUp) : source.file.extension().string());
-        AddNumber(table, size, 8);
-        table += digest.Take();
+        AddNumber(table, content->size(), 8);
+        table += Sha256(*content);
+        contents += *content;
     }
-    if (table.size() > LargestTable) throw GameError("too many assets for one bundle: " + bundle.string());
-
-    std::ofstream out(bundle, std::ios::binary | std::ios::trunc);
+    if (table.size() > LargestTable) throw GameError("too many assets for one bundle");
     std::string head(Mark);
     AddNumber(head, table.size(), 4);
-    out << head << Sha256(table) << table;
-    for (const Source& source : sources) read(source.file, [&](std::string_view bytes) { out << bytes; });
-    out.close();
-    if (!out) throw GameError("can't write " + bundle.string());
+    return head + Sha256(table) + table + contents;
 }
 
 void BundleCheck::Add(std::string_view bytes) {

@@ -45,8 +45,8 @@ public:
         std::string guid;
         std::filesystem::path file;  // none: it is made up
     };
-    /// Writes a bundle, the same bytes for the same sources.
-    static void Write(const std::filesystem::path& bundle, const std::vector<Source>& sources);
+    /// The bytes of a bundle, the same for the same sources.
+    static std::string Pack(const std::vector<Source>& sources);
 
 private:
     std::filesystem::path _path;

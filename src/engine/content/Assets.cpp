@@ -2,6 +2,7 @@
 #include "base/Guard.h"
 #include "base/text.h"
 #include "engine/Player.h"
+#include "engine/bundles/AssetBundle.h"
 #include "engine/content/ContentReader.h"
 #include "engine/content/PlainTemplate.h"
 #include "engine/content/Resources.h"
@@ -39,6 +40,15 @@ public:
         if (files.empty())
             if (const AssetFile* named = Named().Find(guid)) files.push_back(*named);
         return files;
+    }
+
+    std::vector<AssetFile> PartsOf(const AssetFile& file) override {
+        std::vector<AssetFile> parts;
+        std::error_code error;
+        for (const auto& entry : fs::directory_iterator(fs::path(file.place).replace_extension(), error))
+            if (entry.path().extension() == ".json") parts.push_back({file.guid, ".json", entry.path()});
+        std::ranges::sort(parts, {}, &AssetFile::place);
+        return parts;
     }
 
     std::string Read(const AssetFile& file) override {
@@ -82,14 +92,21 @@ std::shared_ptr<AssetLibrary> FolderLibrary(std::string_view name) {
         std::make_shared<FolderSource>(Folders::Packaged() + '/' + std::string(name)));
 }
 
+/// What the first scene and the resources refer to: the authored folder, or the bundles of a game that ships without
+/// it.
+std::shared_ptr<AssetLibrary> PackagedLibrary() {
+    if (fs::is_directory(Folders::Packaged() + "/assets")) return FolderLibrary("assets");
+    return std::make_shared<AssetLibrary>(AssetBundle::AllIn(Folders::Packaged() + "/Bundles"));
+}
+
 /// What one player has loaded.
 struct Content {
     std::vector<AssetMaker> makers;
     std::shared_ptr<AssetLibrary> resources = FolderLibrary("resources");
     std::shared_ptr<AssetLibrary> scenes = FolderLibrary("scenes");
-    std::vector<std::shared_ptr<AssetLibrary>> libraries{FolderLibrary("assets")};  // the latest is asked first
-    std::unordered_map<std::string, Ptr<Asset>> madeUp;                             // by kind and GUID
-    std::vector<Ptr<Asset>> orphans;                                                // their bundle was closed
+    std::vector<std::shared_ptr<AssetLibrary>> libraries{PackagedLibrary()};  // the latest is asked first
+    std::unordered_map<std::string, Ptr<Asset>> madeUp;                       // by kind and GUID
+    std::vector<Ptr<Asset>> orphans;                                          // their bundle was closed
 
     Content() {
         makers.push_back({.kind = AssetKind::Text,
@@ -272,6 +289,9 @@ Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class&
         const JsonNode name = which.FindField("name") ? JsonNode() : json.Find("name");
         if (name) asset->SetName(std::string(name.Text()));
         ContentReader().ReadFields(json, which, which.Self(*asset), {"kind", "type", "guid", name ? "name" : ""});
+        for (const AssetFile& part : _source->PartsOf(file))
+            ContentReader().AddFields(JsonDocument(_source->Read(part), part.place).Root(), which.Fields(),
+                                      which.Self(*asset));
         if (auto* settings = dynamic_cast<SettingsAsset*>(asset.Get())) settings->OnLoaded();
     } catch (...) {
         std::erase_if(_loaded[file.guid], [&](const Loaded& one) { return one.asset == asset; });
@@ -380,6 +400,8 @@ void Assets::Close(const std::shared_ptr<AssetLibrary>& library, bool withObject
 }
 
 void Assets::Know(AssetMaker maker) { Content::Current().makers.push_back(std::move(maker)); }
+
+AssetKind Assets::KindFor(const std::type_info& wanted) { return Content::Current().KindFor(wanted); }
 
 bool Assets::Join(std::string_view name, const Kind& reference, void* to) {
     if (name.starts_with('@')) name.remove_prefix(1);

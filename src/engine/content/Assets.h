@@ -69,6 +69,8 @@ public:
     /// The files of this GUID; none when it has no such asset. A picture may have a JSON file beside it.
     virtual std::vector<AssetFile> Find(std::string_view guid) = 0;
     virtual std::string Read(const AssetFile& file) = 0;
+    /// The files that add to these settings, in order: those in the folder of the same name. Bundles have none.
+    virtual std::vector<AssetFile> PartsOf(const AssetFile&) { return {}; }
 };
 
 /// How assets of one class are made. A piece of the engine tells Assets::Know what it can make.
@@ -142,6 +144,8 @@ public:
     static void Close(const std::shared_ptr<AssetLibrary>& library, bool withObjects);
 
     static void Know(AssetMaker maker);
+    /// What has to be loaded to get an object of this class.
+    static AssetKind KindFor(const std::type_info& wanted);
 
     /// Sets a Ref of any class to what "@name", or a plain name, means: a resource, else an asset by GUID. False, and
     /// the reference is none, when there is nothing that fits.

@@ -93,6 +93,21 @@ void ContentReader::ReadFields(JsonNode node, const Class& which, void* self,
     }
 }
 
+void ContentReader::AddFields(JsonNode node, const std::vector<Field>& fields, void* record) {
+    for (const auto& [key, value] : node.Members()) {
+        const auto field = std::ranges::find(fields, key, &Field::name);
+        if (field == fields.end()) value.Fail("there is no field " + Quoted(key));
+        const Kind& kind = field->kind();
+        void* to = field->In(record);
+        if (kind.form == Form::List)
+            for (const JsonNode element : value.Elements()) Read(element, kind.element(), kind.add(to, nullptr));
+        else if (kind.form == Form::Record && value.IsObject())
+            AddFields(value, kind.fields(), to);
+        else
+            Read(value, kind, to);
+    }
+}
+
 void ContentReader::ReadRecord(JsonNode node, const Kind& kind, void* to) {
     const auto& fields = kind.fields();
     const std::type_info* outer = std::exchange(_record, kind.type);

@@ -15,6 +15,8 @@ public:
 
     /// The members of a component or an asset but for the reserved ones, which say something else.
     void ReadFields(JsonNode node, const Class& which, void* self, std::initializer_list<std::string_view> reserved);
+    /// Adds to what has been read: lists grow, records keep their other fields, and the rest is replaced.
+    void AddFields(JsonNode node, const std::vector<Field>& fields, void* record);
 
 private:
     void ReadRecord(JsonNode node, const Kind& kind, void* to) override;
