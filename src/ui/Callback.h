@@ -1,0 +1,15 @@
+#pragma once
+#include <functional>
+
+namespace Diza {
+
+/// What runs when the player is done with a screen or popup. May be empty.
+using Callback = std::function<void()>;
+
+/// Calls a callback that may be empty, or that its own call replaces or ends.
+template <class... Params, class... Args>
+void CallIfSet(std::function<void(Params...)> callback, Args&&... args) {
+    if (callback) callback(std::forward<Args>(args)...);
+}
+
+}  // namespace Diza

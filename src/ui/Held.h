@@ -1,0 +1,35 @@
+#pragma once
+#include "base/Ptr.h"
+#include "base/Ref.h"
+
+namespace Diza {
+
+/// Holds a thing whoever owns it: a shared object is kept alive, one of a scene or a container is only watched.
+template <class T>
+class Held {
+public:
+    Held() = default;
+    Held(std::nullptr_t) {}
+    Held(T* thing) : _thing(thing), _keep(thing ? ObjectOf(thing)->KeepAlive() : nullptr) {}
+    template <class U>
+    Held(const Ptr<U>& shared) : Held(static_cast<T*>(shared.Get())) {}
+    template <class U>
+    Held(const Ref<U>& watched) : Held(static_cast<T*>(watched.Get())) {}
+
+    explicit operator bool() const { return static_cast<bool>(_thing); }
+    T* Get() const { return _thing.Get(); }
+    T& operator*() const { return *_thing; }
+    T* operator->() const { return &*_thing; }
+
+    /// The same object as another class, or none.
+    template <class U>
+    Ref<U> As() const {
+        return _thing.template As<U>();
+    }
+
+private:
+    Ref<T> _thing;
+    std::shared_ptr<void> _keep;
+};
+
+}  // namespace Diza

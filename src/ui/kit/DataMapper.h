@@ -1,0 +1,27 @@
+#pragma once
+#include "base/Object.h"
+
+namespace Diza {
+
+class IDataMapper {
+public:
+    virtual ~IDataMapper() = default;
+};
+
+/// Turns what a service knows into what a view shows; with a third type it has that service at hand.
+template <class TSource, class TTarget, class TService = void>
+class DataMapper : public DataMapper<TSource, TTarget> {
+public:
+    explicit DataMapper(TService& service) : _service(service) {}
+
+protected:
+    TService& _service;
+};
+
+template <class TSource, class TTarget>
+class DataMapper<TSource, TTarget, void> : public base::Object, public IDataMapper {
+public:
+    virtual TTarget MapData(TSource source) = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,73 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "ui/kit/BaseView.h"
+
+namespace Diza {
+
+class SemaphoreManager;
+
+/// Watches one semaphore, and its whole category, and tells whether their action is busy.
+class SemaphoreListenerBase : public BaseView {
+public:
+    Event<bool> OnBusy;
+    /// A tap while the semaphore isn't raised.
+    Event<> OnSemaphoreButtonClick;
+
+    int CategoryIdentifier() const { return _currentCategory; }
+    int64_t InstanceIdentifier() const { return _currentIdentifier; }
+    void SetSemaphoreIdentifiers(int category, int64_t customIdentifier);
+    /// With a new identifier; a listener of a whole category stays one.
+    void SetSemaphoreIdentifiers(int category);
+
+    virtual void EnableButton() { OnBusy.Raise(false); }
+    virtual void DisableButton() { OnBusy.Raise(true); }
+    void EnableButtonInternal() { EnableButton(); }
+    void DisableButtonInternal() { DisableButton(); }
+    void OnLinkedButtonClick();
+
+    void OnCreated() override;
+
+    FIELDS(_categoryIdentifier, _instanceIdentifier, _autolockOnClick)
+    ACTIONS(EnableButtonInternal, DisableButtonInternal)
+
+protected:
+    bool IsRaised() const;
+    void OnReleaseResources() override;
+
+private:
+    bool Concerns(int category, int64_t identifier) const;
+    void OnSemaphoreActivated(int category, int64_t identifier);
+    void OnSemaphoreReleased(int category, int64_t identifier);
+
+    int _categoryIdentifier = 0;
+    int64_t _instanceIdentifier = 0;
+    bool _autolockOnClick = false;
+    int _currentCategory = 0;
+    int64_t _currentIdentifier = 0;
+    Ref<SemaphoreManager> _semaphoreManager;
+};
+
+/// Keeps a button off while its semaphore is raised.
+class SemaphoreButtonListener : public SemaphoreListenerBase {
+public:
+    engine::UIButton& UIButton() const { return *_button; }
+
+    bool Interactable() const { return _fallbackInteractableState; }
+    /// Shows only while the semaphore isn't raised; a release enables the button whatever was set.
+    void SetInteractable(bool interactable);
+
+    void EnableButton() override;
+    void DisableButton() override;
+
+    FIELDS_OF(SemaphoreListenerBase, _button)
+
+protected:
+    void OnStart() override;
+    void OnReleaseResources() override;
+
+private:
+    Ref<engine::UIButton> _button;
+    bool _fallbackInteractableState = true;
+};
+
+}  // namespace Diza

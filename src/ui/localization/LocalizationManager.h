@@ -1,0 +1,37 @@
+#pragma once
+#include "foundation/StringUtils.h"
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Diza {
+
+/// The texts that the player reads, by key, in the player's language. Keys are asked in any case. Any thread.
+class LocalizationManager {
+public:
+    /// Without a text for the key: the default, or else the key itself.
+    static std::string GetLocalizedString(std::string_view labelText, std::optional<std::string_view> defaultText = {});
+    template <class... Args>
+    static std::string GetLocalizedStringWithFormat(std::string_view labelText, const Args&... args) {
+        return StringUtils::SafeFormat(GetLocalizedString(labelText), args...);
+    }
+    static bool LocalizationExists(std::string_view localizationKey);
+
+    /// Replaces all texts by those of a file. It is parsed in the background; the first lookup waits for that.
+    static void ProcessLanguageData(std::string json);
+    static void ClearLocalizationFile();
+    /// The MD5 of the file in use; empty without one.
+    static std::string LoadedLocalizationHash();
+    static void SetLoadedLocalizationHash(std::string hash);
+
+    /// The languages that the player can choose; none until the configuration was read.
+    static std::vector<std::string> AllLanguageCodes();
+    static void LoadLanguageCodes(std::vector<std::string> allLanguageCodes);
+    /// Tells the server; the login after the reload brings the file of the new language. Main thread.
+    static void SwitchLocaleAndReloadWorldMap(const std::string& languageCode);
+
+    /// Makes these the texts of the foundation, whose time and number formats need them.
+    static void ServeFoundation();
+};
+
+}  // namespace Diza

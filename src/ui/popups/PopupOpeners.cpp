@@ -1,0 +1,12 @@
+#include "ui/popups/PopupOpeners.h"
+
+namespace Diza {
+
+Held<IPopup> PopupOpeners::Open(const std::type_info& kind, const void* request) const {
+    const auto opener = _openers.find(kind);
+    if (opener == _openers.end())
+        throw GameError("no class of src/main/popups.txt has an Open for " + ReadableName(kind.name()));
+    return opener->second(request);
+}
+
+}  // namespace Diza

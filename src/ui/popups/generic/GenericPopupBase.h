@@ -1,0 +1,67 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+namespace Diza {
+
+class IAssetReference;
+
+/// The labels and buttons that all questions share.
+class GenericPopupContainer final : public engine::Component {
+public:
+    Ref<engine::UILabel> Title, Description, UuidLabel;
+    Ref<engine::UIButton> LeftButton, RightButton;
+    Ref<engine::UILabel> LeftButtonLabel, RightButtonLabel;
+    Ref<engine::UISprite> Illustration;
+
+    FIELDS(Title, Description, UuidLabel, LeftButton, LeftButtonLabel, RightButton, RightButtonLabel, Illustration)
+};
+
+/// A question with one or two answers, shown by IPopupFactory::ShowGenericPopup. A subclass only gives its texts, as
+/// keys or as they are, and says what the buttons do.
+class GenericPopupBase : public engine::Component {
+public:
+    virtual void Show();
+    virtual void RefreshLabels();
+    void SetCustomDescription(std::string description);
+    void Close();
+
+protected:
+    virtual void OnRightButtonClicked() {}
+    virtual void OnLeftButtonClicked() {}
+    virtual std::string GetRightButtonSpriteID() const { return "button_green"; }
+    virtual std::string GetLeftButtonSpriteID() const { return "button_green"; }
+    virtual bool EnableUUIDLabel() const { return true; }
+    virtual bool EnableLeftButton() const { return true; }
+    virtual bool EnableRightButton() const { return true; }
+    virtual std::string Title() const { return {}; }
+    virtual std::string UUID() const { return {}; }
+    virtual std::string Description() const { return {}; }
+    virtual std::string GetLeftButtonLabel() const { return {}; }
+    virtual std::string GetRightButtonLabel() const { return {}; }
+    /// For tracking.
+    virtual std::string WindowName() const { return "GenericPopupBase"; }
+    virtual engine::TextAlignment SetDescriptionLabelAlignment() const { return engine::TextAlignment::Automatic; }
+
+    void Track(const std::string& action, const std::string& element) const;
+    void TrackLink(const std::string& element) const { Track("click_link", element); }
+    GenericPopupContainer& PopupContainer() const { return *_container; }
+
+private:
+    Ref<GenericPopupContainer> _container;
+};
+
+/// A question with the first picture of an atlas.
+class GenericPopupWithIllustration : public GenericPopupBase {
+public:
+    void Show() override;
+
+protected:
+    virtual const IAssetReference& IllustrationAtlasPath() const;
+
+private:
+    engine::Routine LoadIllustration();
+};
+
+}  // namespace Diza

@@ -1,0 +1,187 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "ui/Callback.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+class ARegimentStatWidget;
+class BattleResultsInfo;
+class IExpeditionSlotPresenter;
+class IItemPresenter;
+class IMerchantActions;
+class IMerchantElementPresenter;
+class IRegimentPresenter;
+class IRewardPreviewPresenter;
+class ISubscriptionPresenter;
+class IUpgradePresenter;
+class IRegimentUpgradeSetItemPresenter;
+class IRegimentUpgradeSetPresenter;
+struct MonthlyRanking;
+struct PublicPlayerProfile;
+struct PlayerRanking;
+struct RegimentDisplayOptions;
+enum class ProjectType;
+enum class StatType;
+
+// What the popup factory asks of the popups that belong to a feature. The class named above each request stands in
+// src/main/popups.txt and has `static Held<IPopup> Open(const Request&)`, which makes and shows it. The factory keeps
+// track of the popup; the callbacks here do that already.
+
+using FlagCallback = std::function<void(bool)>;
+using RegimentCallback = std::function<void(Ptr<IRegimentPresenter>)>;
+using UpgradeCallback = std::function<void(Ptr<IUpgradePresenter>)>;
+using ConvertCallback = std::function<void(const std::string& itemId, int amount)>;
+using PopupCallback = std::function<void(IPopup&)>;
+using StatWidgets = OrderedMap<StatType, Ref<ARegimentStatWidget>>;
+using AmountByRegiment = OrderedMap<std::string, int>;
+
+/// ConvertItemPopup
+struct ConvertPopupRequest {
+    Ptr<IItemPresenter> item;
+    ConvertCallback onConfirm;
+    Callback onCancel;
+};
+
+/// DustConsumablePopup
+struct DustApplicationPopupRequest {
+    std::string regimentId;
+    FlagCallback onClose;
+};
+
+/// BuyMerchantConfirmationPopup
+struct MerchantConfirmationPopupRequest {
+    Ptr<IMerchantElementPresenter> merchantElement;
+    IMerchantActions& merchantActions;
+    Callback onConfirm, onCancel;
+};
+
+/// NameInputWidget
+struct NameInputPopupRequest {
+    Callback onContinue, onCancel;
+    std::string confirmButtonText;
+};
+
+/// ConsumablesPopupWidget
+struct ConsumablePopupRequest {
+    Ptr<IRegimentPresenter> regiment;
+    FlagCallback onClose;  // whether the regiment's XP has changed
+};
+
+/// ConsumablesConfirmationPopupWidget
+struct ConsumableConfirmationPopupRequest {
+    int lostXpAmount = 0;
+    FlagCallback onClose;
+};
+
+/// RegimentUnlockScreenWidget
+struct UnlockUnitPopupRequest {
+    Ptr<IRegimentPresenter> regiment;
+    Callback onClosed;
+    bool playCinematic = false;
+};
+
+/// TrainingCardPopupWidget
+struct TrainingCardPopupRequest {
+    Held<IPopup> reused;  // the one of last time, while it exists
+    Ptr<IUpgradePresenter> upgradeOfType;
+    Ptr<IRegimentUpgradeSetPresenter> upgradeSet;
+    Ptr<IRegimentPresenter> regiment;
+    Ptr<IRegimentUpgradeSetItemPresenter> upgradeSetItem;
+    Callback onUpgrade, onClosed;
+};
+
+/// TrainingCardSetRewardsPopupWidget
+struct SetRewardsPopupRequest {
+    Ptr<IRegimentUpgradeSetPresenter> upgradeSet;
+    Ptr<IRegimentPresenter> regiment;
+    StatWidgets statWidgets;
+    Callback onFinish;
+};
+
+/// UnavailableRegimentPopup
+struct UnavailableRegimentPopupRequest {
+    Ptr<IRegimentPresenter> regiment;
+    Callback onClosed;
+};
+
+/// VorgauntLevelUpPopupWidget
+struct VorgauntLevelUpPopupRequest {
+    int rewardAmount = 0;
+};
+
+/// AppExitPopup
+struct AppExitPopupRequest {
+    Callback onConfirm;
+};
+
+/// SwitchToExistingUserPopup
+struct SwitchToExistingUserPopupRequest {
+    Callback onConfirm, onCancel;
+    Ptr<PublicPlayerProfile> publicPlayerProfile;
+    std::string socialId;
+};
+
+/// CreditsScreenPopupWidget
+struct CreditsPopupRequest {
+    Callback close;
+};
+
+/// SettingsScreen
+struct SettingsScreenRequest {
+    Held<IPopup> reused;
+};
+
+/// PlayerProfileView: for one of the two rows, or else for the three values.
+struct PlayerProfilePopupRequest {
+    Ptr<PlayerRanking> ranking = {};
+    Ptr<MonthlyRanking> monthlyRanking = {};
+    std::string requestedUserId = {}, playerName = {};
+    int points = 0;
+};
+
+/// BracketInformationView
+struct BracketInfoPopupRequest {
+    std::vector<Ptr<IRewardPreviewPresenter>> rewards;
+    int bracket = 0;
+    Callback onClosed;
+};
+
+/// PickRegimentPopup: among the player's regiments of a battle, or else among those of the ids.
+struct PickRegimentsPopupRequest {
+    Ptr<BattleResultsInfo> result;
+    std::vector<std::string> regimentIds;
+    RegimentCallback onSelected;
+    const RegimentDisplayOptions& options;
+    Callback onHidden;
+};
+
+/// ExpeditionRewardsWidget
+struct ExpeditionRewardsPopupRequest {
+    std::vector<std::string> regiments;
+    AmountByRegiment unitXPs, xpGained, currentStackSizes;
+    Callback onClosed;
+};
+
+/// SubscriptionPopupScreen
+struct SubscriptionPopupRequest {
+    Ptr<ISubscriptionPresenter> subscription;
+    bool hasEnded = false;
+    std::string source;
+    Callback onClose;
+};
+
+/// DailyOfferPopup
+struct DailyOfferPopupRequest {
+    Held<IPopup> reused;
+    Callback onClose;
+};
+
+/// AnnouncementItemPopup
+struct ItemSystemAnnouncementPopupRequest {
+    Held<IPopup> reused;
+    ProjectType projectType{};
+};
+
+}  // namespace Diza

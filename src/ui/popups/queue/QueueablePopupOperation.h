@@ -1,0 +1,51 @@
+#pragma once
+#include "base/Object.h"
+#include "ui/Callback.h"
+
+namespace Diza {
+
+class ICrashlyticsService;
+class IPopupFactory;
+class IUIExecutor;
+
+/// Larger ones are shown first.
+enum class QueueablePopupOperationOrder {
+    Lowest = 0,
+    AppRating = 10,
+    DailyOffer = 20,
+    ShopProductInterstitial = 20,
+    Subscription = 30,
+    Announcement = 40,
+    Leaderboard = 50,
+    DailyLogin = 60,
+    ShireLiberation = 70
+};
+
+/// A popup or screen that waits for its turn on the world map.
+class IQueueablePopupOperation {
+public:
+    virtual ~IQueueablePopupOperation() = default;
+
+    virtual std::string Id() const = 0;
+    /// Whether tutorials may run while it is shown.
+    virtual bool PermitTutorial() const = 0;
+    virtual QueueablePopupOperationOrder Priority() const = 0;
+    virtual void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
+                            Callback onFinishedCallback) = 0;
+};
+
+/// The base of such operations. One that fails is reported and counts as finished.
+class QueueablePopupOperation : public base::Object, public IQueueablePopupOperation {
+public:
+    std::string Id() const override { return {}; }
+    bool PermitTutorial() const override { return false; }
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Lowest; }
+    void TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory, ICrashlyticsService& crashlyticsService,
+                    Callback onFinishedCallback) final;
+
+protected:
+    /// Shows the popup; the callback is for when the player is done with it.
+    virtual void Execute(IUIExecutor& executor, IPopupFactory& popupFactory, Callback onFinishedCallback) = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/container/Container.h"
+#include "ui/Held.h"
+#include "ui/screens/IUIStateHandler.h"
+
+namespace Diza {
+
+class ITooltipManager;
+class IViewPresenter;
+
+/// Makes the handler of a state at its first use and keeps it until the screens are reset. Which class serves which
+/// state stands in screenTable.cpp.
+class UIStateHandlerFactory final : public base::Object {
+public:
+    using Creator = std::function<Held<IUIStateBaseHandler>(UIStateHandlerFactory& factory)>;
+
+    explicit UIStateHandlerFactory(engine::Container& container);
+
+    /// Makes the tooltip pool and the managers that handlers share.
+    void Init(IUIExecutor& uiStateMachine, IViewPresenter& viewPresenter);
+    /// None, with an error that names the state, when no class serves it.
+    Held<IUIStateBaseHandler> GetStateHandler(State state);
+    /// Disposes and forgets every handler, and drops all observers of presenters and resources.
+    void Cleanup();
+
+    /// The handler that the state has now, without making one: FindHandler<BarracksScreen>(State::Barracks).
+    template <class T>
+    Ref<T> FindHandler(State state) const {
+        const auto found = _handlers.find(state);
+        return found == _handlers.end() ? Ref<T>() : found->second.template As<T>();
+    }
+
+    // What handlers are made with
+    engine::Container& Services() const { return _container; }
+    IUIExecutor& Executor() const { return *_executor; }
+    IViewPresenter& ViewPresenter() const { return *_viewPresenter; }
+    Ptr<ITooltipManager> TooltipManager() const { return _tooltipManager; }
+    Ptr<ITooltipManager> DownTooltipManager() const { return _downTooltipManager; }
+
+    /// T's own static CreateHandler(factory) makes the handler, where it has one. Else it is the T that the container
+    /// binds, or else a new one, whose constructor the container fills.
+    template <class T>
+    void AddHandlerClass(std::string className) {
+        AddHandlerClass(std::move(className), [](UIStateHandlerFactory& factory) -> Held<IUIStateBaseHandler> {
+            if constexpr (requires { T::CreateHandler(factory); }) {
+                return T::CreateHandler(factory);
+            } else if constexpr (std::is_abstract_v<T>) {
+                return &dynamic_cast<IUIStateBaseHandler&>(factory.Services().Resolve<T>());
+            } else {
+                if (T* bound = factory.Services().TryResolve<T>()) return bound;
+                return factory.Services().Create<T>();
+            }
+        });
+    }
+    void AddHandlerClass(std::string className, Creator creator) {
+        _creators[std::move(className)] = std::move(creator);
+    }
+
+    /// Adds the classes of src/main/screens.txt; handed in at start-up.
+    static inline void (*listed)(UIStateHandlerFactory& factory) = nullptr;
+
+private:
+    Held<IUIStateBaseHandler> CreateStateHandlerForState(State state);
+
+    engine::Container& _container;
+    std::map<std::string, Creator, std::less<>> _creators;  // by class name
+    std::map<State, Held<IUIStateBaseHandler>> _handlers;   // none for a state that no class serves
+    Ref<IUIExecutor> _executor;
+    Ref<IViewPresenter> _viewPresenter;
+    Ptr<ITooltipManager> _tooltipManager;
+    Ptr<ITooltipManager> _downTooltipManager;
+};
+
+}  // namespace Diza

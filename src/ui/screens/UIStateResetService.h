@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/container/Container.h"
+
+namespace Diza {
+
+class IUIExecutor;
+class UIStateHandlerFactory;
+
+class IUIStateResetService {
+public:
+    virtual ~IUIStateResetService() = default;
+    /// Leaves every screen, then drops their handlers and the cached missions.
+    virtual void Reset() = 0;
+};
+
+class UIStateResetService final : public base::Object, public IUIStateResetService {
+public:
+    UIStateResetService(IUIExecutor& executor, UIStateHandlerFactory& stateFactory)
+        : _executor(executor), _stateFactory(stateFactory) {}
+
+    void Reset() override;
+
+private:
+    IUIExecutor& _executor;
+    UIStateHandlerFactory& _stateFactory;
+};
+
+}  // namespace Diza

@@ -1,0 +1,28 @@
+#pragma once
+#include "model/diff/ParsedUserStateDiff.h"
+
+namespace Diza {
+
+/// A reply of the game server that may carry a diff, which the senders apply before they hand the reply on.
+class IBackendResponse {
+public:
+    virtual ~IBackendResponse() = default;
+    virtual Ptr<ParsedUserStateDiff> UserStateDiff() const = 0;
+    virtual bool ContainsUserStateDiff() const = 0;
+};
+
+struct BackendResponse : IBackendResponse {
+    Ptr<ParsedUserStateDiff> UserStateDiff() const override { return {}; }
+    bool ContainsUserStateDiff() const override { return false; }
+};
+
+struct BackendResponseWithStateDiff : IBackendResponse {
+    Ptr<ParsedUserStateDiff> stateDiff;
+
+    Ptr<ParsedUserStateDiff> UserStateDiff() const override { return stateDiff; }
+    bool ContainsUserStateDiff() const override { return static_cast<bool>(stateDiff); }
+
+    FIELDS(stateDiff)
+};
+
+}  // namespace Diza

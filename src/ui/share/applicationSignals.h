@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Diza {
+
+struct ApplicationPauseSignal {
+    bool IsPaused = false;
+};
+
+struct ApplicationQuitSignal {};
+
+}  // namespace Diza

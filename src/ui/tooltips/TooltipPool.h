@@ -1,0 +1,34 @@
+#pragma once
+#include "ui/tooltips/ITooltipPool.h"
+
+namespace Diza {
+
+/// Owns the tooltip that is shown, and closes it at a tap on anything else.
+class TooltipPool final : public base::Object, public ITooltipPool {
+public:
+    TooltipPool();
+    ~TooltipPool() override;
+
+    /// The parent of this pool's tooltips.
+    engine::SceneObject& TooltipContainer();
+    void HideCurrentTooltip() override;
+    void Destroy() override;
+
+private:
+    engine::Component* Create(const engine::Class& kind, const IAssetReference* path,
+                              std::optional<Vec3> worldPosition) override;
+    engine::Component* CreateAutoFit(const engine::Class& kind, const Vec3& position) override;
+    engine::Component* Show(const engine::SceneObject* source, const engine::Class& kind,
+                            std::optional<Vec3> worldPosition);
+
+    /// True when the tooltip belonged to the object under the finger.
+    bool CleanupExistingTooltip();
+    bool IsTooltipForObjectHitAlreadyVisible() const;
+    void HandleOnUITapped();
+
+    Ref<engine::SceneObject> _objectCausingTooltip;
+    Ref<engine::IDisposable> _currentTooltip;
+    Ref<engine::SceneObject> _tooltipContainer;
+};
+
+}  // namespace Diza

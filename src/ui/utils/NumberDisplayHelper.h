@@ -1,0 +1,15 @@
+#pragma once
+#include <cstdint>
+#include <string>
+
+namespace Diza {
+
+/// Large numbers in few letters.
+struct NumberDisplayHelper {
+    /// "999", "1.23k", "12.3k", "123k"
+    static std::string KiloFormat(int number);
+    /// "512 B", "1.5 MB"
+    static std::string HumanReadableByteCount(int64_t bytes);
+};
+
+}  // namespace Diza

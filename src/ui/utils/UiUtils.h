@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class UIPanel;
+}  // namespace engine
+
+namespace Diza {
+
+class IResourcesManager;
+class LoadingConstantsSettings;
+
+/// The roots that all UI stands under.
+class UiUtils {
+public:
+    static constexpr std::string_view UI_LAYER = "UI";
+    static constexpr std::string_view BUTTLE_PARTICLE_OVERLAY_LAYER = "BattleParticleOverlay";
+
+    static IResourcesManager& ResourcesManager();
+    static const LoadingConstantsSettings& Templates();
+    static int UiLayer();
+
+    /// Of the scene's UI root; one is made when no camera draws the UI.
+    static engine::UIPanel& RootPanel();
+    /// In front of the root panel.
+    static engine::UIPanel& TutorialRootPanel();
+    /// The root of the connection popups, in front of everything. The callback comes at once when it exists.
+    static void CreateNetworkPopupRoot(std::function<void(engine::SceneObject&)> callback);
+
+    /// A copy in the middle of the root panel, on its layer.
+    static engine::SceneObject& DuplicateIntoUIRoot(const engine::SceneObject& obj);
+    template <class T>
+        requires std::is_base_of_v<engine::Component, T>
+    static T& DuplicateIntoUIRoot(const T& component) {
+        return *DuplicateIntoUIRoot(static_cast<const engine::Component&>(component).Object()).template Get<T>();
+    }
+
+    /// Null is ignored.
+    static void Destroy(engine::SceneObject* obj);
+};
+
+/// The object's first component of a class that is known only at run time; null when it has none.
+engine::Component* ComponentOf(const engine::SceneObject& object, const engine::Class& kind);
+
+}  // namespace Diza

@@ -1,0 +1,32 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+struct SkippableObjects {
+    std::vector<Ref<engine::Animator>> Animators;
+    std::vector<Ref<engine::Tween>> Tweeners;
+    std::vector<Ref<engine::SceneObject>> ShowOnFinished;
+
+    FIELDS(Animators, Tweeners, ShowOnFinished)
+};
+
+/// A screen whose animations a tap can hurry to their end, once.
+class ASkippableScreen : public DizaUIWidget {
+public:
+    SkippableObjects SkipAnimationData;
+
+    void SkipAnimation();
+
+    FIELDS(SkipAnimationData)
+
+protected:
+    void OnFinished();
+
+private:
+    bool _isSkipped = false;
+};
+
+}  // namespace Diza

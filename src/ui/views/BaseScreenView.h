@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/animation/Animation.h"
+#include "engine/animation/Tween.h"
+#include "ui/views/ScreenViewManager.h"
+#include "ui/widgets/DizaUIWidget.h"
+#include "visuals/animation/AnimationInfo.h"
+
+namespace Diza {
+
+class MasterAssetSettings;
+class ScreenServices;
+
+/// The view of a screen that covers the world map. It comes with a clip, with a tween, or at once.
+class BaseScreenView : public DizaUIWidget, public IScreenView {
+public:
+    Ref<engine::Animation> Anim;
+    AnimationInfo ShowAnim, HideAnim;
+    Ref<engine::Tween> AlphaTransition;  // used where there is no Anim
+
+    bool IsActive() const { return _isActive; }
+    void SetIsActive(bool active) { _isActive = active; }
+
+    virtual void Show();
+    /// Ends when the view has come; only then it takes the focus.
+    virtual engine::Routine LazyShow();
+    void Hide() override;
+
+    const std::string& Name() const override { return Component::Name(); }
+    void Lock() override { LockButtons(true); }
+    void UnLock() override { LockButtons(false); }
+    void LockButtons(bool isLocked);
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+    FIELDS(Anim, ShowAnim, HideAnim, AlphaTransition)
+
+protected:
+    virtual void OnShow() = 0;
+    virtual void OnHide() = 0;
+
+    Ref<ScreenViewManager> ViewManager;
+    Ref<ScreenServices> ScreenService;
+    Ref<MasterAssetSettings> SettingsService;
+
+private:
+    void ActivateAll();
+    void CoverWorldMap();
+
+    bool _isActive = false;
+    int _showing = 0;  // grows with each Show and Hide, so that what an earlier one waits for comes to nothing
+};
+
+/// A screen view that only switches its object on and off.
+class ScreenViewAggregate : public BaseScreenView {
+protected:
+    void OnShow() override { Object().SetActive(true); }
+    void OnHide() override { Object().SetActive(false); }
+};
+
+}  // namespace Diza

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/container/lifecycle.h"
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+class IDizaUIWidget {
+public:
+    virtual ~IDizaUIWidget() = default;
+};
+
+/// The base of popups, panels and list items: something that can be shown, hidden and thrown away.
+class DizaUIWidget : public engine::Component, public IDizaUIWidget, public engine::IDisposable {
+public:
+    /// Destroys the widget's object.
+    void Dispose() override;
+    virtual void Hide() { Object().SetActive(false); }
+    virtual void Enable() { Object().SetActive(true); }
+
+    FIELDS()
+};
+
+}  // namespace Diza

@@ -1,0 +1,40 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Camera;
+}  // namespace engine
+
+namespace Diza {
+
+/// Keeps a piece of UI over an object of the 3D scene.
+class UIObjectFollower : public engine::Component {
+public:
+    /// Without a target nothing changes. The 2D offset counts in pixels of a screen of 1024 × 768.
+    void Init(engine::SceneObject* target, Vec3 offset3D = {}, Vec2 offset2D = {}, bool hideWhenObscured = false);
+    void StartFollowing() { _activated = true; }
+    void StopFollowing() { _activated = false; }
+    void ForceUpdate();
+
+    Vec3 Offset3D() const { return _offset3D; }
+    void SetOffset3D(Vec3 offset) { _offset3D = offset; }
+    Vec2 Offset2D() const { return _offset2D; }
+    void SetOffset2D(Vec2 offset) { _offset2D = offset; }
+
+    void OnLateFrame() override { ForceUpdate(); }
+
+    FIELDS()
+
+private:
+    void HideIfObscured();
+
+    Ref<engine::SceneObject> _target;
+    Ref<engine::Camera> _gameCam;
+    Ref<engine::Camera> _uiCam;
+    Vec3 _offset3D;
+    Vec2 _offset2D;
+    bool _hideWhenObscured = false;
+    bool _activated = true;
+};
+
+}  // namespace Diza
