@@ -1,0 +1,42 @@
+#pragma once
+#include "model/config/mapRecords.h"
+#include "model/missions/IMissionInfo.h"
+
+namespace Diza {
+
+class Reward;
+
+/// One region of the world map. It is made from the configuration; the user state fills in the rest.
+struct Shire {
+    explicit Shire(const ParsedShireConfig& config)
+        : Id(config.id),
+          Type(config.shireType),
+          ProvinceId(config.provinceId),
+          ArtId(config.artId),
+          ContinentId(config.continentId) {}
+
+    std::string Id;
+    std::string Type;  // the battle type: that of its mission, once it has one
+    std::string ProvinceId;
+    std::string ArtId;
+    std::string ContinentId;
+    bool Unlocked = false;  // the user state lists it
+    bool Reachable = false;
+    bool IsBoss = false;
+    std::vector<Ptr<Reward>> Rewards;  // for liberating it
+    Ptr<IMissionInfo> MissionInfo;
+    PerformanceIndicators AdditionalPerformanceIndicators;  // all but "crushing"
+    int CurrentProgress = 0;                                // battles won here
+    int TotalMissionAmount = 0;
+
+    void SetMissionInfo(Ptr<IMissionInfo> info) { MissionInfo = std::move(info); }
+    /// The boss flag, the type and the mission stay.
+    void Clear() {
+        Unlocked = Reachable = false;
+        Rewards.clear();
+        CurrentProgress = TotalMissionAmount = 0;
+        AdditionalPerformanceIndicators.Clear();
+    }
+};
+
+}  // namespace Diza

@@ -1,0 +1,22 @@
+#pragma once
+#include "model/registries/GameConfig.h"
+
+namespace Diza {
+
+class APlayableMission;
+
+/// Makes the missions of shires: the battle type says where their enemy army comes from.
+class MissionBuilder {
+public:
+    using TypesConfig = GameConfig::GameConfigBattleConfig::TypesConfig;
+
+    explicit MissionBuilder(Ptr<TypesConfig> typesConfig) : _typesConfig(std::move(typesConfig)) {}
+
+    /// The caller sets it up with its shire. None for a battle type that is unknown or loads no army.
+    Ptr<APlayableMission> Build(std::string_view battleType) const;
+
+private:
+    Ptr<TypesConfig> _typesConfig;
+};
+
+}  // namespace Diza

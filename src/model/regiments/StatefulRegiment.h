@@ -1,0 +1,128 @@
+#pragma once
+#include "model/regiments/Regiment.h"
+#include "model/state/ParsedStatefulRegiment.h"
+#include "model/stats/UnitStats.h"
+#include "model/upgrades/StatefulRegimentUpgradeSet.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "visuals/characters/IRegiment3DPresenter.h"
+
+namespace Diza {
+
+class StatefulItem;
+
+/// A regiment of a player: its definition joined with its state. Times are Unix seconds.
+class StatefulRegiment final : public Regiment, public IRegimentScoreAndLevel, public IRegiment3DPresenter {
+public:
+    /// What changes as a regiment grows.
+    struct Progress {
+        int xp = 0;
+        int level = 0;
+        int starLevel = 0;
+        std::vector<std::string> abilities;
+        Ptr<UnitStats> stats;
+        int headID = 1;
+        int stackSize = 0;
+        int timeToRecoverOneUnit = 0;
+        float singleSoldierScore = 1;
+        std::vector<Ptr<StatefulRegimentUpgradeSet>> allUpgradeSets;
+        OrderedMap<std::string, Ptr<ParsedRegimentUpgradeSet>> upgradeSetStates;
+        std::string shopItem;
+        int sortId = 0;
+        std::vector<Ptr<ParsedStarLevel>> promotions;
+    };
+
+    StatefulRegiment() = default;
+    StatefulRegiment(const Regiment& definition, const ParsedStatefulRegiment& record, ::Diza::UnitType type,
+                     Progress progress);
+    /// Leaves it at full strength and without items.
+    void FinishUpgrade(Progress progress);
+
+    std::string ID() const override { return id; }
+    BattleLogic::SpecieTypes Species() const override { return Regiment::Species(); }
+    ::Diza::UnitType UnitType() const override { return unitType; }
+    ::Diza::UnitType Class() const { return unitType; }
+    int ArtHeadID() const override { return artHeadId; }
+    BattleLogic::DamageType AttackType() const override { return Regiment::AttackType(); }
+    const std::string& ShopItemId() const { return shopItemId; }
+    int SortId() const { return sortId; }
+
+    int Level() const override { return _level; }
+    void SetLevel(int level) { _level = level; }
+    int CurrentXP() const { return _currentXP; }
+    void SetCurrentXP(int xp) { _currentXP = xp; }
+    int StarLevel() const override { return _starLevel; }
+    /// At the highest star level it stays, with a crash report.
+    void IncreaseStarLevel();
+    /// By the star level that they lead to; none at 0, and where the configuration has a gap.
+    const std::vector<Ptr<ParsedStarLevel>>& Promotions() const { return _promotions; }
+    const Ptr<UnitStats>& Stats() const { return _stats; }
+    double RegimentScore() const override { return _regimentScore; }
+    double AfterItemUpgradeScore() const { return _afterItemUpgradeScore; }
+    const OrderedMap<std::string, Ptr<StatefulRegimentUpgradeSet>>& UpgradeSetStates() const {
+        return _upgradeSetStates;
+    }
+
+    /// The soldiers that can fight now.
+    int StackSize() const;
+    int FullStackSize() const { return _fullStackSize; }
+    void SetFullStackSize(int size) { _fullStackSize = size; }
+    void AddUnitsToStackSize(int amount);
+
+    bool IsRecovering() const;
+    /// Seconds.
+    float GetRemainingRecoveryTime() const;
+    void UpdateStackSizeToRecoveryTime();
+    void FinishRecovery();
+    int RecoveryStartedAt() const { return _recoveryStartedAt; }
+    void SetRecoveryStartedAt(int time) { _recoveryStartedAt = time; }
+    /// Seconds to heal one soldier.
+    int RecoveryTimePerStack() const { return _recoveryTimePerStack; }
+    void SetRecoveryTimePerStack(int seconds) { _recoveryTimePerStack = seconds; }
+    int FullyRecoveredAt() const { return _fullyRecoveredAt; }
+    void SetFullyRecoveredAt(int time) { _fullyRecoveredAt = time; }
+
+    const OrderedMap<ItemSlot, Ptr<StatefulItem>>& Items() const { return _items; }
+    /// In place of what is in its slot.
+    void Equip(Ptr<StatefulItem> item);
+    void Unequip(ItemSlot slot) { _items.Remove(slot); }
+    bool IsItemEquipped(const StatefulItem& item) const;
+    bool IsSlotFilled(ItemSlot slot) const { return _items.Has(slot); }
+    Ptr<StatefulItem> GetItemInSlot(ItemSlot slot) const { return _items.Get(slot); }
+    bool IsItemWaiting() const { return static_cast<bool>(GetWaitingItem()); }
+    Ptr<StatefulItem> GetWaitingItem() const;
+
+    /// Its own weapon, armour and banner; may be none.
+    const Ptr<ParsedRegimentEquipment>& Equipment() const { return _equipment; }
+    void SetEquipment(Ptr<ParsedRegimentEquipment> equipment) { _equipment = std::move(equipment); }
+    bool OnExpedition() const { return _onExpedition; }
+    void SetOnExpedition(bool isAway) { _onExpedition = isAway; }
+    int64_t AvailableInRaidAt() const { return _availableInRaidAt; }
+    void SetAvailableInRaidAt(int64_t time) { _availableInRaidAt = time; }
+    int Dust() const { return _dust; }
+    void SetDust(int dust) { _dust = dust; }
+
+private:
+    void LoadPromotions(const std::vector<Ptr<ParsedStarLevel>>& entries);
+    void LoadUpgradeSets(const Progress& progress);
+
+    int _level = 0;
+    int _currentXP = 0;
+    int _starLevel = 0;
+    std::vector<Ptr<ParsedStarLevel>> _promotions;
+    Ptr<UnitStats> _stats;
+    double _regimentScore = 0;
+    double _afterItemUpgradeScore = 0;
+    OrderedMap<std::string, Ptr<StatefulRegimentUpgradeSet>> _upgradeSetStates;
+    mutable int _stackSize = 0;  // counts only while it recovers
+    int _fullStackSize = 0;
+    int _recoveryStartedAt = 0;
+    int _recoveryTimePerStack = 0;
+    int _fullyRecoveredAt = 0;
+    OrderedMap<ItemSlot, Ptr<StatefulItem>> _items;
+    Ptr<ParsedRegimentEquipment> _equipment;
+    bool _onExpedition = false;
+    int64_t _availableInRaidAt = 0;
+    int _dust = 0;
+};
+
+}  // namespace Diza

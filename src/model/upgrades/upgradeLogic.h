@@ -1,0 +1,20 @@
+#pragma once
+#include "base/Ptr.h"
+
+namespace Diza {
+
+class StatefulRegiment;
+struct ParsedRegimentUpgrade;
+struct ParsedStatefulRegiment;
+
+/// Applies an upgrade to a regiment's record in the user state; to none, nothing.
+struct RegimentUpgradeLogic {
+    static void ApplyToRegiment(const ParsedRegimentUpgrade& upgrade, const Ptr<ParsedStatefulRegiment>& regiment);
+};
+
+/// Applies an upgrade to a live regiment; to none, nothing.
+struct LegacyRegimentUpgradeLogic {
+    static void ApplyToRegiment(const ParsedRegimentUpgrade& upgrade, const Ptr<StatefulRegiment>& regiment);
+};
+
+}  // namespace Diza

@@ -1,0 +1,19 @@
+#pragma once
+#include "battle/definitions/unitTypes.h"
+#include <string>
+
+namespace Diza {
+
+/// What it takes to choose the 3D model of a regiment.
+class IRegiment3DPresenter {
+public:
+    virtual ~IRegiment3DPresenter() = default;
+    virtual std::string ID() const = 0;
+    virtual BattleLogic::SpecieTypes Species() const = 0;
+    virtual ::Diza::UnitType UnitType() const = 0;
+    virtual int ArtHeadID() const = 0;
+    virtual int StarLevel() const = 0;
+    virtual BattleLogic::DamageType AttackType() const = 0;
+};
+
+}  // namespace Diza
