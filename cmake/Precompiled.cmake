@@ -26,7 +26,7 @@ function(precompile name)
     set(PCH_${name} ${CMAKE_BINARY_DIR}/${pch} PARENT_SCOPE)
 endfunction()
 
-foreach(name common testing game game_testing)
+foreach(name common testing game game_testing gameserver)
     precompile(${name})
     # Without a target of its own it would wait for all libraries of the floors that use it.
     add_custom_target(precompiled_${name} DEPENDS ${PCH_${name}})

@@ -39,6 +39,15 @@ const T* FindRoute(const std::vector<std::pair<std::string, T>>& routes, std::st
     return best;
 }
 
+constexpr size_t MostRemembered = 8192;
+
+/// A web page can make a browser call this machine under the page's own host name; such a call gets nothing.
+bool IsMeantForThisMachine(const Request& request) {
+    const std::string header = base::ToLower(request.Header("Host"));
+    const std::string host = header.substr(0, header.rfind(':'));
+    return host == "127.0.0.1" || host == "localhost" || host.ends_with(".localhost");
+}
+
 }  // namespace
 
 std::string Request::Header(std::string_view name) const {
@@ -58,10 +67,12 @@ std::string Request::Value(std::string_view name) const {
 }
 
 Answer Desk::AnswerTo(const Request& request) {
+    if (!IsMeantForThisMachine(request)) return {403, "This server answers only under the name of its own machine"};
     Server::Handler handler;
     Disturbance disturbance;
     {
         const std::lock_guard lock(mutex);
+        if (asked.size() >= MostRemembered) asked.erase(asked.begin(), asked.begin() + MostRemembered / 2);
         if (!request.path.starts_with("/server/")) asked.push_back(request);
         if (const Server::Handler* found = FindRoute(routes, request.path)) handler = *found;
         if (Disturbance* found = disturbances.Find(request.path)) {
@@ -88,9 +99,12 @@ std::optional<SocketRoute> Desk::FindSocket(std::string_view path) {
 
 Answer Desk::FileAnswer(const std::string& path) const {
     std::error_code error;
-    if (!_folder.empty() && path.starts_with('/') && !path.starts_with("//") && path.find("..") == path.npos)
-        if (Answer answer{.file = _folder / path.substr(1)}; std::filesystem::is_regular_file(answer.file, error))
-            return answer;
+    if (!_folder.empty() && path.starts_with('/') && !path.starts_with("//") && path.find("..") == path.npos) {
+        // With its links followed, the file must still lie in the folder.
+        const auto file = std::filesystem::canonical(_folder / path.substr(1), error);
+        const auto folder = std::filesystem::canonical(_folder, error) / "";
+        if (file.native().starts_with(folder.native()) && is_regular_file(file, error)) return {.file = file};
+    }
     return {404, "There is no " + path};
 }
 

@@ -100,7 +100,7 @@ public:
     void Disturb(std::string path, Trouble trouble, int times = 1, double delay = 0);
 
     int Count(std::string_view path) const;
-    /// Everything since the start or the last Forget, in order.
+    /// The last few thousand requests since the start or the last Forget, in order.
     std::vector<Request> Asked() const;
     void Forget();
 
@@ -114,7 +114,5 @@ private:
 void AddSteering(Server& server);
 /// A WebSocket at /echo that sends each text back, and closes on "close 1001 reason", "drop" and "reset".
 void AddEcho(Server& server);
-/// The routes of every feature: each file in routes/ has its own.
-void AddRoutes(Server& server);
 
 }  // namespace gameserver

@@ -1,22 +1,37 @@
-#include "gameserver/Server.h"
+#include "gameserver/GameServer.h"
 #include <csignal>
 #include <iostream>
 
-/// gameserver [--port 8000] [--files folder]: runs until it is stopped, or until its input ends with --with-input.
+namespace {
+
+constexpr const char* Usage = R"(gameserver runs until it is stopped. ./play starts one by itself; this one serves ./play --server.
+  --port 8000        0 takes any free one
+  --content folder   instead of content/
+  --data folder      where the players are kept; without it they last as long as the server
+  --start new        how new players begin: new, map or all
+  --with-input       ends when its input does
+)";
+
+}  // namespace
+
 int main(int argc, char** argv) {
-    int port = 8000;
-    std::filesystem::path files;
+    gameserver::GameSettings settings{.port = 8000};
     bool endsWithInput = false;
     for (int i = 1; i < argc; ++i) {
         const std::string_view word = argv[i];
-        if (word == "--port" && i + 1 < argc) {
-            port = std::atoi(argv[++i]);
-        } else if (word == "--files" && i + 1 < argc) {
-            files = argv[++i];
+        const bool hasValue = i + 1 < argc;
+        if (word == "--port" && hasValue) {
+            settings.port = std::atoi(argv[++i]);
+        } else if (word == "--content" && hasValue) {
+            settings.content = argv[++i];
+        } else if (word == "--data" && hasValue) {
+            settings.data = argv[++i];
+        } else if (word == "--start" && hasValue) {
+            settings.start = argv[++i];
         } else if (word == "--with-input") {
             endsWithInput = true;
         } else {
-            std::cerr << "gameserver [--port 8000] [--files folder] [--with-input]\n";
+            std::cerr << Usage;
             return 2;
         }
     }
@@ -29,11 +44,9 @@ int main(int argc, char** argv) {
     sigaddset(&ends, SIGTERM);
     if (!endsWithInput) pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
-        gameserver::Server server(port, files);
-        gameserver::AddSteering(server);
-        gameserver::AddEcho(server);
-        gameserver::AddRoutes(server);
-        std::cout << server.Url("/") << std::endl;  // whoever started it reads the port here
+        gameserver::GameServer server(settings);
+        gameserver::AddSteering(server.Http());
+        std::cout << server.Url() << std::endl;  // whoever started it reads the port here
         if (endsWithInput) {
             while (std::cin.get() != EOF) {
             }

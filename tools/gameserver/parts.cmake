@@ -1,5 +1,5 @@
-# routes/<Name>.cpp: the routes of one feature, added by its `void Add<Name>(Server&)`. Lists them for routes.cpp, so that
-# a new file needs no edit elsewhere.
+# routes/<Name>.cpp: the routes of one feature, added by its `void Add<Name>(Rules&)`. Lists them for game/Rules.cpp,
+# so that a new file needs no edit elsewhere.
 file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/gameserver/routes/*.cpp)
 set(rows "")
 foreach(file ${files})
@@ -7,3 +7,6 @@ foreach(file ${files})
     string(APPEND rows "ROUTES(${feature})\n")
 endforeach()
 file(CONFIGURE OUTPUT lists/gameserver_routes.inc CONTENT "${rows}" @ONLY)
+
+set(parts_links sqlite3)
+set(parts_precompiled gameserver)

@@ -5,16 +5,6 @@
 
 namespace gameserver {
 
-#define ROUTES(Feature) void Add##Feature(Server& server);
-#include "lists/gameserver_routes.inc"
-#undef ROUTES
-
-void AddRoutes([[maybe_unused]] Server& server) {
-#define ROUTES(Feature) Add##Feature(server);
-#include "lists/gameserver_routes.inc"
-#undef ROUTES
-}
-
 namespace {
 
 struct AskedRow {
@@ -26,6 +16,11 @@ struct AskedRow {
     FIELDS(method, path, query, headers, body)
 };
 
+bool CarriesCredentials(const std::string& header) {
+    const std::string name = base::ToLower(header);
+    return name.ends_with("authorization") || name == "cookie";
+}
+
 }  // namespace
 
 void AddSteering(Server& server) {
@@ -33,7 +28,7 @@ void AddSteering(Server& server) {
         std::vector<AskedRow> rows;
         for (const Request& request : server.Asked()) {
             AskedRow& row = rows.emplace_back(AskedRow{request.method, request.path, request.query, {}, request.body});
-            for (const auto& [name, value] : request.headers) row.headers.Set(name, value);
+            for (const auto& [name, value] : request.headers) row.headers.Set(name, CarriesCredentials(name) ? "***" : value);
         }
         return Answer{200, engine::Json::Write(rows), {{"Content-Type", "application/json"}}};
     });

@@ -1,0 +1,190 @@
+#include "gameserver/game/Game.h"
+#include "base/text.h"
+#include "gameserver/game/differ.h"
+#include <openssl/rand.h>
+
+namespace gameserver {
+
+namespace {
+
+constexpr int FirstPortalId = 1001;  // the numbers below are for bots
+
+/// Members of a payload by which the client names one decision.
+constexpr std::string_view DecisionIds[] = {"uuid", "txId", "redeemableId"};
+
+/// Under which a request that must be applied only once is remembered; empty for any other.
+std::string DecisionKey(const std::string& userId, const std::string& route, const Json& payload) {
+    for (const std::string_view name : DecisionIds)
+        if (const Json* id = Find(payload, name); id && id->is_string() && *id != "")
+            return userId + "/" + route + "/" + id->get<std::string>();
+    return {};
+}
+
+}  // namespace
+
+std::string SecretDigits(size_t count) {
+    std::string bytes(count / 2, '\0');
+    if (RAND_bytes(reinterpret_cast<unsigned char*>(bytes.data()), static_cast<int>(bytes.size())) != 1)
+        throw base::GameError("the machine gives no random bytes");
+    return base::Hex(bytes);
+}
+
+Game::Game(GameSettings settings)
+    : world(settings.content),
+      files(world, rules),
+      store(settings.data.empty() ? settings.data : settings.data / "game.sqlite"),
+      _settings(std::move(settings)) {
+    world.StartsUpTo(_settings.start);  // an unknown start fails now, not at the first registration
+    if (const auto shared = store.Get("world", "shared")) _shared = ParseJson(*shared, "the shared document");
+    files.worldBegan = Now() / SecondsPerDay * SecondsPerDay;
+    if (const auto text = store.Get("world", "clock")) {
+        const Json clock = ParseJson(*text, "the clock");
+        files.worldBegan = clock.at("began");
+        _clockOffset = std::max(clock.at("offset").get<int64_t>(), clock.at("last").get<int64_t>() - Now());
+    }
+}
+
+void Game::MoveClock(int64_t seconds) {
+    if (seconds < 0) throw base::GameError("the server's clock only moves forward");
+    _clockOffset += seconds;
+    store.Put({ClockRow()});
+}
+
+Store::Row Game::ClockRow() const {
+    return {"world", "clock", JsonText({{"began", files.worldBegan}, {"offset", _clockOffset}, {"last", Now()}})};
+}
+
+std::string Game::NewPlayer() {
+    Call call(*this, "u" + SecretDigits(12), world.Data("player"), nullptr);
+    const int portalId = call.Shared().value("lastPortalId", FirstPortalId - 1) + 1;
+    call.Shared()["lastPortalId"] = portalId;
+    call.state["player"]["portalId"] = portalId;
+    call.state["transientState"]["chatUserToken"] = call.userId + "." + SecretDigits(32);
+    call.state["server"].update({{"seed", _settings.seed + portalId}, {"lastId", 0}, {"createdAt", call.now}});
+    for (const std::string& start : world.StartsUpTo(_settings.start)) {
+        call.state.merge_patch(world.Data("starts/" + start));
+        call.state.erase("from");
+        for (const Rules::Step& step : rules.starts[start]) step(call);
+    }
+    Keep(call, {});
+    return call.userId;
+}
+
+Game::Player* Game::FindPlayer(const std::string& userId) {
+    if (const auto known = _players.find(userId); known != _players.end()) return &known->second;
+    const auto text = store.Get("player", userId);
+    if (!text) return nullptr;
+    Player player{std::make_shared<const Json>(ParseJson(*text, "the player " + userId))};
+    return &(_players[userId] = std::move(player));
+}
+
+Game::Player& Game::PlayerOf(const std::string& userId) {
+    Player* player = FindPlayer(userId);
+    if (!player) throw Refusal("there is no player " + userId);
+    return *player;
+}
+
+const Json* Game::FindState(const std::string& userId) {
+    const Player* player = FindPlayer(userId);
+    return player ? player->state.get() : nullptr;
+}
+
+Call Game::Settled(const std::string& userId, Json payload) {
+    Call call(*this, userId, *PlayerOf(userId).state, std::move(payload));
+    for (const Rules::Step& settle : rules.settling) settle(call);
+    return call;
+}
+
+void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
+    KnownAfter(PlayerOf(userId), 0);  // the next diff starts from before this change
+    Call call = Settled(userId, std::move(payload));
+    step(call);
+    Keep(call, {});
+}
+
+Game::State Game::KnownAfter(Player& player, int64_t echoed) {
+    auto& replies = player.replies;
+    if (replies.empty()) replies[0].known = player.state;
+    if (echoed == 0 || !replies.contains(echoed)) echoed = replies.rbegin()->first;
+    for (auto& [number, reply] : replies)
+        if (number >= echoed) reply.isLost = number > echoed;
+    std::erase_if(replies, [&](const auto& entry) {
+        return entry.first < echoed && !(entry.second.isLost && entry.second.outcome);
+    });
+    return replies[echoed].known;
+}
+
+Game::Reply Game::Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed,
+                      const std::string& deviceId) {
+    const auto handler = rules.routes.find(route);
+    if (handler == rules.routes.end()) throw Refusal("there is no route " + route);
+    Player& player = PlayerOf(userId);
+    if (route == "login") player.replies.clear();  // the client has forgotten what it was about to send again
+    const State known = KnownAfter(player, echoed);
+
+    const auto lost = std::ranges::find_if(player.replies, [&](const auto& entry) {
+        const GivenReply& reply = entry.second;
+        return reply.isLost && reply.outcome && reply.route == route && reply.payload == payload;
+    });
+    const std::string decision = DecisionKey(userId, route, payload);
+    std::optional<Outcome> outcome = lost != player.replies.end() ? lost->second.outcome : AppliedOutcome(decision);
+    const bool isRepeated = outcome.has_value();
+
+    Call call = Settled(userId, payload);
+    std::vector<Store::Row> rows;
+    if (!isRepeated) {
+        handler->second(call);
+        outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens)};
+        if (!decision.empty())
+            rows.push_back({"applied", decision, JsonText(Json::array({outcome->shape, outcome->record, outcome->tokens}))});
+        if (!call._movesDeviceTo.empty()) rows.push_back({"device.user", deviceId, call._movesDeviceTo});
+    }
+    Json body = BodyOf(*outcome, *known, call.state);
+    const bool hasChanged = Keep(call, std::move(rows));
+
+    if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply takes its place
+    GivenReply& given = player.replies[++_lastSequenceNumber];
+    given = {outcome->shape == Call::Shape::Record ? known : player.state, route, payload};
+    if (hasChanged || isRepeated) given.outcome = std::move(outcome);
+    return {std::move(body), _lastSequenceNumber};
+}
+
+std::optional<Game::Outcome> Game::AppliedOutcome(const std::string& key) const {
+    const auto text = key.empty() ? std::nullopt : store.Get("applied", key);
+    if (!text) return {};
+    const Json kept = ParseJson(*text, key);
+    return Outcome{kept.at(0), kept.at(1), kept.at(2)};
+}
+
+Json Game::BodyOf(const Outcome& outcome, const Json& known, const Json& present) {
+    if (outcome.shape == Call::Shape::Record) return outcome.record;
+    const bool isWhole = outcome.shape == Call::Shape::State;
+    Json told = isWhole ? present : Diff(known, present);
+    told.erase("server");
+    if (!isWhole && !outcome.tokens.empty()) told["redeemables"] = outcome.tokens;
+    if (told.empty()) told = NoChange();
+    if (outcome.shape != Call::Shape::RecordWithDiff && outcome.record.is_null()) return told;
+    Json body = outcome.record;
+    body[isWhole ? "user" : "stateDiff"] = std::move(told);
+    return body;
+}
+
+/// False when the call has changed nothing.
+bool Game::Keep(Call& call, std::vector<Store::Row> rows) {
+    const Json* before = FindState(call.userId);
+    const bool changesPlayer = !before || *before != call.state;
+    const bool changesShared = call._shared && *call._shared != _shared;
+    if (changesPlayer) rows.push_back({"player", call.userId, JsonText(call.state)});
+    if (changesShared) rows.push_back({"world", "shared", JsonText(*call._shared)});
+    const bool hasChanged = !rows.empty();
+    if (hasChanged) {
+        rows.push_back(ClockRow());
+        store.Put(rows);
+    }
+    if (changesPlayer) _players[call.userId].state = std::make_shared<const Json>(std::move(call.state));
+    if (changesShared) _shared = std::move(*call._shared);
+    if (push) std::ranges::for_each(call._pushes, push);
+    return hasChanged;
+}
+
+}  // namespace gameserver

@@ -1,0 +1,231 @@
+#include "gameserver/GameServer.h"
+#include "base/text.h"
+#include "gameserver/game/Accounts.h"
+#include "gameserver/game/PushChannel.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr const char* SequenceHeader = "X-DIZA-SEQ";
+
+/// What is done to the next requests of a route.
+struct Mishap {
+    Trouble trouble = Trouble::None;
+    double delay = 0;
+    int status = 0;
+    std::optional<Refusal> refusal;
+    int times = 0;
+
+    static Mishap Named(std::string_view how) {
+        const std::string name(how.substr(0, how.find(':')));
+        const std::string detail(how.substr(std::min(name.size() + 1, how.size())));
+        Mishap mishap{.status = std::atoi(name.c_str())};
+        if (name == "late")
+            mishap.delay = std::atof(detail.c_str());
+        else if (name.ends_with("Exception") || name == "UserIdNotAuthorized" || name == "RuleViolation")
+            mishap.refusal = Refusal("the route was disturbed", name, detail);
+        else if ((mishap.status < 200 || mishap.status > 599) && !base::Parse(name, mishap.trouble))
+            throw base::GameError("there is no trouble of the name " + name);
+        return mishap;
+    }
+};
+
+Answer JsonAnswer(const Json& body, int status = 200) {
+    return {status, JsonText(body), {{"Content-Type", "application/json"}}};
+}
+
+Answer RefusalAnswer(const Refusal& refusal) {
+    return JsonAnswer(
+        {{"message", refusal.Message()}, {"classification", "game"}, {"type", refusal.type}, {"subType", refusal.subType}},
+        500);
+}
+
+/// "/api/user/u1/login" has "u1" in place 3.
+std::string PartOfPath(const Request& request, size_t place) {
+    const std::vector<std::string> parts = base::Split(request.path, '/');
+    return place < parts.size() ? parts[place] : "";
+}
+
+}  // namespace
+
+class GameServer::Core {
+public:
+    explicit Core(const GameSettings& settings)
+        : game(settings), push(game, settings.heartBeat), _oldestBuild(settings.oldestBuild), http(settings.port) {
+        game.files.url = http.Url("/files/");
+        Route("/api/user/register", 3, &Core::Register);
+        Route("/user/check_authentication", 2, &Core::Authenticate);
+        Route("/api/user/*", 4, &Core::Play);
+        Route("/api/support/*", 2, &Core::Support);
+        Route("/api/log/*", 2, &Core::Accept);
+        Route("/track/*", 1, &Core::Accept);
+        Route("/files/*", 2, &Core::File);
+        http.Route("/help/*", Answer{200, "This game runs on a server of your own machine. It has no support desk."});
+        http.Route("/ws/stomp", SocketRoute{.text =
+                                                [this](const std::shared_ptr<Peer>& peer, const std::string& text) {
+                                                    const std::lock_guard lock(mutex);
+                                                    push.Receive(peer, text);
+                                                },
+                                            .closed =
+                                                [this](const std::shared_ptr<Peer>& peer, int) {
+                                                    const std::lock_guard lock(mutex);
+                                                    push.Leave(peer);
+                                                }});
+    }
+
+    std::mutex mutex;  // for all but `http`
+    Game game;
+    Accounts accounts{game};
+    PushChannel push;
+    std::map<std::string, Mishap> mishaps;
+    std::map<std::string, int> counts;
+    std::string lastUserId;
+
+private:
+    using Handler = Answer (Core::*)(const Request&);
+
+    /// `namePlace` is the part of the path that names the route.
+    void Route(std::string path, size_t namePlace, Handler handler) {
+        http.Route(std::move(path), [=, this](const Request& request) {
+            const std::lock_guard lock(mutex);
+            const std::string route = PartOfPath(request, namePlace);
+            ++counts[route];
+            Mishap mishap;
+            if (const auto planned = mishaps.find(route); planned != mishaps.end() && planned->second.times-- > 0)
+                mishap = planned->second;
+            Answer answer = mishap.status    ? Answer{mishap.status, "The route was disturbed"}
+                            : mishap.refusal ? RefusalAnswer(*mishap.refusal)
+                                             : Handle(request, handler);
+            answer.trouble = mishap.trouble;
+            answer.delay = mishap.delay;
+            // A client forgets its number when a reply has none.
+            const std::string echoed = request.Header(SequenceHeader);
+            if (!echoed.empty() && !std::ranges::count(answer.headers, SequenceHeader, &Headers::value_type::first))
+                answer.headers.emplace_back(SequenceHeader, echoed);
+            return answer;
+        });
+    }
+
+    Answer Handle(const Request& request, Handler handler) {
+        try {
+            return (this->*handler)(request);
+        } catch (const Refusal& refusal) {
+            if (refusal.type == "RuleViolation") Complain(request, refusal);
+            return RefusalAnswer(refusal);
+        } catch (const std::exception& fault) {
+            Complain(request, fault);
+            return RefusalAnswer(Refusal(fault.what(), "ServerFault"));
+        }
+    }
+
+    /// The client shows only a popup, so the reason goes to whoever runs the server.
+    static void Complain(const Request& request, const std::exception& error) {
+        std::cerr << "gameserver: " << request.path << ": " << error.what() << "\n";
+    }
+
+    void CheckBuild(const Request& request) const {
+        if (std::atoi(request.Header("buildNumber").c_str()) < _oldestBuild)
+            throw Refusal("the game is too old", "UpdateMandatoryException", std::to_string(_oldestBuild));
+    }
+
+    Answer Register(const Request& request) {
+        CheckBuild(request);
+        Require(request.method == "POST", "a registration is a POST");
+        return JsonAnswer(accounts.Register());
+    }
+
+    Answer Authenticate(const Request& request) {
+        CheckBuild(request);
+        const Json credentials = accounts.Authenticate(request);
+        lastUserId = credentials.at("userId");
+        return JsonAnswer(credentials);
+    }
+
+    Answer Play(const Request& request) {
+        CheckBuild(request);
+        const Accounts::Session& session = accounts.Check(request, PartOfPath(request, 3));
+        lastUserId = session.userId;
+        const Game::Reply reply =
+            game.Ask(session.userId, PartOfPath(request, 4), ParseJson(request.Value("payload"), "the payload"),
+                     std::atoll(request.Header(SequenceHeader).c_str()), session.deviceId);
+        Answer answer = JsonAnswer(reply.body);
+        answer.headers.emplace_back(SequenceHeader, std::to_string(reply.sequenceNumber));
+        answer.headers.emplace_back("X-DIZA-SERVERTIME", std::to_string(game.Now()));
+        return answer;
+    }
+
+    Answer Support(const Request& request) {
+        accounts.Check(request, PartOfPath(request, 3));
+        return JsonAnswer({{"SUPPORTKEY", http.Url("/help/support")}, {"PRIVACYKEY", http.Url("/help/privacy")}});
+    }
+
+    Answer Accept(const Request&) { return {}; }
+
+    Answer File(const Request& request) { return game.files.Serve(request.path.substr(std::strlen("/files/"))); }
+
+    const int _oldestBuild;
+
+public:
+    Server http;  // last: its thread ends before what its handlers use
+};
+
+GameServer::GameServer(GameSettings settings) : _core(std::make_unique<Core>(settings)) {}
+
+GameServer::~GameServer() = default;
+
+int GameServer::Port() const { return _core->http.Port(); }
+
+std::string GameServer::Url() const { return _core->http.Url(""); }
+
+std::string GameServer::PushUrl() const { return _core->http.SocketUrl("/ws/stomp"); }
+
+Server& GameServer::Http() { return _core->http; }
+
+void GameServer::With(const std::function<void(Game&)>& action) {
+    const std::lock_guard lock(_core->mutex);
+    action(_core->game);
+}
+
+void GameServer::MoveClock(int64_t seconds) {
+    With([&](Game& game) { game.MoveClock(seconds); });
+}
+
+void GameServer::Disturb(std::string_view route, std::string_view how, int times) {
+    const std::lock_guard lock(_core->mutex);
+    if (route == "push") return _core->push.Drop();
+    Mishap mishap = Mishap::Named(how);
+    mishap.times = times;
+    _core->mishaps[RouteName(route)] = std::move(mishap);
+}
+
+int GameServer::Count(std::string_view route) const {
+    const std::lock_guard lock(_core->mutex);
+    return _core->counts[RouteName(route)];
+}
+
+std::string GameServer::LastUserId() const {
+    const std::lock_guard lock(_core->mutex);
+    return _core->lastUserId;
+}
+
+std::string GameServer::ValueOf(std::string_view path) const {
+    const std::lock_guard lock(_core->mutex);
+    const Json* state = _core->game.FindState(_core->lastUserId);
+    const Json* value = state ? Find(*state, path) : nullptr;
+    return !value ? "null" : value->is_string() ? value->get<std::string>() : JsonText(*value);
+}
+
+void GameServer::SetValue(std::string_view path, std::string_view json) {
+    const std::lock_guard lock(_core->mutex);
+    _core->game.Change(_core->lastUserId, [&](Call& call) {
+        Json* place = &call.state;
+        for (const std::string& step : base::Split(path, '.')) {
+            const Json* found = Find(*place, step);
+            place = found ? const_cast<Json*>(found) : &(*place)[step];
+        }
+        *place = ParseJson(json, path);
+    });
+}
+
+}  // namespace gameserver

@@ -1,0 +1,48 @@
+#pragma once
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace gameserver {
+
+/// What the server keeps from run to run: texts by kind and id, in one SQLite file.
+class Store {
+public:
+    struct Row {
+        std::string kind;  // "player", "device" …
+        std::string id;
+        std::string text;
+    };
+
+    /// Without a file nothing outlives the store. An error when another server has the file open.
+    explicit Store(const std::filesystem::path& file);
+
+    std::optional<std::string> Get(std::string_view kind, std::string_view id) const;
+    /// All rows or none. Once this has returned they survive the end of the process, however it comes.
+    void Put(const std::vector<Row>& rows);
+
+private:
+    struct Closer {
+        void operator()(sqlite3* database) const;
+        void operator()(sqlite3_stmt* statement) const;
+    };
+    using Statement = std::unique_ptr<sqlite3_stmt, Closer>;
+
+    void Check(int result) const;
+    void Execute(const char* sql);
+    Statement Prepare(const char* sql);
+    bool Step(const Statement& statement, std::initializer_list<std::string_view> values) const;
+
+    std::string _name;
+    std::unique_ptr<sqlite3, Closer> _database;
+    Statement _get;
+    Statement _put;
+};
+
+}  // namespace gameserver

@@ -1,0 +1,32 @@
+#pragma once
+#include "gameserver/game/Json.h"
+#include <filesystem>
+#include <map>
+
+namespace gameserver {
+
+/// What content/world/ says. Each file is read once, at its first use; one that is missing or broken is an error that
+/// names it.
+class World {
+public:
+    explicit World(std::filesystem::path content) : _content(std::move(content)) {}
+
+    const std::filesystem::path& Content() const { return _content; }
+
+    bool Has(const std::string& name) const;
+    /// The file content/world/<name>.json.
+    const Json& Data(const std::string& name) const;
+    /// The game's configuration before its calendar is filled in: the files of content/world/configuration/, laid over
+    /// each other in the order of their names.
+    Json Configuration() const;
+    /// The names of the starts that lead to this one, the first one first: a start's file may name another in "from".
+    std::vector<std::string> StartsUpTo(const std::string& start) const;
+
+private:
+    std::filesystem::path FileOf(const std::string& name) const { return _content / "world" / (name + ".json"); }
+
+    std::filesystem::path _content;
+    mutable std::map<std::string, Json> _files;
+};
+
+}  // namespace gameserver

@@ -1,0 +1,103 @@
+#include "base/text.h"
+#include "gameserver/game/Rules.h"
+#include "gameserver/rules/resources.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr size_t ShortestName = 3;
+constexpr size_t LongestName = 20;
+
+bool HasAccepted(const Call& call, const Json& announcement) {
+    const Json* accepted = Find(call.state, "server.acceptedAnnouncements");
+    return accepted && std::ranges::count(*accepted, announcement.at("id"));
+}
+
+void Login(Call& call) {
+    if (!call.state["settings"].contains("matchedLocale")) {
+        const std::string language = call.Text("language");
+        call.state["settings"]["matchedLocale"] = call.HasTexts(language) ? language : "en";
+    }
+    for (const Rules::Step& step : call.Rules().atLogin) step(call);
+    for (Json* record : {&call.state, &call.state["metaData"]}) (*record)["lastLogin"] = (*record)["lastUpdate"] = call.now;
+
+    Json announcements = Json::array();
+    for (const Json& announcement : call.World().Data("announcements"))
+        if (!HasAccepted(call, announcement)) announcements.push_back(announcement);
+    call.ReplyWithState({{"setup", call.Setup()}, {"announcements", announcements}});
+}
+
+void AcceptAnnouncement(Call& call) {
+    const Json* announcement = FindEntry(call.World().Data("announcements"), call.Text("announcementId"));
+    Require(announcement, "there is no such announcement");
+    if (HasAccepted(call, *announcement)) return;
+    call.state["server"]["acceptedAnnouncements"].push_back(announcement->at("id"));
+    for (const Json& reward : announcement->value("reward", Json::array()))
+        AddToStock(call, reward.at("id"), reward.at("amount"));
+}
+
+void UpdatePlayerName(Call& call) {
+    const auto refuse = [](const char* why) { throw Refusal("the name is refused", "UpdatePlayerNameFailedException", why); };
+    const std::string name(base::Trim(call.Text("name")));
+    const auto isMarkup = [](unsigned char letter) { return letter < ' ' || letter == '[' || letter == ']'; };
+    if (base::Length(name) < ShortestName || base::Length(name) > LongestName || std::ranges::any_of(name, isMarkup))
+        refuse("NOT_ALLOWED");
+
+    Json& owners = call.Shared()["names"];  // by the name in small letters
+    const std::string key = base::ToLower(name);
+    if (owners.contains(key) && owners[key] != call.userId) refuse("TAKEN");
+    Json& player = call.state["player"];
+    if (const std::string old = base::ToLower(player.value("name", "")); owners.contains(old) && owners[old] == call.userId)
+        owners.erase(old);
+    owners[key] = call.userId;
+    player["name"] = name;
+}
+
+void SwitchLocale(Call& call) {
+    const std::string locale = call.Text("locale");
+    Require(call.HasTexts(locale), "there are no texts in this language");
+    call.state["settings"]["matchedLocale"] = locale;
+}
+
+void AppRatingDecision(Call& call) {
+    Json& decision = call.state["player"]["appRatingDecision"];
+    const int shown = decision.value("showCount", 0) + call.Flag("increaseCount");
+    decision = {{"lastActionTimestamp", call.now}, {"lastChoice", call.Text("decision")}, {"showCount", shown}};
+}
+
+void ActivateMarketingCampaign(Call& call) {
+    Json& campaigns = call.state["marketingCampaigns"];
+    const Json id = call.Text("campaignId");
+    if (!std::ranges::count(campaigns, id)) campaigns.push_back(id);
+    call.Reply(NoChange());  // the client doesn't apply this reply
+}
+
+Json& TutorialOf(Call& call) {
+    Json& tutorial = call.state["tutorialStates"][call.Text("tutorialId")];
+    if (tutorial.is_null()) tutorial = {{"lastStep", ""}, {"finishedAt", 0}};
+    return tutorial;
+}
+
+void FinishTutorialStep(Call& call) { TutorialOf(call)["lastStep"] = call.Text("stepId"); }
+
+void FinishTutorial(Call& call) {
+    Json& finishedAt = TutorialOf(call)["finishedAt"];
+    if (finishedAt == 0) finishedAt = call.now;
+}
+
+}  // namespace
+
+void AddAccount(Rules& rules) {
+    rules.Route("Login", Login);
+    rules.Route("State", [](Call& call) { call.ReplyWithState(); });
+    rules.Route("AcceptAnnouncement", AcceptAnnouncement);
+    rules.Route("UpdatePlayerName", UpdatePlayerName);
+    rules.Route("SwitchLocale", SwitchLocale);
+    rules.Route("AppRatingDecision", AppRatingDecision);
+    rules.Route("ActivateMarketingCampaign", ActivateMarketingCampaign);
+    rules.Route("FinishTutorialStep", FinishTutorialStep);
+    rules.Route("FinishTutorial", FinishTutorial);
+}
+
+}  // namespace gameserver

@@ -1,0 +1,45 @@
+#include "gameserver/rules/chat.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr size_t KeptChatLines = 100;
+
+}  // namespace
+
+std::string ChannelOf(const Json& state) {
+    const std::string alliance = state.at("player").value("allianceId", "");
+    return alliance.empty() ? "" : "alliance_" + alliance;
+}
+
+Json& RoomOf(Call& call, const std::string& channel) {
+    Json& room = call.Shared()["chat"][channel];
+    if (room.is_null()) room = {{"users", Json::object()}, {"messages", Json::array()}};
+    return room;
+}
+
+void TellChannel(Call& call, const std::string& channel, const std::string& method, const Json& body,
+                 const std::string& uuid) {
+    for (const Json& user : RoomOf(call, channel)["users"]) {
+        const std::string userId = user.value("userId", "");  // a bot has none
+        const Json* state = userId == call.userId ? &call.state : call.OtherPlayer(userId);
+        if (state && ChannelOf(*state) == channel) call.Send({userId, "chat", method, channel, body, uuid});
+    }
+}
+
+void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name, const std::string& text,
+                  const Json& customData) {
+    Json& room = RoomOf(call, channel);
+    room["users"][std::to_string(portalId)]["name"] = name;
+    const std::string uuid = call.NewId(call.userId);
+    const int64_t timestamp = call.now * 1000;
+    Json& messages = room["messages"];
+    messages.push_back(
+        {{"user", portalId}, {"text", text}, {"uuid", uuid}, {"timestamp", timestamp}, {"customData", customData}});
+    if (messages.size() > KeptChatLines) messages.erase(messages.begin());
+    TellChannel(call, channel, "send",
+                {{"user", portalId}, {"message", text}, {"timestamp", timestamp}, {"customData", customData}}, uuid);
+}
+
+}  // namespace gameserver
