@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr const char* Usage = R"(gameserver runs until it is stopped. ./play starts one by itself; this one serves ./play --server.
+constexpr const char* Usage =
+    R"(gameserver runs until it is stopped. ./play starts one by itself; this one serves ./play --server.
   --port 8000        0 takes any free one
   --content folder   instead of content/
   --data folder      where the players are kept; without it they last as long as the server

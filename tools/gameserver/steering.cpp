@@ -28,7 +28,8 @@ void AddSteering(Server& server) {
         std::vector<AskedRow> rows;
         for (const Request& request : server.Asked()) {
             AskedRow& row = rows.emplace_back(AskedRow{request.method, request.path, request.query, {}, request.body});
-            for (const auto& [name, value] : request.headers) row.headers.Set(name, CarriesCredentials(name) ? "***" : value);
+            for (const auto& [name, value] : request.headers)
+                row.headers.Set(name, CarriesCredentials(name) ? "***" : value);
         }
         return Answer{200, engine::Json::Write(rows), {{"Content-Type", "application/json"}}};
     });

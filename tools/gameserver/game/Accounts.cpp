@@ -18,11 +18,11 @@ struct Signature {
     }
 
     bool Fits(const Request& request, const std::string& secret) const {
-        const std::string text = base::Join(
-            {request.method, request.body.empty() ? "" : engine::Md5(request.body), request.Header("Content-Type"),
-             "x-tkv-date:" + request.Header("X-TKV-DATE"), "x-tkv-user-id:" + request.Header("X-TKV-USER-ID"),
-             request.path},
-            "\n");
+        const std::string text =
+            base::Join({request.method, request.body.empty() ? "" : engine::Md5(request.body),
+                        request.Header("Content-Type"), "x-tkv-date:" + request.Header("X-TKV-DATE"),
+                        "x-tkv-user-id:" + request.Header("X-TKV-USER-ID"), request.path},
+                       "\n");
         unsigned char bytes[EVP_MAX_MD_SIZE];
         unsigned size = 0;
         return HMAC(EVP_sha1(), secret.data(), static_cast<int>(secret.size()),
@@ -51,8 +51,8 @@ Json Accounts::Register() {
 Json Accounts::Authenticate(const Request& request) {
     const std::string deviceId = CheckDevice(request);
     const std::string keyId = "s" + SecretDigits(16);
-    const Session& session = _sessions[keyId] = {SecretDigits(40), _game.store.Get("device.user", deviceId).value(),
-                                                 deviceId, _game.Now()};
+    const Session& session =
+        _sessions[keyId] = {SecretDigits(40), _game.store.Get("device.user", deviceId).value(), deviceId, _game.Now()};
     return Credentials(keyId, session.secret, session.userId);
 }
 
@@ -72,7 +72,8 @@ const Accounts::Session& Accounts::Check(const Request& request, const std::stri
     const Session& session = found->second;
     if (!signature.Fits(request, session.secret) || session.userId != userId)
         throw Refusal("the session's signature is wrong", "InvalidSessionException");
-    if (_game.Now() >= session.began + SessionSeconds) throw Refusal("the session is too old", "ExpiredSessionException");
+    if (_game.Now() >= session.began + SessionSeconds)
+        throw Refusal("the session is too old", "ExpiredSessionException");
     if (!request.Header("X-Authorization").empty() && CheckDevice(request) != session.deviceId)
         throw Refusal("the session is another device's", "UserIdNotAuthorized");
     return session;

@@ -62,8 +62,11 @@ std::string Call::NewId(std::string_view kind) {
 
 Json& Call::FileToken(const std::string& key, Json rewards) {
     if (rewards.is_null()) rewards = Json::array();
-    return _tokens[key] = {
-               {"rewardTableId", ""}, {"created", now}, {"used", false}, {"quality", ""}, {"rewards", std::move(rewards)}};
+    return _tokens[key] = {{"rewardTableId", ""},
+                           {"created", now},
+                           {"used", false},
+                           {"quality", ""},
+                           {"rewards", std::move(rewards)}};
 }
 
 void Call::Reply(Json record) {
@@ -87,7 +90,9 @@ Json Call::Setup() const { return _game.files.Setup(state.at("settings").value("
 
 bool Call::HasTexts(const std::string& locale) const { return _game.files.HasTexts(locale); }
 
-bool Call::IsConnected(const std::string& otherUserId) const { return _game.isConnected && _game.isConnected(otherUserId); }
+bool Call::IsConnected(const std::string& otherUserId) const {
+    return _game.isConnected && _game.isConnected(otherUserId);
+}
 
 Json NoChange() { return {{"ok", true}}; }
 

@@ -136,7 +136,8 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
         handler->second(call);
         outcome = Outcome{call._shape, std::move(call._record), std::move(call._tokens)};
         if (!decision.empty())
-            rows.push_back({"applied", decision, JsonText(Json::array({outcome->shape, outcome->record, outcome->tokens}))});
+            rows.push_back(
+                {"applied", decision, JsonText(Json::array({outcome->shape, outcome->record, outcome->tokens}))});
         if (!call._movesDeviceTo.empty()) rows.push_back({"device.user", deviceId, call._movesDeviceTo});
     }
     Json body = BodyOf(*outcome, *known, call.state);

@@ -36,9 +36,11 @@ Answer JsonAnswer(const Json& body, int status = 200) {
 }
 
 Answer RefusalAnswer(const Refusal& refusal) {
-    return JsonAnswer(
-        {{"message", refusal.Message()}, {"classification", "game"}, {"type", refusal.type}, {"subType", refusal.subType}},
-        500);
+    return JsonAnswer({{"message", refusal.Message()},
+                       {"classification", "game"},
+                       {"type", refusal.type},
+                       {"subType", refusal.subType}},
+                      500);
 }
 
 /// "/api/user/u1/login" has "u1" in place 3.
@@ -157,7 +159,9 @@ private:
 
     Answer Support(const Request& request) {
         accounts.Check(request, PartOfPath(request, 3));
-        return JsonAnswer({{"SUPPORTKEY", http.Url("/help/support")}, {"PRIVACYKEY", http.Url("/help/privacy")}});
+        return JsonAnswer({{"link", http.Url("/help/support")},
+                           {"privacy_management", http.Url("/help/privacy")},
+                           {"sid", SecretDigits(16)}});
     }
 
     Answer Accept(const Request&) { return {}; }

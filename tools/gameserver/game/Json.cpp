@@ -18,7 +18,7 @@ const Json* StepInto(const Json& value, const std::string& step) {
     size_t place = 0;
     const char* end = step.data() + step.size();
     return !step.empty() && std::from_chars(step.data(), end, place).ptr == end && place < value.size() ? &value[place]
-                                                                                                       : nullptr;
+                                                                                                        : nullptr;
 }
 
 }  // namespace

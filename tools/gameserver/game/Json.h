@@ -27,7 +27,8 @@ struct JsonMembers : std::list<std::pair<const Key, T>> {
     using List::List;
 
     iterator find(std::string_view key) {
-        return std::find_if(this->begin(), this->end(), [key](const value_type& member) { return member.first == key; });
+        return std::find_if(this->begin(), this->end(),
+                            [key](const value_type& member) { return member.first == key; });
     }
     const_iterator find(std::string_view key) const { return const_cast<JsonMembers*>(this)->find(key); }
     size_t count(std::string_view key) const { return find(key) != this->end(); }

@@ -19,10 +19,9 @@ Store::Store(const std::filesystem::path& file) : _name(file.empty() ? ":memory:
     if (!file.empty()) permissions(file, perms::owner_read | perms::owner_write);  // it holds the devices' secrets
 
     // The lock is kept for good, because the server holds its players in memory too.
-    Execute(
-        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
-        "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, text TEXT NOT NULL, PRIMARY KEY (kind, id));"
-        "COMMIT");
+    Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
+            "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, text TEXT NOT NULL, PRIMARY KEY (kind, id));"
+            "COMMIT");
     _get = Prepare("SELECT text FROM documents WHERE kind = ? AND id = ?");
     _put = Prepare("INSERT OR REPLACE INTO documents VALUES (?, ?, ?)");
 }

@@ -61,10 +61,23 @@ constexpr KeyedSection KeyedSections[] = {
     {"transientState.lockedRegimentItems"},
 };
 
-constexpr std::string_view RegimentFields[] = {
-    "availableAt", "items",        "level",     "xp",    "recoveryStartedAt", "recoveryPerUnit",
-    "onExpedition", "availableInRaidAt", "lastRaidHeal", "upgradeSetStates", "starLevel", "stackSize",
-    "stats", "score", "afterItemUpgradeScore", "equipment", "dust"};
+constexpr std::string_view RegimentFields[] = {"availableAt",
+                                               "items",
+                                               "level",
+                                               "xp",
+                                               "recoveryStartedAt",
+                                               "recoveryPerUnit",
+                                               "onExpedition",
+                                               "availableInRaidAt",
+                                               "lastRaidHeal",
+                                               "upgradeSetStates",
+                                               "starLevel",
+                                               "stackSize",
+                                               "stats",
+                                               "score",
+                                               "afterItemUpgradeScore",
+                                               "equipment",
+                                               "dust"};
 
 constexpr std::string_view RaidFields[] = {"mission", "canCollectReward", "unlockedRaidUuid", "unlockedRaidAllianceId"};
 

@@ -20,7 +20,8 @@ void Login(Call& call) {
         call.state["settings"]["matchedLocale"] = call.HasTexts(language) ? language : "en";
     }
     for (const Rules::Step& step : call.Rules().atLogin) step(call);
-    for (Json* record : {&call.state, &call.state["metaData"]}) (*record)["lastLogin"] = (*record)["lastUpdate"] = call.now;
+    for (Json* record : {&call.state, &call.state["metaData"]})
+        (*record)["lastLogin"] = (*record)["lastUpdate"] = call.now;
 
     Json announcements = Json::array();
     for (const Json& announcement : call.World().Data("announcements"))
@@ -38,7 +39,9 @@ void AcceptAnnouncement(Call& call) {
 }
 
 void UpdatePlayerName(Call& call) {
-    const auto refuse = [](const char* why) { throw Refusal("the name is refused", "UpdatePlayerNameFailedException", why); };
+    const auto refuse = [](const char* why) {
+        throw Refusal("the name is refused", "UpdatePlayerNameFailedException", why);
+    };
     const std::string name(base::Trim(call.Text("name")));
     const auto isMarkup = [](unsigned char letter) { return letter < ' ' || letter == '[' || letter == ']'; };
     if (base::Length(name) < ShortestName || base::Length(name) > LongestName || std::ranges::any_of(name, isMarkup))
@@ -48,7 +51,8 @@ void UpdatePlayerName(Call& call) {
     const std::string key = base::ToLower(name);
     if (owners.contains(key) && owners[key] != call.userId) refuse("TAKEN");
     Json& player = call.state["player"];
-    if (const std::string old = base::ToLower(player.value("name", "")); owners.contains(old) && owners[old] == call.userId)
+    if (const std::string old = base::ToLower(player.value("name", ""));
+        owners.contains(old) && owners[old] == call.userId)
         owners.erase(old);
     owners[key] = call.userId;
     player["name"] = name;

@@ -80,7 +80,8 @@ void AddChat(Rules& rules) {
     rules.Listen("chat", "who", TellWhoIsThere);
     rules.Listen("chat/rpc", "get-history", TellHistory);
     rules.Listen("chat/rpc", "get-user-metadata", TellUserMetadata);
-    rules.Listen("chat/markasread", "update", [](Call& call) { call.state["server"]["chatLastSeen"] = call.now * 1000; });
+    rules.Listen("chat/markasread", "update",
+                 [](Call& call) { call.state["server"]["chatLastSeen"] = call.now * 1000; });
 }
 
 }  // namespace gameserver

@@ -28,8 +28,8 @@ void TellChannel(Call& call, const std::string& channel, const std::string& meth
     }
 }
 
-void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name, const std::string& text,
-                  const Json& customData) {
+void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name,
+                  const std::string& text, const Json& customData) {
     Json& room = RoomOf(call, channel);
     room["users"][std::to_string(portalId)]["name"] = name;
     const std::string uuid = call.NewId(call.userId);

@@ -13,7 +13,7 @@ Json& RoomOf(Call& call, const std::string& channel);
 void TellChannel(Call& call, const std::string& channel, const std::string& method, const Json& body,
                  const std::string& uuid = {});
 /// A line of a player or of a bot: kept in the history, and pushed to all members.
-void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name, const std::string& text,
-                  const Json& customData = Json::object());
+void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name,
+                  const std::string& text, const Json& customData = Json::object());
 
 }  // namespace gameserver

@@ -1,0 +1,137 @@
+#include "Played.h"
+#include "gameserver/game/differ.h"
+#include "gameserver/rules/resources.h"
+#include <csignal>
+#include <sys/wait.h>
+
+namespace gameserver {
+namespace {
+
+TEST(Differ, TellsEachKindOfSectionInItsOwnWay) {
+    const struct {
+        const char *known, *present, *diff;
+    } cases[] = {
+        {R"({"player":{"a":1,"b":1},"server":{"x":1}})", R"({"player":{"a":1,"b":2},"server":{"x":2}})",
+         R"({"player":{"a":1,"b":2}})"},
+        {R"({"itemStates":{"a":{"l":1},"b":{"l":1},"c":{"l":1}}})", R"({"itemStates":{"a":{"l":1},"c":{"l":2}}})",
+         R"({"itemStates":{"c":{"l":2}},"removedItemStates":["b"]})"},
+        {R"({"inventory":{"consumables":[{"id":"a","amount":1},{"id":"b","amount":1}]}})",
+         R"({"inventory":{"consumables":[{"id":"b","amount":2}]}})",
+         R"({"inventory":{"consumables":[{"id":"b","amount":2}],"removedConsumables":["a"]}})"},
+        {R"({"shop":{"products":[{"id":"a"}],"vouchers":{}}})",
+         R"({"shop":{"products":[{"id":"b"}],"vouchers":{"v":1}}})",
+         R"({"shop":{"newVouchersValues":{"v":1},"newProductValues":[{"id":"b"}],"removedProducts":["a"]}})"},
+        {R"({"resources":{"gold":{"stock":5}}})", R"({"resources":{}})", R"({"resources":{"gold":{"stock":0}}})"},
+        {R"({"regiments":{"A":{"level":1,"xp":5}}})", R"({"regiments":{"A":{"level":2,"xp":5},"B":{"level":1}}})",
+         R"({"regiments":{"A":{"level":2}},"newRegiments":{"B":{"level":1}}})"},
+        {R"({"allianceRaid":{"unlockedRaidUuid":"r","canCollectReward":true}})",
+         R"({"allianceRaid":{"canCollectReward":true}})", R"({"allianceRaid":{"unlockedRaidUuid":""}})"},
+        {R"({"eventLog":[1],"settings":{"a":1}})", R"({"eventLog":[],"settings":{"a":2}})", R"({"eventLog":[]})"},
+    };
+    for (const auto& row : cases)
+        EXPECT_EQ(JsonText(Diff(ParseJson(row.known, "known"), ParseJson(row.present, "present"))), row.diff);
+}
+
+/// A player with a route that grants one pearl.
+class Resending : public testing::Test {
+protected:
+    Resending() {
+        played.game.rules.Route("Dive", [](Call& call) {
+            AddToStock(call, "pearls", 1);
+            call.FileToken("dive", Json::array({call.Random(1'000'000)}));
+            Require(!call.payload.contains("fails"), "the dive fails");
+        });
+        received = Ask("state").sequenceNumber;
+    }
+    Game::Reply Ask(const std::string& route, const Json& payload = Json::object()) {
+        return played.game.Ask(played.userId, route, payload, received);
+    }
+    Json Received(const Game::Reply& reply) {
+        received = reply.sequenceNumber;
+        return reply.body;
+    }
+
+    Played played;
+    int64_t received = 0;
+};
+
+TEST_F(Resending, ALostRequestIsAppliedOnceAndAReceivedOneAgain) {
+    const Json lost = Ask("dive").body;
+    EXPECT_EQ(Ask("dive").body, lost);
+    const Json between = Received(Ask("finish_tutorial", {{"tutorialId", "t"}}));
+    EXPECT_EQ(between["resources"]["pearls"]["stock"], 1) << "the next diff tells what the lost one would have";
+    EXPECT_FALSE(between.contains("redeemables"));
+
+    EXPECT_EQ(Received(Ask("dive")), (Json{{"redeemables", lost["redeemables"]}}));
+    EXPECT_EQ(played.At("resources.pearls.stock"), 1);
+    EXPECT_NE(Received(Ask("dive"))["redeemables"], lost["redeemables"]);
+    EXPECT_EQ(played.At("resources.pearls.stock"), 2);
+}
+
+TEST_F(Resending, ADecisionWithAnIdIsAppliedOnceWhateverTheNumber) {
+    Received(Ask("dive", {{"uuid", "a"}}));
+    Received(Ask("login", {{"language", "en"}}));
+    Received(Ask("dive", {{"uuid", "a"}}));
+    EXPECT_EQ(played.At("resources.pearls.stock"), 1);
+    Received(Ask("dive", {{"uuid", "b"}}));
+    EXPECT_EQ(played.At("resources.pearls.stock"), 2);
+}
+
+TEST_F(Resending, AFailedRequestChangesNothing) {
+    const Json before = *played.game.FindState(played.userId);
+    EXPECT_THROW(Ask("dive", {{"fails", true}}), Refusal);
+    EXPECT_THROW(Ask("no_such_route"), Refusal);
+    EXPECT_EQ(*played.game.FindState(played.userId), before);
+}
+
+TEST_F(Resending, WhatARecordDoesNotTellComesWithTheNextDiff) {
+    played.game.rules.Settle(
+        [](Call& call) { call.state["resources"]["hours"]["stock"] = (call.now - Played::Began) / 3600; });
+    played.game.MoveClock(7200);
+    EXPECT_EQ(Received(Ask("activate_marketing_campaign", {{"campaignId", "c"}})), NoChange());
+    EXPECT_EQ(Received(Ask("finish_tutorial", {{"tutorialId", "t"}}))["resources"]["hours"]["stock"], 2);
+    EXPECT_EQ(Received(Ask("finish_tutorial", {{"tutorialId", "t"}})), NoChange());
+}
+
+TEST(Account, ALoginTellsTheStateWithoutTheServersOwnSection) {
+    Played played;
+    EXPECT_FALSE(played.session["user"].contains("server"));
+    EXPECT_EQ(played.session["user"]["settings"]["matchedLocale"], "en");
+    EXPECT_EQ(played.RefusalOf("SwitchLocale", {{"locale", "../../x"}}), "RuleViolation");
+    EXPECT_EQ(played.game.files.Serve("bundles/..").status, 404);
+}
+
+TEST(Account, ANameBelongsToOnePlayer) {
+    Played played;
+    const std::string other = played.game.NewPlayer();
+    played.game.Ask(other, "update_player_name", {{"name", "Ulrike"}});
+    EXPECT_EQ(played.RefusalOf("UpdatePlayerName", {{"name", "ulrike"}}), "TAKEN");
+    EXPECT_EQ(played.RefusalOf("UpdatePlayerName", {{"name", "[b]Ulf"}}), "NOT_ALLOWED");
+    EXPECT_EQ(played.RefusalOf("UpdatePlayerName", {{"name", 5}}), "RuleViolation");
+    played.game.Ask(other, "update_player_name", {{"name", "Berta"}});
+    EXPECT_EQ(played.Ask("UpdatePlayerName", {{"name", " Ulrike "}})["player"]["name"], "Ulrike");
+}
+
+TEST(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
+    const auto folder = std::filesystem::temp_directory_path() / ("gameserver-" + SecretDigits(12));
+    const base::Scope cleaning([&] { std::filesystem::remove_all(folder); });
+    const std::string userId = Played("new", folder).userId;
+    const GameSettings settings{.data = folder, .clock = [] { return Played::Began; }};
+
+    const pid_t child = fork();
+    if (child == 0) {
+        Game game(settings);
+        game.MoveClock(500);
+        game.Ask(userId, "update_player_name", {{"name", "Ulrike"}});
+        std::raise(SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+
+    Game game(settings);
+    EXPECT_EQ(game.FindState(userId)->at("player").at("name"), "Ulrike");
+    EXPECT_EQ(game.Now(), Played::Began + 500);
+    EXPECT_THROW(Game second(settings), base::GameError) << "two servers would overwrite each other's players";
+}
+
+}  // namespace
+}  // namespace gameserver

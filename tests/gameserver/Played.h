@@ -1,0 +1,43 @@
+#pragma once
+#include "gameserver/game/Game.h"
+#include <gtest/gtest.h>
+
+namespace gameserver {
+
+/// One player of the shipped world who has logged in, on a server without network whose clock stands still.
+class Played {
+public:
+    static constexpr int64_t Began = 1'800'000'000;  // a Friday, at 8 in the morning
+
+    explicit Played(std::string start = "new", std::filesystem::path data = {})
+        : game({.data = std::move(data), .start = std::move(start), .clock = [] { return Began; }}),
+          userId(game.NewPlayer()),
+          session(Login()) {}
+
+    /// The reply's body.
+    Json Ask(std::string_view requestClass, const Json& payload = Json::object()) {
+        return game.Ask(userId, RouteName(requestClass), payload).body;
+    }
+    Json Login() { return Ask("Login", {{"language", "en"}}); }
+    /// The subtype with which the request is refused, or else the type; empty when it is not refused.
+    std::string RefusalOf(std::string_view requestClass, const Json& payload) {
+        try {
+            Ask(requestClass, payload);
+            return {};
+        } catch (const Refusal& refusal) {
+            return refusal.subType.empty() ? refusal.type : refusal.subType;
+        }
+    }
+    void Change(const Rules::Step& step) { game.Change(userId, step); }
+    /// A value of the player's document; null where there is none.
+    Json At(std::string_view path) {
+        const Json* value = Find(*game.FindState(userId), path);
+        return value ? *value : Json();
+    }
+
+    Game game;
+    std::string userId;
+    Json session;  // the reply to the first login
+};
+
+}  // namespace gameserver
