@@ -27,7 +27,7 @@ public:
 
     void OnCreated() override;
 
-    FIELDS(_categoryIdentifier, _instanceIdentifier, _autolockOnClick)
+    FIELDS_OF(BaseView, _categoryIdentifier, _instanceIdentifier, _autolockOnClick)
     ACTIONS(EnableButtonInternal, DisableButtonInternal)
 
 protected:

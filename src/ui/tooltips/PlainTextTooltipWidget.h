@@ -11,7 +11,7 @@ public:
 
     void SetDataContext(std::string text) override { textLabel->SetText(std::move(text)); }
 
-    FIELDS(textLabel)
+    FIELDS_OF(DisposableView, textLabel)
 };
 
 /// A tooltip that says what somebody did, and how long ago.

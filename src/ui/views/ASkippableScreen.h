@@ -20,7 +20,7 @@ public:
 
     void SkipAnimation();
 
-    FIELDS(SkipAnimationData)
+    FIELDS_OF(DizaUIWidget, SkipAnimationData)
 
 protected:
     void OnFinished();

@@ -33,7 +33,7 @@ public:
     void OnCreated() override;
     void OnDestroyed() override;
 
-    FIELDS(Anim, ShowAnim, HideAnim, AlphaTransition)
+    FIELDS_OF(DizaUIWidget, Anim, ShowAnim, HideAnim, AlphaTransition)
 
 protected:
     virtual void OnShow() = 0;

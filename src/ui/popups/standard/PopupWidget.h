@@ -19,7 +19,7 @@ public:
     /// Destroys the dialog.
     void Hide() override;
 
-    FIELDS(Title, Description, ConfirmButtonLabel, WidgetPosition, ConfirmButton, CancelButton)
+    FIELDS_OF(DizaUIWidget, Title, Description, ConfirmButtonLabel, WidgetPosition, ConfirmButton, CancelButton)
     ACTIONS(OnConfirmClick, OnCloseClick)
 
 protected:

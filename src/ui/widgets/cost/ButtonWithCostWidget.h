@@ -35,7 +35,8 @@ public:
     void Disable() { Toggle(false); }
     void Toggle(bool enable);
 
-    FIELDS(AdditionalLabelGroup, AdditionalLabel, FreeCostLabel, Label, CostLabel, CostCurrency, Button)
+    FIELDS_OF(DizaUIWidget, AdditionalLabelGroup, AdditionalLabel, FreeCostLabel, Label, CostLabel, CostCurrency,
+              Button)
     ACTIONS(HandleOnClicked)
 
 private:

@@ -22,7 +22,7 @@ public:
     void SetCostPresenter(const std::vector<Ptr<ICostPresenter>>& costs, int amount);
     void Show() { Object().SetActive(true); }
 
-    FIELDS(CostLabel, CostCurrency)
+    FIELDS_OF(DizaUIWidget, CostLabel, CostCurrency)
 };
 
 }  // namespace Diza
