@@ -1,10 +1,12 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
-#include "engine/content/Assets.h"
+#include "engine/layout/Layouts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/layout/FixedTexts.h"
 #include "main/classes.h"
+#include "ui/localization/LocalizationManager.h"
 #include <charconv>
 #include <csignal>
 #include <cstdio>
@@ -16,7 +18,7 @@ namespace {
 
 constexpr const char* Usage = R"(./play                   opens the first scene
 ./play Scene             opens another one of content/scenes/
-./play --view ui/Popup   shows a template of the UI alone, with the game's services; plain:ShopView is made from the class
+./play --view ShopView   shows a layout alone, with its sample values
   --size 1280x720        of the window, or of the picture off-screen
   --content folder       instead of content/
   --data folder          where the game keeps what must outlive it
@@ -68,16 +70,14 @@ bool Read(int count, char** words, Arguments& arguments) {
 
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
-void Show(const std::string& view) {
-    const Ref<SceneObject> source = Assets::Load<SceneObject>(view);
-    if (!source) throw GameError("there is no template " + view);
-    UIKit::AddChild(UIRoot::First()->Object(), source.Get());
-}
-
 int Play(Arguments& arguments) {
     ListClasses();
+    if (arguments.view.empty()) FixedTexts::SetTranslator([](const std::string& key) -> std::optional<std::string> {
+        if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
+        return Diza::LocalizationManager::GetLocalizedString(key);
+    });
     Player player(arguments.settings);
-    if (!arguments.view.empty()) player.Post([&] { Show(arguments.view); });
+    if (!arguments.view.empty()) player.Post([&] { Layouts::ShowSample(arguments.view, UIRoot::First()->Object()); });
     bool hasPicture = arguments.picture.empty();
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
         if (!isAskedToEnd && --arguments.frames != 0) return;

@@ -3,6 +3,7 @@
 #include "engine/content/Resources.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
+#include "engine/layout/Layouts.h"
 #include "foundation/Foundation.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
@@ -31,7 +32,7 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
     const auto check = [](const std::string& file, bool isThere) { EXPECT_TRUE(isThere) << file; };
     for (const std::string& guid : FilesIn("content/assets"))
         if (guid.find('/') != guid.npos)  // others belong to no bundle: they tell how to pack
-            Errors::Try(nullptr, [&] { check(guid, Assets::Load(guid, AssetKind::Any) || BuildScene(guid)); });
+            Errors::Try(nullptr, [&] { check(guid, Assets::Load(Layouts::GuidOfPath(guid), AssetKind::Any) || BuildScene(guid)); });
     for (const std::string& path : FilesIn("content/resources"))
         Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
 }
@@ -39,19 +40,6 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
 TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
     ListClasses();
     for (const Class* listed : Class::Listed()) EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
-}
-
-TEST(Content, EveryViewOfTheGameHasAPlainTemplate) {
-    ListClasses();
-    SteppedEngine engine;
-    for (const Class* view : Class::Listed()) {
-        if (!view->IsComponent() || !view->CanMake() || view->FullName().starts_with("engine::")) continue;
-        const Ref<SceneObject> plain = Assets::Load<SceneObject>("plain:" + view->FullName());
-        ASSERT_TRUE(plain) << view->FullName();
-        int objects = 0;
-        plain->Walk(Search::All, [&](const SceneObject&) { return ++objects; });
-        EXPECT_LT(objects, 2000) << view->FullName() << ": its fields lead to whole other screens";
-    }
 }
 
 TEST(Content, TheFirstSceneLeadsToTheOthersAndTheyLeadBack) {

@@ -57,7 +57,7 @@ void CollectNames(JsonNode node, std::string_view key, std::set<std::string>& na
         const std::string_view text = node.Text();
         if (text.starts_with('@'))
             names.emplace(text.substr(1));
-        else if (text.starts_with("plain:") || IsPath(text) || (!text.empty() && (key == "template" || key == "GUID")))
+        else if (IsPath(text) || (!text.empty() && (key == "template" || key == "GUID")))
             names.emplace(text);
     }
 }

@@ -4,9 +4,10 @@
 #include "engine/Player.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/content/ContentReader.h"
-#include "engine/content/PlainTemplate.h"
 #include "engine/content/Resources.h"
 #include "engine/content/SettingsAsset.h"
+#include "engine/layout/LayoutReader.h"
+#include "engine/layout/Layouts.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include <filesystem>
@@ -18,8 +19,6 @@ constexpr int DeepestChain = 100;
 
 namespace fs = std::filesystem;
 
-constexpr std::string_view Plain = "plain:";
-
 /// Content in a folder: a GUID is a path below it without extension, or what the file says.
 class FolderSource final : public IAssetSource {
 public:
@@ -28,6 +27,10 @@ public:
     std::vector<AssetFile> Find(std::string_view guid) override {
         std::vector<AssetFile> files;
         if (guid.empty() || guid.starts_with('/') || !IsBelow(guid)) return files;
+        if (guid.starts_with(Layouts::Folder)) {
+            if (const AssetFile* view = Views().Find(guid)) files.push_back(*view);
+            return files;
+        }
         std::string path = _folder + '/' + std::string(guid);
         const size_t length = path.size();
         for (const std::string_view extension :
@@ -64,6 +67,18 @@ private:
         return true;
     }
 
+    /// The folder of a view's feature is no part of its GUID.
+    const OrderedMap<std::string, AssetFile>& Views() {
+        if (std::exchange(_hasViews, true)) return _views;
+        std::error_code error;
+        for (const auto& entry : fs::recursive_directory_iterator(_folder + '/' + std::string(Layouts::Folder), error)) {
+            if (entry.path().extension() != ".json") continue;
+            const std::string guid = Layouts::GuidOf(entry.path().stem().string());
+            _views.TryAdd(guid, {guid, ".json", entry.path().string()});
+        }
+        return _views;
+    }
+
     /// Files that say their own GUID; looked for once, when something has not been found by path.
     const OrderedMap<std::string, AssetFile>& Named() {
         if (std::exchange(_isSearched, true)) return _named;
@@ -84,7 +99,9 @@ private:
 
     std::string _folder;
     OrderedMap<std::string, AssetFile> _named;
+    OrderedMap<std::string, AssetFile> _views;
     bool _isSearched = false;
+    bool _hasViews = false;
 };
 
 std::shared_ptr<AssetLibrary> FolderLibrary(std::string_view name) {
@@ -303,15 +320,17 @@ Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class&
 Asset* AssetLibrary::ReadTemplate(const AssetFile& file, JsonNode json) {
     Builder builder(nullptr);
     TreeReader reader(builder);
+    LayoutReader layout(builder);
+    const bool isLayout = Layouts::IsLayout(json);
     SceneObject& root = [&]() -> SceneObject& {
         const auto isReading = BeginReading(file.guid, AssetKind::Template);
-        return reader.Add(json, nullptr, NameOfGuid(file.guid));
+        return isLayout ? layout.Add(json, NameOfGuid(file.guid)) : reader.Add(json, nullptr, NameOfGuid(file.guid));
     }();
     const Ptr<Template> made = Make<Template>(root);
     made->_isComplete = false;
     Keep(file.guid, AssetKind::Template, made);
     try {
-        reader.SetFields();
+        isLayout ? layout.Finish() : reader.SetFields();
         builder.Finish();
     } catch (...) {
         std::erase_if(_loaded[file.guid], [&](const Loaded& one) { return one.asset == made; });
@@ -352,6 +371,12 @@ Scenes::Maker AssetLibrary::FindScene(std::string_view guid) {
     return {};
 }
 
+std::optional<JsonDocument> AssetLibrary::ReadDocument(std::string_view guid) {
+    for (const AssetFile& file : _source->Find(guid))
+        if (file.extension == ".json") return JsonDocument(_source->Read(file), file.place);
+    return {};
+}
+
 bool AssetLibrary::UnloadUnused() {
     bool hasFreed = false;
     for (auto& [guid, assets] : _loaded)
@@ -379,15 +404,21 @@ std::vector<Ptr<Asset>> AssetLibrary::TakeAll() {
 
 Asset* Assets::Load(std::string_view guid, AssetKind kind) {
     Content& content = Content::Current();
-    if (guid.starts_with(Plain)) {
-        Ptr<Asset>& made = content.madeUp[std::string(guid)];
-        if (!made) made = MakePlainTemplate(guid.substr(Plain.size()));
-        return made.Get();
-    }
     const auto libraries = content.libraries;  // loading may open others
     for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
         if (Asset* asset = (*library)->Load(guid, kind)) return asset;
     return MakeUp(content, std::string(guid), kind);
+}
+
+bool Assets::Has(std::string_view guid) {
+    return std::ranges::any_of(Content::Current().libraries, [&](const auto& library) { return library->Has(guid); });
+}
+
+std::optional<JsonDocument> Assets::ReadJson(std::string_view guid) {
+    const auto& libraries = Content::Current().libraries;
+    for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
+        if (auto document = (*library)->ReadDocument(guid)) return document;
+    return {};
 }
 
 void Assets::Open(std::shared_ptr<AssetLibrary> library) { Content::Current().libraries.push_back(std::move(library)); }

@@ -97,6 +97,8 @@ public:
 
     /// Null when it has none of this kind. Faulty content is an error that names file and place.
     Asset* Load(std::string_view guid, AssetKind kind = AssetKind::Any);
+    bool Has(std::string_view guid) const { return !_source->Find(guid).empty(); }
+    std::optional<JsonDocument> ReadDocument(std::string_view guid);
     /// None when it has no such scene.
     Scenes::Maker FindScene(std::string_view guid);
 
@@ -137,6 +139,10 @@ public:
         return found;
     }
     static Asset* Load(std::string_view guid, AssetKind kind);
+    /// Whether there is a file for it; nothing is loaded.
+    static bool Has(std::string_view guid);
+    /// The file as it is written.
+    static std::optional<JsonDocument> ReadJson(std::string_view guid);
 
     /// Bundles: asked before the folder of the program, the latest first.
     static void Open(std::shared_ptr<AssetLibrary> library);

@@ -81,6 +81,13 @@ const Class& FindClass(std::string_view name, JsonNode node) {
                                  : "several classes are called " + Quoted(name) + candidates);
 }
 
+const Template& FindTemplate(std::string_view guid, JsonNode place) {
+    const auto* found = LoadFor(place, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
+    if (!found) place.Fail("there is no template " + Quoted(guid));
+    if (!found->IsComplete()) place.Fail("the template " + Quoted(guid) + " contains itself");
+    return *found;
+}
+
 // ContentReader
 
 void ContentReader::ReadFields(JsonNode node, const Class& which, void* self,
@@ -164,7 +171,7 @@ SceneObject& TreeReader::Add(JsonNode node, SceneObject* parent, std::string_vie
         } else if (key == "children") {
             for (const JsonNode child : value.Elements()) Add(child, &object);
         } else if (key == "keep") {
-            if (value.Bool()) _builder.Add(object, Class::Of<Kept>());
+            if (value.Bool()) AddKeep(object);
         } else if (key == "set" && node.Find("template")) {
             _fillings.push_back({&object, nullptr, value});
         } else if (parent || (key != "kind" && key != "guid")) {
@@ -178,13 +185,11 @@ SceneObject& TreeReader::Add(JsonNode node, SceneObject* parent, std::string_vie
 SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string_view name) {
     const JsonNode source = node.Find("template");
     if (!source) return _builder.Add(std::string(name), parent);
-    const std::string_view guid = source.Text();
-    const auto* found =
-        LoadFor(source, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
-    if (!found) source.Fail("there is no template " + Quoted(guid));
-    if (!found->IsComplete()) source.Fail("the template " + Quoted(guid) + " contains itself");
-    return *LoadFor(source, [&] { return &_builder.AddCopy(found->Root(), parent); });
+    const Template& found = FindTemplate(source.Text(), source);
+    return *LoadFor(source, [&] { return &_builder.AddCopy(found.Root(), parent); });
 }
+
+void TreeReader::AddKeep(SceneObject& object) { _builder.Add(object, Class::Of<Kept>()); }
 
 void TreeReader::AddComponent(SceneObject& object, JsonNode node) {
     const JsonNode type = node.Find("type");
@@ -209,7 +214,6 @@ void TreeReader::SetFields() {
     _fillings.clear();
 }
 
-/// "UILabel.text", or "Title/Icon:UISprite.spriteName" for what lies below.
 void TreeReader::Set(SceneObject& object, std::string_view key, JsonNode value) {
     size_t colon = key.find(':');
     if (key.substr(std::min(colon, key.size())).starts_with("::")) colon = key.npos;  // of a namespace

@@ -36,7 +36,12 @@ public:
     explicit TreeReader(Builder& builder) : _builder(builder) {}
 
     SceneObject& Add(JsonNode node, SceneObject* parent, std::string_view name = "Object");
+    void AddComponent(SceneObject& object, JsonNode node);
+    /// The object outlasts its scene.
+    void AddKeep(SceneObject& object);
     void SetFields();
+    /// "UILabel.text", or "Title/Icon:UISprite.spriteName" for what lies below.
+    void Set(SceneObject& object, std::string_view key, JsonNode value);
 
 private:
     struct Filling {
@@ -45,8 +50,6 @@ private:
         JsonNode node;
     };
     SceneObject& AddRoot(JsonNode node, SceneObject* parent, std::string_view name);
-    void AddComponent(SceneObject& object, JsonNode node);
-    void Set(SceneObject& object, std::string_view key, JsonNode value);
 
     Builder& _builder;
     std::vector<Filling> _fillings;
@@ -54,5 +57,7 @@ private:
 
 /// The class that content names; a JsonError tells which ones could be meant.
 const Class& FindClass(std::string_view name, JsonNode node);
+/// The template that content names at this place, ready to be copied.
+const Template& FindTemplate(std::string_view guid, JsonNode place);
 
 }  // namespace engine

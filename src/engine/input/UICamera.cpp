@@ -24,6 +24,7 @@ struct Height {
     int panel = 0;
     float nearness = 0;
     ptrdiff_t order = 0;  // in which panels alike were enabled
+    int nesting = 0;      // of a list's window in that panel
     int widget = 0;
     std::vector<int> place;  // in the tree
 
@@ -65,6 +66,7 @@ std::optional<RaycastHit> UICamera::HitAt(Vec2 position) const {
         const UIPanel* panel = widget && widget->Panel() ? widget->Panel() : object.GetInParents<UIPanel>(Search::All);
         if (panel && !panel->Shows(hit->point)) continue;
         Height height;
+        if (panel) std::tie(panel, height.nesting) = panel->Leader();
         height.panel = panel ? panel->Depth() : 0;
         height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : -hit->distance;
         height.order = std::ranges::find(panels, panel) - panels.begin();

@@ -15,6 +15,7 @@ LayoutStep& LayoutStep::Current() { return Player::Current().Part<LayoutStep>();
 void LayoutStep::Update() {
     EndStandIns();
     for (UIRoot* root : Stage::Current().roots) root->UpdateScale();
+    arranging.Raise();
     if (!_waiting.empty()) Arrange();
     if (_gaps > _rects.size() / 4) CloseGaps();
     LookForAnchors();

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "base/Ref.h"
 #include <vector>
 
@@ -16,6 +17,9 @@ public:
 
     LayoutStep();
     void Update();
+
+    /// Raised each frame, once the roots have their size and before grids and anchors follow.
+    Event<> arranging;
 
     void Enter(UIRect& rect);
     void Leave(UIRect& rect);

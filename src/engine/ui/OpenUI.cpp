@@ -1,6 +1,6 @@
 #include "engine/Player.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/subsystems.h"
-#include "engine/ui/PlainCells.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
 #include "engine/ui/UILabel.h"
@@ -13,7 +13,6 @@
 #include "engine/ui/UITable.h"
 #include "engine/ui/UITexture.h"
 #include "engine/ui/UIToggle.h"
-#include "engine/ui/plainLooks.h"
 
 namespace engine {
 namespace {
@@ -28,8 +27,7 @@ void List() {
 void OpenUI(Player&) {
     List<UIRoot, UIPanel, UIWidget, UILabel, UISprite, UISpriteAnimation, UITexture>();
     List<UIButton, UIToggle, UIProgressBar, UISlider, UIScrollBar, UISliderGrip, UIInput, UIPopupList>();
-    List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, PlainCells>();
-    DressPlainTemplates();
+    List<UIGrid, UITable, UIScrollView, UIDragScrollView, UICenterOnChild, UIWrapContent, LayoutBox>();
 }
 
 }  // namespace engine

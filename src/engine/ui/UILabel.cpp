@@ -49,6 +49,7 @@ void UILabel::TextChanged() {
     _isLaidOut = false;
     if (overflow == LabelOverflow::GrowHeight) UIWidget::SetSize(Width(), CeilToInt(Layout().Height()));
     MarkChanged();
+    resized.Raise();
 }
 
 TextAlignment UILabel::ShownAlignment() const {
@@ -57,8 +58,7 @@ TextAlignment UILabel::ShownAlignment() const {
     return side == 0 ? TextAlignment::Left : side == 1 ? TextAlignment::Right : TextAlignment::Center;
 }
 
-const TextLayout& UILabel::Layout() const {
-    if (std::exchange(_isLaidOut, true)) return _layout;
+TextStyle UILabel::ShownStyle() const {
     TextStyle style;
     style.font = font.Get();
     style.size = static_cast<float>(fontSize);
@@ -67,9 +67,20 @@ const TextLayout& UILabel::Layout() const {
     style.shadow = effectColor;
     const auto* root = Object().GetInParents<UIRoot>(Search::All);
     style.pixels = root ? 1 / root->PixelSizeAdjustment() : 2;
-    const bool grows = overflow == LabelOverflow::GrowHeight;
     style.color = Color();
-    _layout.Set(text, style, static_cast<float>(Width()), grows ? 0 : static_cast<float>(Height()), !grows);
+    return style;
+}
+
+TextLayout UILabel::Measure(float width) const {
+    TextLayout measured;
+    measured.Set(text, ShownStyle(), width);
+    return measured;
+}
+
+const TextLayout& UILabel::Layout() const {
+    if (std::exchange(_isLaidOut, true)) return _layout;
+    const bool grows = overflow == LabelOverflow::GrowHeight;
+    _layout.Set(text, ShownStyle(), static_cast<float>(Width()), grows ? 0 : static_cast<float>(Height()), !grows);
     return _layout;
 }
 

@@ -34,6 +34,8 @@ public:
 
     /// The text as it is laid out now; its height is known as soon as the text is set.
     const TextLayout& Layout() const;
+    /// The text at its full size in lines of this width; 0: of any width.
+    TextLayout Measure(float width) const;
     Vec2 PrintedSize() const { return {Layout().Width(), Layout().Height()}; }
     /// The top left one of what is printed, in the label's own plane.
     Vec2 PrintedCorner() const;
@@ -49,6 +51,7 @@ protected:
 private:
     void TextChanged();
     TextAlignment ShownAlignment() const;
+    TextStyle ShownStyle() const;
 
     std::string text;
     int fontSize = 19;

@@ -33,6 +33,14 @@ void UIPanel::SetDepth(int value) {
     _isStandIn = false;
 }
 
+std::pair<const UIPanel*, int> UIPanel::Leader() const {
+    const SceneObject* parent = followsParent ? Object().Parent() : nullptr;
+    const UIPanel* above = parent ? parent->GetInParents<UIPanel>(Search::All) : nullptr;
+    if (!above) return {this, 0};
+    const auto [leader, steps] = above->Leader();
+    return {leader, steps + 1};
+}
+
 void UIPanel::SetAlpha(float value) {
     alpha = value;
     _isStandIn = false;

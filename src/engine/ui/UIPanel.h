@@ -19,6 +19,10 @@ public:
     /// Higher ones are drawn in front; among equals the nearer ones.
     int Depth() const { return depth; }
     void SetDepth(int value);
+    /// Such a panel, a list's window, has no depth of its own: it is drawn right after the panel that it stands in.
+    void SetFollowsParent(bool follows) { followsParent = follows; }
+    /// The panel whose depth and distance count for this one, and how many panels lie on the way to it.
+    std::pair<const UIPanel*, int> Leader() const;
     float Alpha() const override { return alpha; }
     void SetAlpha(float value) override;
 
@@ -71,7 +75,7 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(UIRect, depth, alpha, clipping, center, size, clipOffset, softness)
+    FIELDS_OF(UIRect, depth, followsParent, alpha, clipping, center, size, clipOffset, softness)
 
 private:
     friend class LayoutStep;
@@ -83,6 +87,7 @@ private:
     Rect BoxOf(const UIWidget& widget) const;
 
     int depth = 0;
+    bool followsParent = false;
     float alpha = 1;
     PanelClipping clipping = PanelClipping::None;
     Vec2 center;

@@ -22,6 +22,7 @@ void UIWidget::SetSize(int newWidth, int newHeight) {
     height = newHeight;
     FitCollider();
     MarkChanged();
+    resized.Raise();
 }
 
 void UIWidget::SetPivot(UIPivot value) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Color.h"
+#include "base/Event.h"
 #include "engine/drawing/UIGeometry.h"
 #include "engine/ui/UIRect.h"
 
@@ -17,6 +18,9 @@ Vec2 PlaceOf(UIPivot pivot);
 /// collider beside it.
 class UIWidget : public UIRect {
 public:
+    /// Raised when its size has changed, or the text that it shows.
+    Event<> resized;
+
     int Width() const { return width; }
     void SetWidth(int value) { SetSize(value, height); }
     int Height() const { return height; }

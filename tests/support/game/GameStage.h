@@ -3,6 +3,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/container/Container.h"
 #include "engine/content/Assets.h"
+#include "engine/layout/Layouts.h"
 #include "main/classes.h"
 #include "support/UIStage.h"
 
@@ -13,7 +14,7 @@
 ///     TEST_F(Merchants, …) {
 ///         services.Bind<IMerchantActions>().FromInstance(merchant);
 ///         Open<MerchantScreenView>();
-///         Tap("OnCloseClicked");
+///         Tap("Close");
 class GameStage : public UIStage {
 protected:
     GameStage() {
@@ -22,9 +23,9 @@ protected:
         Diza::MetaGameInstaller::UseContainer(services);
     }
 
-    /// A copy of this template; without one of the view's plain template. Two frames later it stands.
+    /// A copy of this template; without one of the view's own layout. Two frames later it stands.
     template <class T>
-    T& Open(const std::string& guid = "plain:" + engine::TypeNameOf(engine::KeyOf<T>())) {
+    T& Open(const std::string& guid = engine::Layouts::GuidOf<T>()) {
         const base::Ref<T> source = engine::Assets::Load<T>(guid);
         if (!source) throw base::GameError("there is no template " + guid + " with this view");
         T* view = services.Instantiate(source.Get(), &root.Object());

@@ -26,59 +26,198 @@ UISpriteData Placed(const Canvas& canvas, int border, float pixels) {
 namespace {
 
 using namespace Form;
-/// A rounded sheet with a dark outline, a light upper edge and a shadow below.
-UISpriteData Sheet(const Color& color, int radius, float rim) {
-    const float r = static_cast<float>(radius) * PictureDensity;
-    const int border = static_cast<int>(r) + 10;
-    Canvas canvas(border * 2 + 8, border * 2 + 8);
-    const Vec2 c = canvas.Center();
-    const auto box = [&](float inset, float lift = 0) {
-        return [=](Vec2 p) { return Box(p, c + Vec2(0, 2 + lift), c - Vec2(4 + inset, 5 + inset), r - inset); };
-    };
-    const auto shadow = box(0, -2);
-    canvas.Fill([&](Vec2 p) { return shadow(p) - 3.5f; },
-                [&](Vec2 p) { return Color(0, 0, 0, 0.34f * Clamp01(0.5f - shadow(p) / 5)); });
-    canvas.Fill(box(0), Darker(color, 0.72f));
-    canvas.Fill(box(2.5f), Lerp(color, Style::Edge, rim));
-    canvas.Fill(box(5.5f), [&](Vec2 p) {
-        const float top = Clamp01((p.y - c.y) / c.y);
-        return Lighter(color, 0.035f * top);
-    });
-    return Placed(canvas, border);
-}
 
-/// Thick, with a lower lip and a shine, so that it looks as if it could be pressed.
-UISpriteData Button(const Color& color) {
-    const float r = Style::SmallRadius * PictureDensity;
-    const int border = static_cast<int>(r) + 10;
-    Canvas canvas(border * 2 + 8, border * 2 + 12);
-    const Vec2 c = canvas.Center();
-    const auto box = [&](float inset, float bottom, float top) {
+constexpr Color Outline = Color::FromPacked(0x0B0D14FF);
+constexpr Color Brass = Color::FromPacked(0xB98A3EFF);
+constexpr Color Paper = Color::FromPacked(0xEBDAB0FF);
+
+/// A canvas for a surface with rounded corners. What lies between its borders is stretched, so it can carry a gradient
+/// over the whole surface.
+class Slab : public Canvas {
+public:
+    Slab(int border, float radius, float margin, int middle = 24)
+        : Canvas(border * 2 + middle, border * 2 + middle), _border(border), _radius(radius), _margin(margin) {}
+
+    /// The outline, so many pixels further in.
+    auto Inset(float inset, float lift = 0) const {
+        return [c = Center(), inset, lift, radius = std::max(_radius - inset, 1.0f), margin = _margin](Vec2 p) {
+            return Box(p, c + Vec2(0, lift), c - Vec2(margin + inset, margin + inset), radius);
+        };
+    }
+    /// From the bottom to the top.
+    auto Ramp(const Color& low, const Color& high) const {
+        return [=, from = static_cast<float>(_border), span = static_cast<float>(Height() - 2 * _border)](Vec2 p) {
+            return Lerp(low, high, (p.y - from) / span);
+        };
+    }
+    void CastShadow(float strength) {
+        const auto shape = Inset(0, -_margin * 0.25f);
+        Fill([](Vec2) { return -1.0f; },
+             [&](Vec2 p) { return Color(0, 0, 0, strength * std::pow(Clamp01(1 - shape(p) / (_margin * 0.75f)), 2.0f)); });
+    }
+    /// Darkens what lies within `reach` pixels of the inset outline.
+    void ShadeEdge(float inset, float reach, const Color& color) {
+        const auto shape = Inset(inset);
+        Fill(shape, [&](Vec2 p) { return color.WithAlpha(color.a * std::pow(Clamp01(1 + shape(p) / reach), 2.0f)); });
+    }
+    /// A metal band, lit from above.
+    void Gild(float inset, float width, const Color& metal) {
+        Fill(Inset(inset), Ramp(Darker(metal, 0.1f), Lighter(metal, 0.5f)));
+        Fill(Inset(inset + 1.5f), Ramp(Darker(metal, 0.4f), metal));
+        Fill(Inset(inset + width), Outline);
+    }
+    UISpriteData Done() const { return Placed(*this, _border); }
+
+private:
+    int _border;
+    float _radius;
+    float _margin;  // around it, for a shadow
+};
+
+/// A gilded frame with a stud in each corner.
+UISpriteData GildedWindow(const Color& color) {
+    Slab slab(64, 22, 14, 48);
+    slab.CastShadow(0.55f);
+    slab.Fill(slab.Inset(0), Outline);
+    slab.Gild(2, 9, Brass);
+    slab.Fill(slab.Inset(13), slab.Ramp(Darker(color, 0.45f), Lighter(color, 0.04f)));
+    slab.ShadeEdge(13, 34, Color(0, 0, 0, 0.45f));
+    const auto line = slab.Inset(21);
+    slab.Fill([&](Vec2 p) { return std::abs(line(p)) - 0.6f; }, Brass.WithAlpha(0.35f));
+    const Vec2 c = slab.Center();
+    const auto stud = [&](float size) {
         return [=](Vec2 p) {
-            return Box(p, c + Vec2(0, (bottom - top) / 2), c - Vec2(2 + inset, 2 + (bottom + top) / 2), r - inset);
+            const Vec2 away(std::abs(p.x - c.x) - (c.x - 26), std::abs(p.y - c.y) - (c.y - 26));
+            return (std::abs(away.x) + std::abs(away.y) - size) * 0.7f;
         };
     };
-    canvas.Fill(box(0, 0, 0), Darker(color, 0.78f));
-    canvas.Fill(box(3, 3, 3), Darker(color, 0.38f));
-    canvas.Fill(box(3, 10, 3), Lighter(color, 0.32f));
-    const float height = static_cast<float>(canvas.Height());
-    canvas.Fill(box(4.5f, 10, 6), [&](Vec2 p) {
-        const float up = Clamp01(p.y / height);
-        return up > 0.5f ? Lighter(color, 0.10f) : Lerp(color, Lighter(color, 0.10f), Clamp01((up - 0.38f) / 0.12f));
-    });
-    return Placed(canvas, border);
+    slab.Fill(stud(24), Outline);
+    slab.Fill(stud(21), Lighter(Brass, 0.35f));
+    slab.Fill(stud(17), Darker(Brass, 0.15f));
+    slab.Fill(stud(11), Outline);
+    slab.Fill(stud(8.5f), Color::FromPacked(0xC8402FFF));
+    return slab.Done();
+}
+
+/// A raised sheet with a thin rim.
+UISpriteData Sheet(const Color& color, const Color& rim) {
+    Slab slab(28, 16, 4);
+    slab.CastShadow(0.4f);
+    slab.Fill(slab.Inset(0), Outline);
+    slab.Fill(slab.Inset(2), slab.Ramp(Darker(rim, 0.4f), rim));
+    slab.Fill(slab.Inset(5), slab.Ramp(Darker(color, 0.3f), Lighter(color, 0.04f)));
+    slab.ShadeEdge(5, 12, Color(0, 0, 0, 0.25f));
+    return slab.Done();
+}
+
+UISpriteData Parchment() {
+    Slab slab(44, 12, 3);
+    slab.Fill(slab.Inset(0), Color::FromPacked(0x3A2814FF));
+    slab.Fill(slab.Inset(2.5f), slab.Ramp(Lerp(Paper, Brass, 0.14f), Lighter(Paper, 0.25f)));
+    slab.ShadeEdge(2.5f, 36, Color::FromPacked(0x8A5A2480));
+    const auto line = slab.Inset(11);
+    slab.Fill([&](Vec2 p) { return std::abs(line(p)) - 0.6f; }, Color::FromPacked(0x7A542860));
+    return slab.Done();
+}
+
+/// Enamel in a brass setting.
+UISpriteData Button(const Color& color) {
+    Slab slab(26, 20, 3, 40);
+    slab.CastShadow(0.5f);
+    slab.Fill(slab.Inset(0), Outline);
+    slab.Gild(2, 4, color == Style::Grey ? Style::Grey : Brass);
+    slab.Fill(slab.Inset(7), slab.Ramp(Darker(color, 0.55f), Lighter(color, 0.35f)));
+    slab.Fill(slab.Inset(9.5f), slab.Ramp(Darker(color, 0.42f), Darker(color, 0.06f)));
+    return slab.Done();
+}
+
+/// Open below, where it meets its page.
+UISpriteData Tab(const Color& color, const Color& rim) {
+    Canvas canvas(64, 72);
+    const auto box = [&](float inset) {
+        return [=](Vec2 p) { return Box(p, {32, 20}, {31 - inset, 51 - inset}, 18 - inset); };
+    };
+    canvas.Fill(box(0), Outline);
+    canvas.Fill(box(2), rim);
+    canvas.Fill(box(5), [&](Vec2 p) { return Lerp(Darker(color, 0.4f), color, (p.y - 24) / 24); });
+    return Placed(canvas, 24);
 }
 
 /// Let into the ground: darker above.
 UISpriteData Well(const Color& color, int radius) {
     const float r = static_cast<float>(radius) * PictureDensity;
-    const int border = static_cast<int>(r) + 6;
-    Canvas canvas(border * 2 + 8, border * 2 + 8);
+    Slab slab(static_cast<int>(r) + 6, r, 1, 8);
+    slab.Fill(slab.Inset(0), slab.Ramp(Lerp(color, Style::Edge, 0.5f), Lerp(color, Style::Edge, 0.15f)));
+    slab.Fill(slab.Inset(2), color);
+    slab.ShadeEdge(2, r, Color(0, 0, 0, 0.5f));
+    return slab.Done();
+}
+
+/// A band of cloth with swallow tails, for a title.
+UISpriteData Ribbon(const Color& color) {
+    Canvas canvas(200, 120);
     const Vec2 c = canvas.Center();
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(1, 1), r); }, Lerp(color, Style::Edge, 0.35f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c + Vec2(0, 0.5f), c - Vec2(3, 3), r - 2); }, Darker(color, 0.55f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c - Vec2(0, 1.5f), c - Vec2(3, 4.5f), r - 2); }, color);
-    return Placed(canvas, border);
+    const auto tails = [&](float inset) {
+        return [=](Vec2 p) {
+            const float notch = (std::abs(p.x - c.x) - 76 - std::abs(p.y - 48) * 0.6f) * 0.85f;
+            return std::max(Box(p, {c.x, 48}, {98, 42}), notch) + inset;
+        };
+    };
+    const auto band = [&](float inset) { return [=](Vec2 p) { return Box(p, {c.x, 66}, {50, 50}, 6) + inset; }; };
+    canvas.Fill(tails(0), Outline);
+    canvas.Fill(tails(2.5f), Darker(Brass, 0.3f));
+    canvas.Fill(tails(5.5f), Darker(color, 0.5f));
+    canvas.Fill(band(0), Outline);
+    canvas.Fill(band(2.5f), [&](Vec2 p) { return Lerp(Brass, Lighter(Brass, 0.5f), p.y / 120); });
+    canvas.Fill(band(7), [&](Vec2 p) { return Lerp(Darker(color, 0.45f), color, p.y / 110); });
+    UISpriteData sprite = Placed(canvas);
+    sprite.borderLeft = sprite.borderRight = 72;
+    return sprite;
+}
+
+/// Dark timber with a gilded lower edge, along the top of a screen.
+UISpriteData Beam() {
+    Canvas canvas(24, 96);
+    const auto above = [](float y) { return [=](Vec2 p) { return y - p.y; }; };
+    canvas.Fill(above(-1), [](Vec2 p) { return Color(0, 0, 0, 0.5f * Clamp01(p.y / 12)); });
+    canvas.Fill(above(10), Outline);
+    canvas.Fill(above(12), [](Vec2 p) { return Lerp(Darker(Brass, 0.3f), Lighter(Brass, 0.45f), (p.y - 12) / 6); });
+    canvas.Fill(above(18), Outline);
+    canvas.Fill(above(20), [](Vec2 p) { return Lerp(Color::FromPacked(0x1E1510FF), Color::FromPacked(0x46301FFF), p.y / 96); });
+    UISpriteData sprite = Placed(canvas);
+    sprite.x += 4, sprite.width -= 8, sprite.height -= 2;  // neighbours on its page never show
+    sprite.borderBottom = 24;
+    return sprite;
+}
+
+/// What a full screen stands on: lit from above, dark in the corners.
+UISpriteData Backdrop(const Color& color) {
+    Canvas canvas(132, 100);
+    canvas.Fill([](Vec2) { return -1.0f; },
+                [&](Vec2 p) {
+                    const float away = Vec2((p.x - 66) / 84, (p.y - 66) / 78).Length();
+                    return Lerp(Lighter(color, 0.06f), Color::FromPacked(0x090D16FF), away * away * (1.6f - 0.6f * away));
+                });
+    UISpriteData sprite = Placed(canvas);
+    sprite.x += 2, sprite.y += 2, sprite.width -= 4, sprite.height -= 4;
+    return sprite;
+}
+
+/// A brass line that fades at both ends.
+UISpriteData Divider() {
+    Canvas canvas(128, 8);
+    canvas.Fill([](Vec2 p) { return std::abs(p.y - 4) - 1.5f; },
+                [](Vec2 p) { return Brass.WithAlpha(Clamp01((62 - std::abs(p.x - 64)) / 30)); });
+    return Placed(canvas);
+}
+
+/// Round at both ends, for a number or a few words.
+UISpriteData Pill(const Color& color, const Color& rim) {
+    Slab slab(26, 25, 1, 4);
+    slab.Fill(slab.Inset(0), Outline);
+    slab.Fill(slab.Inset(2), rim);
+    slab.Fill(slab.Inset(4.5f), color);
+    return slab.Done();
 }
 
 UISpriteData BarFill(const Color& color) {
@@ -137,15 +276,26 @@ struct SurfaceRow {
 /// The first row with a word of the name.
 constexpr SurfaceRow SurfaceRows[] = {
     {{"pixel", "line", "blank", "solid", "shade", "overlay", "blocker", "dimmer"}, [](Tint) { return Plain(); }},
-    {{"bar_back", "bar_bg", "track"}, [](Tint) { return Well(Style::Sunken, 7); }},
+    {{"parchment"}, [](Tint) { return Parchment(); }},
+    {{"ribbon"}, [](Tint color) { return Ribbon(Darker(color.value_or(Color::FromPacked(0xC23528FF)), 0.12f)); }},
+    {{"beam"}, [](Tint) { return Beam(); }},
+    {{"backdrop"}, [](Tint color) { return Backdrop(color ? Darker(*color, 0.55f) : Style::Raised); }},
+    {{"divider"}, [](Tint) { return Divider(); }},
+    {{"pill"},
+     [](Tint color) { return color ? Pill(Darker(*color, 0.15f), Style::Text) : Pill(Style::Night, Darker(Brass, 0.3f)); }},
+    {{"bar_back", "bar_bg", "track"}, [](Tint) { return Well(Style::Night, 7); }},
     {{"bar", "progress", "fill"}, [](Tint color) { return BarFill(color.value_or(Style::Green)); }},
     {{"thumb", "knob", "handle"}, [](Tint color) { return Thumb(color.value_or(Style::Gold)); }},
-    {{"button", "btn", "tab"}, [](Tint color) { return Button(color.value_or(Style::Blue)); }},
+    {{"tab_active", "tab_selected"}, [](Tint) { return Tab(Color::FromPacked(0xA8701FFF), Lighter(Brass, 0.45f)); }},
+    {{"tab"}, [](Tint) { return Tab(Style::Raised, Darker(Brass, 0.45f)); }},
+    {{"button", "btn"},
+     [](Tint color) { return Button(color == Style::Gold ? Color::FromPacked(0xF09A1AFF) : color.value_or(Style::Blue)); }},
     {{"input", "field", "textbox", "well", "sunken"}, [](Tint) { return Well(Style::Sunken, Style::SmallRadius); }},
-    {{"panel", "window", "popup", "dialog", "frame", "background", "tooltip", "bg"},
-     [](Tint color) { return Sheet(color ? Darker(*color, 0.45f) : Style::Panel, Style::Radius, 0.75f); }},
+    {{"window", "popup", "dialog"}, [](Tint color) { return GildedWindow(color ? Darker(*color, 0.55f) : Style::Panel); }},
+    {{"panel", "frame", "background", "tooltip", "bg"},
+     [](Tint color) { return Sheet(color ? Darker(*color, 0.5f) : Style::Panel, Brass); }},
     {{"card", "row", "cell", "slot", "header", "title", "item_back"},
-     [](Tint color) { return Sheet(color ? Darker(*color, 0.2f) : Style::Raised, Style::SmallRadius, 0.45f); }},
+     [](Tint color) { return Sheet(color ? Darker(*color, 0.35f) : Style::Raised, color.value_or(Style::Edge)); }},
     {{"circle", "disc", "dot", "round"}, [](Tint color) { return Disc(color.value_or(Color::White)); }},
     {{"glow", "shine", "ray", "halo"}, [](Tint color) { return Glow(color.value_or(Color::White)); }},
 };

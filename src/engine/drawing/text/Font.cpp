@@ -21,7 +21,7 @@ struct Fonts {
         const Ptr<Font> black =
             Open({"lato/Lato-Black.ttf", "open-sans/OpenSans-ExtraBold.ttf", "dejavu/DejaVuSans-Bold.ttf"});
         text = Open({"lato/Lato-Bold.ttf", "open-sans/OpenSans-Semibold.ttf", "dejavu/DejaVuSans.ttf"}, black);
-        heading = black;
+        heading = Open({"vollkorn/Vollkorn-Bold.ttf", "dejavu/DejaVuSerif-Bold.ttf", "lato/Lato-Black.ttf"});
     }
 
     static Ptr<Font> Open(std::initializer_list<const char*> files, Ptr<Font> bold = nullptr) {

@@ -1,0 +1,42 @@
+#include "engine/layout/LayoutBox.h"
+#include "engine/input/Collider.h"
+#include "engine/layout/Arranger.h"
+#include "engine/layout/FixedTexts.h"
+#include "engine/ui/UILabel.h"
+
+namespace engine {
+
+DESCRIBE(LayoutBox)
+
+void LayoutBox::Refresh(const SceneObject& object) {
+    if (auto* box = object.GetInParents<LayoutBox>(Search::All)) Arranger::Current().ArrangeNow(*box);
+}
+
+void LayoutBox::Invalidate() { Arranger::Current().ArrangeLater(*this); }
+
+void LayoutBox::OnCreated() {
+    auto* widget = Get<UIWidget>();
+    if (!widget) return;
+    widget->resized.Add(this, &LayoutBox::OnWidgetResized);
+    if (auto* collider = Get<BoxCollider>()) widget->FitCollider(*collider);
+    // The view above is created first, and may have written a text of its own by now.
+    auto* label = textKey.empty() ? nullptr : Get<UILabel>();
+    if (label && label->Text() == FixedTexts::Current().English(textKey)) label->SetText(FixedTexts::Shown(textKey));
+}
+
+void LayoutBox::OnEnabled() {
+    if (isRoot) Arranger::Current().Watch(*this);
+    Invalidate();
+}
+
+void LayoutBox::OnDisabled() {
+    if (const SceneObject* parent = Object().Parent(); parent && parent->IsActiveInHierarchy()) Invalidate();
+}
+
+void LayoutBox::OnWidgetResized() {
+    if (Arranger::Current().IsArranging()) return;
+    _textSize.reset();
+    Invalidate();
+}
+
+}  // namespace engine

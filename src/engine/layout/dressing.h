@@ -1,0 +1,20 @@
+#pragma once
+#include "engine/layout/LayoutNode.h"
+
+/// What the keys of a layout's line mean for the components of its object.
+namespace engine {
+
+class LayoutBox;
+class UILabel;
+class UILayout;
+class UISprite;
+
+/// One number for both, or [x, y].
+Vec2 ReadPair(JsonNode node);
+
+void DressBox(LayoutBox& box, const LayoutNode& node);
+void DressLabel(UILabel& label, const LayoutNode& node, bool isOnLight);
+void DressSprite(UISprite& sprite, const LayoutNode& node);
+void DressCells(UILayout& cells, LayoutBox& box, const LayoutNode& node);
+
+}  // namespace engine

@@ -1,0 +1,258 @@
+#include "engine/animation/Tween.h"
+#include "engine/content/Assets.h"
+#include "engine/drawing/Layers.h"
+#include "engine/layout/FixedTexts.h"
+#include "engine/layout/LayoutBox.h"
+#include "engine/layout/Layouts.h"
+#include "engine/storage/files.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UITable.h"
+#include "support/ContentFolder.h"
+#include "support/ErrorOf.h"
+#include "support/UIStage.h"
+#include <gmock/gmock.h>
+
+using namespace engine;
+using testing::HasSubstr;
+
+namespace {
+
+struct Portrait : Component {
+    Ref<UILabel> amount;
+    Ref<Collider> collider;
+    int taps = 0;
+    void OnTapped() { ++taps; }
+    FIELDS(amount, collider)
+    ACTIONS(OnTapped)
+};
+
+struct PriceButton : UIButton {
+    Ref<UILabel> price;
+    FIELDS_OF(UIButton, price)
+};
+
+struct LongList : UIScrollView {};
+
+struct Prize {
+    Ref<UISprite> icon;
+    Ref<UILabel> label;
+    FIELDS(icon, label)
+};
+
+struct Briefing : Component {
+    Ref<UILabel> title, story;
+    std::vector<Ref<UISprite>> skulls;
+    std::vector<Prize> prizes;
+    Ref<SceneObject> replace, spot;
+    Ref<UIGrid> portraits;
+    Ref<Portrait> leader, portraitPrefab;
+    Ref<PriceButton> buy;
+    Ref<UIButton> start;
+    Ref<UISprite> startSprite;
+    Ref<Tween> appear;
+    std::string calls;
+    void OnStart() { calls += "start "; }
+    void OnBuy() { calls += "buy "; }
+    void OnClose() { calls += "close "; }
+    FIELDS(title, story, skulls, prizes, replace, spot, portraits, leader, portraitPrefab, buy, start, startSprite, appear)
+    ACTIONS(OnStart, OnBuy, OnClose)
+};
+
+struct BossBriefing : Briefing {
+    Ref<UIProgressBar> beaten;
+    FIELDS_OF(Briefing, beaten)
+};
+
+struct Ledger : Component {
+    Ref<LongList> list;
+    Ref<UITable> rows;
+    FIELDS(list, rows)
+};
+
+struct LayoutContent {
+    ContentFolder content;
+
+    LayoutContent() {
+        content.Write("styles.json", *ReadFile("content/styles.json"));
+        content.Write("texts/en/test.json", R"({"start": "To battle", "enemy": "Enemy"})");
+        Write("Portrait", R"({"view": "Portrait", "style": "card", "size": [80, 100], "tap": "OnTapped", "column": ["amount"]})");
+        Write("PriceButton", R"({"view": "PriceButton", "style": "green", "row": ["price"]})");
+        Write("Briefing", R"({"view": "Briefing", "popup": 700, "title": "title", "close": "OnClose", "column": [
+            {"story": "paragraph"},
+            {"name": "Line", "row": [{"replace": [{"label": "enemy"}], "width": 100}, {"skulls": 30, "count": 3}, "leader"]},
+            {"row": [{"prizes": [{"prizes.icon": 20}, "prizes.label"], "count": 2}, {"spot": 10}]},
+            {"well": ["portraits"]}, {"slot": "extra"}],
+            "buttons": [{"buy": "", "tap": "OnBuy"}, {"start": "gold", "also": "startSprite", "text": "start", "tap": "OnStart", "name": "Go"}]})");
+    }
+    void Write(const std::string& name, std::string_view text) const {
+        content.Write("assets/views/test/" + name + ".json", text);
+    }
+};
+
+class Layout : protected LayoutContent, public UIStage {
+protected:
+    Layout() : UIStage(content.Settings()) {
+        Class::Of<Portrait>(), Class::Of<PriceButton>(), Class::Of<LongList>();
+        Class::Of<Briefing>(), Class::Of<BossBriefing>(), Class::Of<Ledger>();
+    }
+
+    template <class T>
+    T& Open(const std::string& guid = Layouts::GuidOf<T>()) {
+        T* view = UIKit::AddChild(root.Object(), Assets::Load<T>(guid).Get());
+        engine.Step(2);
+        return *view;
+    }
+    Bounds BoxOf(const SceneObject& object) const {
+        const Corners corners = object.Get<UIWidget>()->WorldCorners();
+        return Bounds::FromMinMax(root.Transform().PointToLocal(corners[0]), root.Transform().PointToLocal(corners[2]));
+    }
+    Bounds BoxOf(std::string_view name) const { return BoxOf(*SceneObject::Find(name)); }
+    void Tap(std::string_view name) {
+        Touches::Tap(*SceneObject::Find(name));
+        engine.Step();
+    }
+};
+
+TEST_F(Layout, GivesEveryKindOfFieldItsObjectAndCallsTheNearestView) {
+    Briefing& view = Open<Briefing>();
+    EXPECT_EQ(view.skulls.size(), 3u);
+    ASSERT_EQ(view.prizes.size(), 2u);
+    EXPECT_EQ(view.prizes[1].label->Object().Parent()->Name(), "prizes2");
+    EXPECT_EQ(&view.start->Object(), &view.startSprite->Object());
+    EXPECT_EQ(view.start->Object().GetInChildren<UILabel>()->Text(), "To battle");
+    EXPECT_TRUE(view.buy->price->Object().IsInside(view.Object()));
+    EXPECT_TRUE(view.portraitPrefab->Object().IsTemplate());
+    EXPECT_EQ(&view.leader->collider->Object(), &view.leader->Object());
+    EXPECT_EQ(view.leader->amount->Object().Layer(), Layers::UI);
+
+    for (const char* name : {"Go", "buy", "leader", "Close"}) Tap(name);
+    EXPECT_EQ(view.calls, "start buy close ");
+    EXPECT_EQ(view.leader->taps, 1);
+
+    bool hasAppeared = false;
+    view.appear->SetFinished(&view, [&] { hasAppeared = true; });
+    view.appear->PlayForward();
+    engine.Step(10);
+    EXPECT_TRUE(hasAppeared) << "a stand-in works";
+}
+
+TEST_F(Layout, FollowsTextsHidingAndCells) {
+    Briefing& view = Open<Briefing>();
+    view.story->SetText("One line.");
+    engine.Step();
+    const float height = BoxOf("Window").Size().y, skull = BoxOf("skulls1").Min().x;
+    EXPECT_NEAR(BoxOf("Window").Size().x, 700, 0.1);
+
+    view.story->SetText("One line.\nAnd a second.");
+    view.replace->SetActive(false);
+    engine.Step();
+    EXPECT_NEAR(BoxOf("Window").Size().y - height, view.story->Layout().LineHeight(), 1.1);
+    EXPECT_NEAR(skull - BoxOf("skulls1").Min().x, 110, 0.1);
+
+    std::vector<Portrait*> cells;
+    for (int i = 0; i < 3; ++i) cells.push_back(UIKit::AddChild(view.portraits->Object(), view.portraitPrefab.Get()));
+    engine.Step();
+    const Bounds well = BoxOf(*view.portraits->Object().Parent());
+    EXPECT_NEAR(well.Size().y, 124, 0.1);
+    EXPECT_NEAR(BoxOf(cells[1]->Object()).center.x, well.center.x, 1);
+    EXPECT_NEAR(BoxOf(cells[1]->Object()).center.y, well.center.y, 1);
+    EXPECT_NEAR(BoxOf(cells[2]->Object()).Min().x - BoxOf(cells[1]->Object()).Max().x, 10, 0.1);
+}
+
+TEST_F(Layout, LeavesWhatCodeHasMovedSizedOrAnchored) {
+    Briefing& view = Open<Briefing>();
+    view.skulls[0]->Transform().SetLocalPosition({5, 7, 0});
+    view.skulls[1]->SetWidth(90);
+    view.skulls[2]->AnchorTo(&view.start->Object());
+    for (const bool isShown : {false, true}) {
+        view.replace->SetActive(isShown);
+        engine.Step(2);
+        EXPECT_EQ(view.skulls[0]->Transform().LocalPosition(), Vec3(5, 7, 0));
+        EXPECT_EQ(view.skulls[1]->Width(), 90);
+        EXPECT_EQ(view.skulls[2]->Width(), view.startSprite->Width());
+    }
+}
+
+TEST_F(Layout, ADerivedViewFillsTheSlotsOfItsBase) {
+    Write("BossBriefing", R"({"view": "BossBriefing", "like": "Briefing", "extra": ["beaten"], "absent": ["leader"]})");
+    BossBriefing& view = Open<BossBriefing>();
+    EXPECT_EQ(view.beaten->Foreground()->Name(), "Fill");
+    EXPECT_GT(view.beaten->Foreground()->Width(), 600);
+    EXPECT_FALSE(view.leader);
+    Tap("Go");
+    EXPECT_EQ(view.calls, "start ");
+}
+
+TEST_F(Layout, AListScrollsByItsButtonsAndLiesUnderALaterPopup) {
+    Write("Ledger", R"({"view": "Ledger", "popup": [500, 500], "column": [{"list": [{"rows": "", "columns": 1}]}]})");
+    Ledger& ledger = Open<Ledger>();
+    std::vector<Portrait*> rows;
+    for (int i = 0; i < 12; ++i)
+        rows.push_back(UIKit::AddChild(ledger.rows->Object(), Assets::Load<Portrait>("views/Portrait").Get()));
+    engine.Step(2);
+    EXPECT_NEAR(BoxOf(rows[0]->Object()).Max().y, BoxOf("Aroundlist").Max().y, 6);
+    EXPECT_EQ(UICamera::Raycast(OnScreen(0, BoxOf(rows[1]->Object()).center.y)), &rows[1]->Object());
+
+    const float y = BoxOf(rows[2]->Object()).center.y;
+    Touches::Down(0, OnScreen(0, y));
+    for (int i = 1; i <= 5; ++i) {
+        engine.Step();
+        Touches::Move(0, OnScreen(0, y + 30.0f * static_cast<float>(i)));
+    }
+    engine.Step();
+    EXPECT_GT(BoxOf(rows[2]->Object()).center.y, y + 100);
+    Touches::Up(0, OnScreen(0, y + 150));
+
+    const Briefing& popup = Open<Briefing>();
+    ledger.list->Object().SetActive(false);
+    ledger.list->Object().SetActive(true);
+    engine.Step();
+    EXPECT_TRUE(UICamera::Raycast(OnScreen(0, BoxOf(rows[3]->Object()).center.y))->IsInside(popup.Object()));
+}
+
+TEST_F(Layout, AHudStandsAtTheEdgesAndLetsTapsThroughWhereAPopupDoesNot) {
+    Write("Hud", R"({"view": "", "hud": true, "stack": [{"use": "Portrait", "at": "bottom-right"}]})");
+    UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Hud").Get());
+    engine.Step();
+    EXPECT_NEAR(BoxOf("Portrait").Max().x, 500, 0.1);
+    EXPECT_NEAR(BoxOf("Portrait").Min().y, -372, 0.1);
+    EXPECT_FALSE(UICamera::Raycast(OnScreen(-500, 0)));
+    const Briefing& popup = Open<Briefing>();
+    EXPECT_EQ(UICamera::Raycast(OnScreen(460, -330)), &popup.Object());
+}
+
+TEST_F(Layout, FixedTextsAreInThePlayersLanguage) {
+    FixedTexts::SetTranslator([](const std::string& key) { return key == "start" ? std::optional<std::string>("Los") : std::nullopt; });
+    const Briefing& view = Open<Briefing>();
+    FixedTexts::SetTranslator(nullptr);
+    EXPECT_EQ(view.start->Object().GetInChildren<UILabel>()->Text(), "Los");
+    EXPECT_EQ(view.replace->GetInChildren<UILabel>()->Text(), "Enemy");
+}
+
+TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
+    const std::pair<std::string, std::string> cases[] = {
+        {R"("tap": "OnTapped", "column": ["amuont"])", R"("amuont"; did you mean "amount")"},
+        {R"("tap": "OnTapped", "column": [{"amonut": 20}])", R"("amonut"; did you mean "amount")"},
+        {R"("tap": "OnTaped", "column": ["amount"])", R"(action "OnTaped"; did you mean "OnTapped")"},
+        {R"("tap": "OnTapped", "column": [{"amount": "titel"}])", R"(style "titel"; did you mean "title")"},
+        {R"("tap": "OnTapped", "column": [{"amount": "", "text": "enmy"}])", R"(text key "enmy"; did you mean "enemy")"},
+        {R"("tap": "OnTapped", "column": ["amount", {"use": "Nothing"}])", R"(no template "views/Nothing")"},
+        {R"("column": [])", "amount, OnTapped()"},
+    };
+    for (size_t i = 0; i < std::size(cases); ++i)
+        Write("Bad" + std::to_string(i), "\n\n{\"view\": \"Portrait\", " + cases[i].first + "}");
+    Write("Spare", R"({"view": "Portrait", "unused": ["amount", "OnTapped"]})");
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        const std::string name = "Bad" + std::to_string(i);
+        const std::string error = ErrorOf([&] { Assets::Load<SceneObject>("views/" + name); });
+        EXPECT_THAT(error, HasSubstr(name + ".json:3:"));
+        EXPECT_THAT(error, HasSubstr(cases[i].second));
+    }
+    Portrait& spare = Open<Portrait>("views/Spare");
+    spare.amount->Object().SetActive(true);
+    EXPECT_FALSE(spare.amount->IsShown());
+}
+
+}  // namespace
