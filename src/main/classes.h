@@ -9,6 +9,7 @@ void ListClasses();
 
 template <class T>
 void ListClass() {
+    if (!engine::Class::IsLinked(&typeid(T))) return;
     if constexpr (std::is_base_of_v<engine::Object, T>) engine::Class::List(engine::Class::Of<T>());
     if constexpr (Diza::IsPolymorphicType<T>()) Diza::JsonParser::PolymorphicTypeMapper().AddPolymorphicType<T>();
 }

@@ -1,10 +1,10 @@
 #include "engine/Errors.h"
 #include "engine/Player.h"
+#include "engine/layout/FixedTexts.h"
 #include "engine/layout/Layouts.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIRoot.h"
-#include "engine/layout/FixedTexts.h"
 #include "main/classes.h"
 #include "ui/localization/LocalizationManager.h"
 #include <charconv>
@@ -72,10 +72,11 @@ volatile std::sig_atomic_t isAskedToEnd = 0;
 
 int Play(Arguments& arguments) {
     ListClasses();
-    if (arguments.view.empty()) FixedTexts::SetTranslator([](const std::string& key) -> std::optional<std::string> {
-        if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
-        return Diza::LocalizationManager::GetLocalizedString(key);
-    });
+    if (arguments.view.empty())
+        FixedTexts::SetTranslator([](const std::string& key) -> std::optional<std::string> {
+            if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
+            return Diza::LocalizationManager::GetLocalizedString(key);
+        });
     Player player(arguments.settings);
     if (!arguments.view.empty()) player.Post([&] { Layouts::ShowSample(arguments.view, UIRoot::First()->Object()); });
     bool hasPicture = arguments.picture.empty();

@@ -32,7 +32,9 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
     const auto check = [](const std::string& file, bool isThere) { EXPECT_TRUE(isThere) << file; };
     for (const std::string& guid : FilesIn("content/assets"))
         if (guid.find('/') != guid.npos)  // others belong to no bundle: they tell how to pack
-            Errors::Try(nullptr, [&] { check(guid, Assets::Load(Layouts::GuidOfPath(guid), AssetKind::Any) || BuildScene(guid)); });
+            Errors::Try(nullptr, [&] {
+                check(guid, Assets::Load(Layouts::GuidOfPath(guid), AssetKind::Any) || BuildScene(guid));
+            });
     for (const std::string& path : FilesIn("content/resources"))
         Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
 }

@@ -71,7 +71,8 @@ private:
     const OrderedMap<std::string, AssetFile>& Views() {
         if (std::exchange(_hasViews, true)) return _views;
         std::error_code error;
-        for (const auto& entry : fs::recursive_directory_iterator(_folder + '/' + std::string(Layouts::Folder), error)) {
+        for (const auto& entry :
+             fs::recursive_directory_iterator(_folder + '/' + std::string(Layouts::Folder), error)) {
             if (entry.path().extension() != ".json") continue;
             const std::string guid = Layouts::GuidOf(entry.path().stem().string());
             _views.TryAdd(guid, {guid, ".json", entry.path().string()});

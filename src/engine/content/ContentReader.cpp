@@ -82,7 +82,8 @@ const Class& FindClass(std::string_view name, JsonNode node) {
 }
 
 const Template& FindTemplate(std::string_view guid, JsonNode place) {
-    const auto* found = LoadFor(place, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
+    const auto* found =
+        LoadFor(place, [&] { return dynamic_cast<Template*>(Assets::Load(guid, AssetKind::Template)); });
     if (!found) place.Fail("there is no template " + Quoted(guid));
     if (!found->IsComplete()) place.Fail("the template " + Quoted(guid) + " contains itself");
     return *found;

@@ -3,8 +3,8 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
-#include "engine/drawing/UIGeometry.h"
 #include "engine/drawing/Stage.h"
+#include "engine/drawing/UIGeometry.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIWidget.h"
@@ -178,14 +178,15 @@ void DrawList::Add(const Renderer& renderer, const Material& material, const UIG
 
 void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
     constexpr uint32_t FirstPanelNumber = 1u << 24;  // after everything else of its queue and distance
-    constexpr uint32_t Followers = 16;  // at most, one inside the other
+    constexpr uint32_t Followers = 16;               // at most, one inside the other
     const auto [leader, nesting] = panel.Leader();
     const std::vector<UIPanel*>& panels = Stage::Current().panels;
     Item& item = _items.emplace_back();
     item.queue = PanelQueue;
     item.depth = leader->Depth();
     item.distance = DistanceTo(leader->Transform().Position());
-    item.number = FirstPanelNumber + static_cast<uint32_t>(std::ranges::find(panels, leader) - panels.begin()) * Followers +
+    item.number = FirstPanelNumber +
+                  static_cast<uint32_t>(std::ranges::find(panels, leader) - panels.begin()) * Followers +
                   static_cast<uint32_t>(nesting);
     item.panel = &panel;
     item.panelQuads = &quads;

@@ -97,8 +97,8 @@ bool Arranger::IsPlacedByParent(const LayoutBox& box) {
     const SceneObject* parent = box.Object().Parent();
     const auto* above = parent ? parent->Get<LayoutBox>() : nullptr;
     if (!above || above->flow == LayoutFlow::None) return false;
-    return above->flow == LayoutFlow::Cells || box.flow == LayoutFlow::Scroll ||
-           box._givenPlace || box.Transform().LocalPosition().XY() == Vec2();
+    return above->flow == LayoutFlow::Cells || box.flow == LayoutFlow::Scroll || box._givenPlace ||
+           box.Transform().LocalPosition().XY() == Vec2();
 }
 
 Arranger::Boxes Arranger::InFlow(const LayoutBox& box) {
@@ -148,8 +148,8 @@ float Arranger::Width(LayoutBox& box) {
     BeginMeasuring(box);
     if (!box._width) {
         const float fixed = FixedSize(box).x;
-        box._width = box.scale *
-                     (fixed > 0 ? fixed : Limited(ContentWidth(box) + Padding(box).x, box.minSize.x, box.maxSize.x));
+        box._width =
+            box.scale * (fixed > 0 ? fixed : Limited(ContentWidth(box) + Padding(box).x, box.minSize.x, box.maxSize.x));
     }
     return *box._width;
 }
@@ -195,7 +195,8 @@ float Arranger::ContentHeight(LayoutBox& box, float width) {
     if (box.flow == LayoutFlow::Scroll && ScrollsDown(box) && box.Object().Parent()->Get<LayoutBox>()->maxSize.y == 0)
         return 0;
     const Boxes children = InFlow(box);
-    const std::vector<float> widths = box.flow == LayoutFlow::Row ? RowWidths(box, children, width) : std::vector<float>();
+    const std::vector<float> widths =
+        box.flow == LayoutFlow::Row ? RowWidths(box, children, width) : std::vector<float>();
     float height = 0;
     for (size_t i = 0; i < children.size(); ++i) {
         LayoutBox& child = *children[i];

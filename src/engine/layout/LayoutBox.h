@@ -19,14 +19,14 @@ ENUM_NAMES(LayoutStretch, Never, Usual, Always)
 class LayoutBox final : public Component {
 public:
     LayoutFlow flow = LayoutFlow::None;
-    Vec2 size;     // 0: as the content needs
+    Vec2 size;  // 0: as the content needs
     Vec2 minSize;
     Vec2 maxSize;  // 0: no limit
     Vec2 padTopLeft, padBottomRight;
     float gap = 0;
     float grow = 0;  // its share of what a row or a column has left
     float scale = 1;
-    int lines = 1;  // that a label has room for
+    int lines = 1;                             // that a label has room for
     LayoutAlign align = LayoutAlign::Center;   // across a row or a column
     LayoutAlign justify = LayoutAlign::Start;  // along it
     LayoutStretch stretch = LayoutStretch::Never;

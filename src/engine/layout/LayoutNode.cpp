@@ -33,7 +33,8 @@ JsonDocument ReadStylesFile() {
 }
 
 bool IsFlowKey(std::string_view key) {
-    return key == "row" || key == "column" || key == "stack" || key == "cells" || key == "columns" || key == "cell" || key == "gap" || key == "align" || key == "justify";
+    return key == "row" || key == "column" || key == "stack" || key == "cells" || key == "columns" || key == "cell" ||
+           key == "gap" || key == "align" || key == "justify";
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ constexpr std::string_view LineKeys[] = {
     "cell",   "columns",  "keepPlace", "text",     "literal",   "fontSize",    "font",   "color",      "shadow",
     "wrap",   "lines",    "sprite",    "atlas",    "flip",      "icon",        "light",  "labels",     "tap",
     "change", "submit",   "blocks",    "depth",    "world",     "wholeScreen", "set",    "components", "children",
-    "parts",  "rotation", "keep",      "layer",    "guid", "if",
+    "parts",  "rotation", "keep",      "layer",    "guid",      "if",
 };
 
 bool IsLineKey(std::string_view key) { return std::ranges::find(LineKeys, key) != std::end(LineKeys); }
@@ -144,7 +144,8 @@ SceneObject& LayoutReader::Add(JsonNode file, std::string_view name) {
             for (const Class* listed : Class::Listed()) known.push_back(listed->Name());
             FailWithNearest(view, "class", view.Text(), known);
         }
-        if (!root.viewClass->IsComponent() || !root.viewClass->CanMake()) view.Fail("no view can be made of this class");
+        if (!root.viewClass->IsComponent() || !root.viewClass->CanMake())
+            view.Fail("no view can be made of this class");
     }
     for (const std::string_view key : {"field", "also"})
         for (const JsonNode field : OneOrMany(root.node.Find(key))) root.fields.push_back(field.Text());
@@ -173,7 +174,8 @@ LayoutReader::View* LayoutReader::ViewWith(std::string_view field, const Context
 
 std::vector<std::string_view> LayoutReader::FieldNames(const Context& context) {
     std::vector<std::string_view> names;
-    for (View* view = context.view; view; view = view->outer) std::ranges::copy(view->fields.Names(), back_inserter(names));
+    for (View* view = context.view; view; view = view->outer)
+        std::ranges::copy(view->fields.Names(), back_inserter(names));
     return names;
 }
 
@@ -185,7 +187,8 @@ void LayoutReader::AddLine(JsonNode line, SceneObject& parent, const Context& co
     constexpr int Deepest = 60;
     const Scope leave([this] { --_depth; });
     if (++_depth > Deepest) line.Fail("this line contains itself");
-    if (line.IsObject() && line.Find("slot").IsText() && !ViewWith("slot", context)) return AddSlot(line, parent, context);
+    if (line.IsObject() && line.Find("slot").IsText() && !ViewWith("slot", context))
+        return AddSlot(line, parent, context);
 
     const Item item = ReadItem(line, context, slot);
     if (const JsonNode needed = item.node.Find("if"); needed && !context.filler->node.Find(needed.Text())) return;
@@ -232,7 +235,8 @@ LayoutReader::Item LayoutReader::ReadItem(JsonNode line, const Context& context,
         }
     } else {
         const auto [first, value] = line.Count() > 0 ? *line.Members() : JsonMember();
-        const bool isField = ViewWith(first, context), isStyle = !isField && styles.FindStyle(first) && !IsLineKey(first);
+        const bool isField = ViewWith(first, context),
+                   isStyle = !isField && styles.FindStyle(first) && !IsLineKey(first);
         const std::string_view head = isField || isStyle ? first : std::string_view();
         item.node.AddLine(line, head);
         if (isField) item.fields.push_back(first);
@@ -292,7 +296,8 @@ std::vector<const Class*> LayoutReader::ClassesOf(const Item& item, const Contex
 
 SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context) {
     std::vector<const Class*> classes = ClassesOf(item, context);
-    if (!item.fields.empty() && !item.viewClass) item.name = item.fields.front().substr(item.fields.front().rfind('.') + 1);
+    if (!item.fields.empty() && !item.viewClass)
+        item.name = item.fields.front().substr(item.fields.front().rfind('.') + 1);
     const Context outside = context;
     const auto [frame, frameSize] = FrameOf(item.node);
     Filler filler{item.node, context.filler};
@@ -312,10 +317,12 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
         const Class* scrollView = FindDerived(classes, typeid(UIScrollView));
         item.node.AddStyles(item.node.Text("scroll") == "right" ? "strip" : "list", item.place);
         named = &AddWindow(*object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
-        std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIScrollView)) || one->IsA(typeid(UIPanel)); });
+        std::erase_if(classes,
+                      [](const Class* one) { return one->IsA(typeid(UIScrollView)) || one->IsA(typeid(UIPanel)); });
     }
     if (viewClass && !isCopy) {
-        Component& view = viewClass->IsA(typeid(UIScrollView)) ? *named->Get<UIScrollView>() : _builder.Add(*object, *viewClass);
+        Component& view =
+            viewClass->IsA(typeid(UIScrollView)) ? *named->Get<UIScrollView>() : _builder.Add(*object, *viewClass);
         context.view = &_views.emplace_back(View{ViewFields(view), item.node, item.place, context.view});
         if (item.viewClass)  // its own fields may mean its own object
             for (const Class* which : ClassesOf(item, context))
@@ -349,11 +356,13 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
     if (frame && frameSize.GetType() != JsonNode::Type::Bool) {
         const JsonNode path = frame.Find("sized");
         const Vec2 size = ReadPair(frameSize);
-        (path ? object->Child(path.Text()) : object)->Get<LayoutBox>()->size = {size.x, frameSize.IsList() ? size.y : 0};
+        (path ? object->Child(path.Text()) : object)->Get<LayoutBox>()->size = {size.x,
+                                                                                frameSize.IsList() ? size.y : 0};
     }
 
     WriteText(*object, item);
-    if (const JsonNode depth = item.node.Find("depth")) Ensure<UIPanel>(*object).SetDepth(static_cast<int>(depth.Int()));
+    if (const JsonNode depth = item.node.Find("depth"))
+        Ensure<UIPanel>(*object).SetDepth(static_cast<int>(depth.Int()));
     if (const JsonNode degrees = item.node.Find("rotation"))
         object->Transform().SetLocalEulerAngles({0, 0, static_cast<float>(degrees.Float())});
     for (const std::string_view field : item.fields)
@@ -370,7 +379,8 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
 
     const std::string_view name = item.node.Text("name", item.name);
     if (!name.empty()) named->SetName(std::string(name));
-    if (!parent || object->Name().empty()) object->SetName(std::string(named == object ? "" : "Around") + named->Name());
+    if (!parent || object->Name().empty())
+        object->SetName(std::string(named == object ? "" : "Around") + named->Name());
     if (object->Name().empty()) object->SetName(std::string(NameOf(object->Get<LayoutBox>()->flow)));
     const JsonNode sample = Layouts::ShowsSamples() ? item.node.Find("sample") : JsonNode();
     const bool isSampled = sample && sample.GetType() == JsonNode::Type::Bool;
@@ -423,24 +433,28 @@ void LayoutReader::AddComponents(SceneObject& object, Item& item, std::vector<co
     if (arranges && (is(typeid(UIWidget)) || node.Find("sprite")))
         item.place.Fail("a grid or a table has no picture or widget of its own: put it inside one");
     for (const Class* which : classes)
-        if (std::ranges::none_of(object.Components(), [&](Component* one) { return one->GetClass().IsA(which->Type()); }))
+        if (std::ranges::none_of(object.Components(),
+                                 [&](Component* one) { return one->GetClass().IsA(which->Type()); }))
             _builder.Add(object, *which);
 
     LayoutBox& box = Ensure<LayoutBox>(object);
     const bool isPicture = object.Get<UISprite>() || object.Get<UITexture>();
     const bool isButton = object.Get<UIButton>() || node.Find("justify");
-    const bool hasContent = hasChildren || node.FindOneOf({"parts", "icon"}).second || (hasText && !object.Get<UILabel>());
+    const bool hasContent =
+        hasChildren || node.FindOneOf({"parts", "icon"}).second || (hasText && !object.Get<UILabel>());
     if (arranges)
         box.flow = LayoutFlow::Cells;
     else if (isWindow)
         box.flow = LayoutFlow::Stack;
     else if (hasContent)
-        box.flow = flow == "row" ? LayoutFlow::Row : flow == "column" ? LayoutFlow::Column
-                   : flow == "stack" || node.Find("parts")            ? LayoutFlow::Stack
-                   : isButton || !hasChildren                         ? LayoutFlow::Row
-                                                                      : LayoutFlow::Column;
+        box.flow = flow == "row"                           ? LayoutFlow::Row
+                   : flow == "column"                      ? LayoutFlow::Column
+                   : flow == "stack" || node.Find("parts") ? LayoutFlow::Stack
+                   : isButton || !hasChildren              ? LayoutFlow::Row
+                                                           : LayoutFlow::Column;
     if (box.flow != LayoutFlow::None || object.Get<UILabel>()) box.stretch = LayoutStretch::Usual;
-    if (isPicture && !hasContent && !isWindow && !node.FindOneOf({"fill", "grow"}).second) node.AddStyles("picture", item.place);
+    if (isPicture && !hasContent && !isWindow && !node.FindOneOf({"fill", "grow"}).second)
+        node.AddStyles("picture", item.place);
     node.AddStyles("box", item.place);
     DressBox(box, node);
     if (isWindow) box.padTopLeft = box.padBottomRight = {};  // it is the content's
@@ -605,7 +619,8 @@ void LayoutReader::AddCalls(SceneObject& object, const LayoutNode& node, const C
             std::vector<std::string> way;
             for (const SceneObject* up = &caller->Object(); up && up != &receiver.Object(); up = up->Parent())
                 way.emplace_back("..");
-            calls->push_back('#' + Join(way, "/") + ':' + receiver.GetClass().Name() + '.' + std::string(action.Text()));
+            calls->push_back('#' + Join(way, "/") + ':' + receiver.GetClass().Name() + '.' +
+                             std::string(action.Text()));
         }
 }
 
@@ -686,7 +701,8 @@ void LayoutReader::Complete(View& view) {
         } else if (!isUnused && IsSeen(slot)) {
             missing.push_back(slot.path);
         } else if (slot.at && (wanted && (wanted->IsA(typeid(Collider)) || wanted->IsA(typeid(UIPanel)))) &&
-                   std::ranges::any_of(object.Components(), [&](Component* one) { return slot.kind->set(slot.at, one); })) {
+                   std::ranges::any_of(object.Components(),
+                                       [&](Component* one) { return slot.kind->set(slot.at, one); })) {
             continue;  // the view's own
         } else if (slot.at) {
             if (IsSeen(slot) && !unused) (unused = &_builder.Add("Unused", &object))->SetActive(false);

@@ -36,6 +36,7 @@ const Kind& Unwrapped(const Kind& kind) { return IsHolder(kind) ? Unwrapped(kind
 bool RefersToObjects(const Kind& outer, int depth = 0) {
     const Kind& kind = Unwrapped(outer);
     if (kind.form == Form::Reference) {
+        if (!Class::IsLinked(kind.element().type)) return false;
         const std::type_info& type = *kind.element().type;
         const auto fits = [&](const Class* which) { return which && which->IsComponent() && which->IsA(type); };
         return type == typeid(SceneObject) || fits(Class::Find(type)) || std::ranges::any_of(Class::Listed(), fits);
@@ -51,10 +52,10 @@ bool RefersToObjects(const Kind& outer, int depth = 0) {
 bool IsOfGame(const Class& which) { return !which.FullName().starts_with("engine::"); }
 
 bool IsOfUIKit(const Class& which) {
-    return std::ranges::any_of(
-        std::array{&typeid(UIWidget), &typeid(UIButton), &typeid(UIProgressBar), &typeid(UIInput), &typeid(UIToggle),
-                   &typeid(UIPopupList), &typeid(UILayout), &typeid(UIScrollView)},
-        [&](const std::type_info* base) { return which.IsA(*base); });
+    return std::ranges::any_of(std::array{&typeid(UIWidget), &typeid(UIButton), &typeid(UIProgressBar),
+                                          &typeid(UIInput), &typeid(UIToggle), &typeid(UIPopupList), &typeid(UILayout),
+                                          &typeid(UIScrollView)},
+                               [&](const std::type_info* base) { return which.IsA(*base); });
 }
 
 const Class* ClassToMake(const std::type_info& type) {

@@ -20,9 +20,15 @@ T ReadWord(JsonNode node, const std::pair<std::string_view, T> (&words)[Count]) 
 }
 
 constexpr std::pair<std::string_view, UIPivot> Points[] = {
-    {"top-left", UIPivot::TopLeft},       {"top", UIPivot::Top},       {"top-right", UIPivot::TopRight},
-    {"left", UIPivot::Left},              {"center", UIPivot::Center}, {"right", UIPivot::Right},
-    {"bottom-left", UIPivot::BottomLeft}, {"bottom", UIPivot::Bottom}, {"bottom-right", UIPivot::BottomRight},
+    {"top-left", UIPivot::TopLeft},
+    {"top", UIPivot::Top},
+    {"top-right", UIPivot::TopRight},
+    {"left", UIPivot::Left},
+    {"center", UIPivot::Center},
+    {"right", UIPivot::Right},
+    {"bottom-left", UIPivot::BottomLeft},
+    {"bottom", UIPivot::Bottom},
+    {"bottom-right", UIPivot::BottomRight},
 };
 constexpr std::pair<std::string_view, LayoutAlign> Aligns[] = {
     {"start", LayoutAlign::Start},   {"left", LayoutAlign::Start},    {"top", LayoutAlign::Start},
@@ -66,7 +72,8 @@ void DressBox(LayoutBox& box, const LayoutNode& node) {
     box.keepsPlace = node.Flag("keepPlace", box.keepsPlace);
     box.fillsScreen = node.Flag("wholeScreen", box.fillsScreen);
     if (const JsonNode padding = node.Find("pad")) ReadPadding(padding, box);
-    if (const JsonNode fill = node.Find("fill")) box.stretch = fill.Bool() ? LayoutStretch::Always : LayoutStretch::Never;
+    if (const JsonNode fill = node.Find("fill"))
+        box.stretch = fill.Bool() ? LayoutStretch::Always : LayoutStretch::Never;
     if (const JsonNode point = node.Find("at")) box.at = ReadWord(point, Points);
     if (const JsonNode offset = node.Find("offset")) box.offset = ReadPair(offset);
     if (const JsonNode scale = node.Find("scale")) {

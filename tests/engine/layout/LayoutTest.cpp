@@ -56,7 +56,8 @@ struct Briefing : Component {
     void OnStart() { calls += "start "; }
     void OnBuy() { calls += "buy "; }
     void OnClose() { calls += "close "; }
-    FIELDS(title, story, skulls, prizes, replace, spot, portraits, leader, portraitPrefab, buy, start, startSprite, appear)
+    FIELDS(title, story, skulls, prizes, replace, spot, portraits, leader, portraitPrefab, buy, start, startSprite,
+           appear)
     ACTIONS(OnStart, OnBuy, OnClose)
 };
 
@@ -77,7 +78,8 @@ struct LayoutContent {
     LayoutContent() {
         content.Write("styles.json", *ReadFile("content/styles.json"));
         content.Write("texts/en/test.json", R"({"start": "To battle", "enemy": "Enemy"})");
-        Write("Portrait", R"({"view": "Portrait", "style": "card", "size": [80, 100], "tap": "OnTapped", "column": ["amount"]})");
+        Write("Portrait",
+              R"({"view": "Portrait", "style": "card", "size": [80, 100], "tap": "OnTapped", "column": ["amount"]})");
         Write("PriceButton", R"({"view": "PriceButton", "style": "green", "row": ["price"]})");
         Write("Briefing", R"({"view": "Briefing", "popup": 700, "title": "title", "close": "OnClose", "column": [
             {"story": "paragraph"},
@@ -224,7 +226,8 @@ TEST_F(Layout, AHudStandsAtTheEdgesAndLetsTapsThroughWhereAPopupDoesNot) {
 }
 
 TEST_F(Layout, FixedTextsAreInThePlayersLanguage) {
-    FixedTexts::SetTranslator([](const std::string& key) { return key == "start" ? std::optional<std::string>("Los") : std::nullopt; });
+    FixedTexts::SetTranslator(
+        [](const std::string& key) { return key == "start" ? std::optional<std::string>("Los") : std::nullopt; });
     const Briefing& view = Open<Briefing>();
     FixedTexts::SetTranslator(nullptr);
     EXPECT_EQ(view.start->Object().GetInChildren<UILabel>()->Text(), "Los");
@@ -237,7 +240,8 @@ TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
         {R"("tap": "OnTapped", "column": [{"amonut": 20}])", R"("amonut"; did you mean "amount")"},
         {R"("tap": "OnTaped", "column": ["amount"])", R"(action "OnTaped"; did you mean "OnTapped")"},
         {R"("tap": "OnTapped", "column": [{"amount": "titel"}])", R"(style "titel"; did you mean "title")"},
-        {R"("tap": "OnTapped", "column": [{"amount": "", "text": "enmy"}])", R"(text key "enmy"; did you mean "enemy")"},
+        {R"("tap": "OnTapped", "column": [{"amount": "", "text": "enmy"}])",
+         R"(text key "enmy"; did you mean "enemy")"},
         {R"("tap": "OnTapped", "column": ["amount", {"use": "Nothing"}])", R"(no template "views/Nothing")"},
         {R"("column": [])", "amount, OnTapped()"},
     };

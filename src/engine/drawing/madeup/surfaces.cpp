@@ -53,7 +53,9 @@ public:
     void CastShadow(float strength) {
         const auto shape = Inset(0, -_margin * 0.25f);
         Fill([](Vec2) { return -1.0f; },
-             [&](Vec2 p) { return Color(0, 0, 0, strength * std::pow(Clamp01(1 - shape(p) / (_margin * 0.75f)), 2.0f)); });
+             [&](Vec2 p) {
+                 return Color(0, 0, 0, strength * std::pow(Clamp01(1 - shape(p) / (_margin * 0.75f)), 2.0f));
+             });
     }
     /// Darkens what lies within `reach` pixels of the inset outline.
     void ShadeEdge(float inset, float reach, const Color& color) {
@@ -183,7 +185,8 @@ UISpriteData Beam() {
     canvas.Fill(above(10), Outline);
     canvas.Fill(above(12), [](Vec2 p) { return Lerp(Darker(Brass, 0.3f), Lighter(Brass, 0.45f), (p.y - 12) / 6); });
     canvas.Fill(above(18), Outline);
-    canvas.Fill(above(20), [](Vec2 p) { return Lerp(Color::FromPacked(0x1E1510FF), Color::FromPacked(0x46301FFF), p.y / 96); });
+    canvas.Fill(above(20),
+                [](Vec2 p) { return Lerp(Color::FromPacked(0x1E1510FF), Color::FromPacked(0x46301FFF), p.y / 96); });
     UISpriteData sprite = Placed(canvas);
     sprite.x += 4, sprite.width -= 8, sprite.height -= 2;  // neighbours on its page never show
     sprite.borderBottom = 24;
@@ -196,7 +199,8 @@ UISpriteData Backdrop(const Color& color) {
     canvas.Fill([](Vec2) { return -1.0f; },
                 [&](Vec2 p) {
                     const float away = Vec2((p.x - 66) / 84, (p.y - 66) / 78).Length();
-                    return Lerp(Lighter(color, 0.06f), Color::FromPacked(0x090D16FF), away * away * (1.6f - 0.6f * away));
+                    return Lerp(Lighter(color, 0.06f), Color::FromPacked(0x090D16FF),
+                                away * away * (1.6f - 0.6f * away));
                 });
     UISpriteData sprite = Placed(canvas);
     sprite.x += 2, sprite.y += 2, sprite.width -= 4, sprite.height -= 4;
@@ -282,16 +286,21 @@ constexpr SurfaceRow SurfaceRows[] = {
     {{"backdrop"}, [](Tint color) { return Backdrop(color ? Darker(*color, 0.55f) : Style::Raised); }},
     {{"divider"}, [](Tint) { return Divider(); }},
     {{"pill"},
-     [](Tint color) { return color ? Pill(Darker(*color, 0.15f), Style::Text) : Pill(Style::Night, Darker(Brass, 0.3f)); }},
+     [](Tint color) {
+         return color ? Pill(Darker(*color, 0.15f), Style::Text) : Pill(Style::Night, Darker(Brass, 0.3f));
+     }},
     {{"bar_back", "bar_bg", "track"}, [](Tint) { return Well(Style::Night, 7); }},
     {{"bar", "progress", "fill"}, [](Tint color) { return BarFill(color.value_or(Style::Green)); }},
     {{"thumb", "knob", "handle"}, [](Tint color) { return Thumb(color.value_or(Style::Gold)); }},
     {{"tab_active", "tab_selected"}, [](Tint) { return Tab(Color::FromPacked(0xA8701FFF), Lighter(Brass, 0.45f)); }},
     {{"tab"}, [](Tint) { return Tab(Style::Raised, Darker(Brass, 0.45f)); }},
     {{"button", "btn"},
-     [](Tint color) { return Button(color == Style::Gold ? Color::FromPacked(0xF09A1AFF) : color.value_or(Style::Blue)); }},
+     [](Tint color) {
+         return Button(color == Style::Gold ? Color::FromPacked(0xF09A1AFF) : color.value_or(Style::Blue));
+     }},
     {{"input", "field", "textbox", "well", "sunken"}, [](Tint) { return Well(Style::Sunken, Style::SmallRadius); }},
-    {{"window", "popup", "dialog"}, [](Tint color) { return GildedWindow(color ? Darker(*color, 0.55f) : Style::Panel); }},
+    {{"window", "popup", "dialog"},
+     [](Tint color) { return GildedWindow(color ? Darker(*color, 0.55f) : Style::Panel); }},
     {{"panel", "frame", "background", "tooltip", "bg"},
      [](Tint color) { return Sheet(color ? Darker(*color, 0.5f) : Style::Panel, Brass); }},
     {{"card", "row", "cell", "slot", "header", "title", "item_back"},
