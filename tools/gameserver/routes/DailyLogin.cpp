@@ -1,0 +1,64 @@
+#include "gameserver/game/Game.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/rules/rewards.h"
+
+// A gift for each day on which the player comes, from a list that begins anew each month.
+namespace gameserver {
+
+namespace {
+
+constexpr std::pair<const char*, int> Months[] = {{"January", 31}, {"February", 29}, {"March", 31}, {"April", 30}, {"May", 31}, {"June", 30},
+    {"July", 31}, {"August", 31}, {"September", 30}, {"October", 31}, {"November", 30}, {"December", 31}};
+
+void ConfigureLoginRewards(Json& configuration, const World& world) {
+    const Json week = RewardsOf(world.Data("players").at("loginRewards"));
+    for (const auto& [month, days] : Months) {
+        Json rewards = Json::array();
+        for (int day = 0; day < days; ++day) {
+            Json reward = week[day % week.size()];
+            reward["amount"] = reward["amount"].get<int>() * (2 + day / static_cast<int>(week.size())) / 2;
+            rewards.push_back(reward);
+        }
+        configuration["loginRewards"].push_back({{"loginRewardSetId", month}, {"loginRewardSetTitle", "LoginRewards_" + std::string(month) + "_title"}, {"loginRewards", rewards}});
+    }
+}
+
+std::string MonthAt(int64_t time) {
+    const std::chrono::year_month_day date{std::chrono::sys_days(std::chrono::days(time / SecondsPerDay))};
+    return Months[static_cast<unsigned>(date.month()) - 1].first;
+}
+
+void OfferTheDay(Call& call) {
+    Json& progress = call.state["loginRewards"];
+    if (progress["currentLoginRewardSetId"] != MonthAt(call.now))
+        progress = {{"lastRewardedDay", 0}, {"currentLoginRewardSetId", MonthAt(call.now)}};
+    Json& server = call.state["server"];
+    const int64_t today = call.now / SecondsPerDay;
+    if (!HasFeature(call, "DailyLoginReward") || server.value("loginRewardDay", 0) == today) return;
+    server["loginRewardDay"] = today;
+    std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(),
+                  [](const Json& action) { return action.at("actionType") == "dailyLoginReward"; });
+    call.state["pendingActions"].push_back({{"actionType", "dailyLoginReward"}, {"uuid", call.NewId("login")}, {"state", "Open"},
+        {"details", {{"rewardedBonusSetId", MonthAt(call.now)}, {"rewardedDay", progress["lastRewardedDay"].get<int>() + 1}}}});
+}
+
+void CollectDailyLoginRewards(Call& call) {
+    Json* action = FindEntry(call.state["pendingActions"], call.Text("uuid"), "uuid");
+    Require(action && action->at("actionType") == "dailyLoginReward", "no such gift is waiting");
+    if (std::exchange((*action)["state"], "Claimed") == "Claimed") return;
+    const Json& details = action->at("details");
+    const Json* set = FindEntry(call.Configuration().at("loginRewards"), details.at("rewardedBonusSetId").get<std::string>(), "loginRewardSetId");
+    const int day = details.at("rewardedDay");
+    call.state["loginRewards"]["lastRewardedDay"] = day;
+    Grant(call, Json::array({set->at("loginRewards").at(day - 1)}));
+}
+
+}  // namespace
+
+void AddDailyLogin(Rules& rules) {
+    rules.Configure(ConfigureLoginRewards);
+    rules.AtLogin(OfferTheDay);
+    rules.Route("CollectDailyLoginRewards", CollectDailyLoginRewards);
+}
+
+}  // namespace gameserver

@@ -1,0 +1,216 @@
+#include "gameserver/game/Game.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/missions.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/rewards.h"
+#include "gameserver/rules/story.h"
+
+// Battles on the world map, exploring, and the enemies who come back to freed shires.
+namespace gameserver {
+
+namespace {
+
+/// Tutorials count the wins of the first battles, so nothing else is offered before this many.
+constexpr int BattlesBeforeRaiders = 15;
+constexpr int ShardsOfABoss = 10;
+
+struct Raiders {
+    const char* type;
+    const char* foes;  // in battles.json
+    int returnAfter;   // seconds
+    int advantage;     // in strength, over the story's last battle
+};
+constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, -4}, {"Invaders", "invaders", 30 * 60, 0}};
+
+/// Onto a freed shire without a site, if there is one. True when it was placed.
+bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
+    std::vector<StoryShire> open = StoryShires(call.World());
+    std::erase_if(open, [&](const StoryShire& shire) {
+        return shire.row->contains("site") || !IsFreed(call, shire.Id()) || PlayableShire(call, shire.Id()).contains("mission");
+    });
+    if (open.empty()) return false;
+    const int near = std::min(4, static_cast<int>(open.size()));  // where the player is looking
+    const StoryShire& shire = open[open.size() - 1 - call.Random(near)];
+    PlayableShire(call, shire.Id())["mission"] = MakeMission(call, {.id = missionId, .type = raiders.type,
+        .map = MapOfLand(call, shire.Land(), call.Random(6)), .land = shire.Land(),
+        .strength = StoryProgress(call) + raiders.advantage, .foes = call.World().Data("battles").at(raiders.foes)});
+    return true;
+}
+
+void SpawnRaiders(Call& call) {
+    Json& server = call.state["server"];
+    if (!server.contains("wasCounterAttacked"))
+        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "invaders", 0, -3});
+    for (const Raiders& raiders : AllRaiders) {
+        Json& times = call.state["world"]["missionTypeMetaData"][raiders.type];
+        // The first ones wait as well, so that the player meets one kind at a time.
+        if (times.is_null()) times = {{"lastSpawnAt", 0}, {"lastVictoryAt", call.now}, {"lastResetAt", 0}};
+        const int64_t beatenAt = times["lastVictoryAt"];
+        if (times["lastSpawnAt"] > beatenAt || call.now < beatenAt + raiders.returnAfter) continue;
+        if (Raid(call, call.NewId(raiders.type), raiders)) times["lastSpawnAt"] = call.now;
+    }
+}
+
+void RespawnBosses(Call& call) {
+    for (const auto& [bossId, boss] : call.state["bosses"].items()) {
+        if (boss.at("nextSpawn") > call.now) continue;
+        const std::string shireId = call.state["transientState"]["bosses"][bossId]["shireId"];
+        Json& playable = PlayableShire(call, shireId);
+        if (playable.contains("mission")) continue;
+        const StoryShire shire = StoryShireOf(call, shireId);
+        const int wins = boss.at("wins");
+        playable["mission"] = MakeMission(call, {.id = bossId + "_again", .map = MapOfLand(call, shire.Land(), wins),
+            .land = shire.Land(), .strength = shire.firstBattle + 2 + 3 * wins, .foes = shire.province->at("foes"),
+            .boss = shire.row->at("boss").at("regiment")});
+    }
+}
+
+void BeatBoss(Call& call, Battle& battle, const Json& boss) {
+    const std::string id = boss.at("id");
+    Json& record = call.state["bosses"][id];
+    record = {{"lastVictoryAt", call.now}, {"nextSpawn", call.now + SecondsPerDay}, {"wins", record.is_null() ? 1 : record.value("wins", 0) + 1}};
+    Count(call, id + "_kills");
+    AddReward(battle.rewards, Reward("resource", ShardsOf(boss.at("shards")), ShardsOfABoss));
+}
+
+void WinShire(Call& call, Battle& battle) {
+    const StoryShire shire = StoryShireOf(call, battle.shireId);
+    for (const Json& reward : RewardsOf(shire.row->value("loot", Json::array()))) AddReward(battle.rewards, reward);
+    if (shire.row->contains("boss") && battle.mission["artId"] == shire.row->at("boss").at("regiment"))
+        BeatBoss(call, battle, shire.row->at("boss"));
+
+    if (shire.Type() == "Stronghold") {
+        const int level = call.state["world"]["strongholdDetails"][shire.Id()]["currentLevel"];
+        SetStrongholdLevel(call, shire.Id(), level + 1);
+    } else if (shire.Type() == "PVP") {
+        SpawnInvasion(call, shire.Id());
+    } else if (shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {
+        AdvanceStory(call, battle);
+    } else if (shire.IsOnTheRoad()) {
+        PlayableShire(call, shire.Id()).erase("mission");
+        Json& times = call.state["world"]["missionTypeMetaData"];
+        if (times.contains(battle.Type())) times[battle.Type()]["lastVictoryAt"] = call.now;
+    }
+}
+
+void FinishShireBattle(Call& call, const std::string& shireId, const Json& results, const std::string& tokenKey) {
+    const Json& playable = PlayableShire(call, shireId);
+    Require(playable.contains("mission") && playable.at("reachable"), "there is no battle to be fought in " + shireId);
+    Battle battle(call, results, playable.at("mission"));
+    battle.shireId = shireId;
+    AddUsualLoot(call, battle);
+    if (battle.IsWon()) WinShire(call, battle);
+    Conclude(call, battle, tokenKey);
+    SufferLosses(call, battle);
+}
+
+void BuyInvasionTarget(Call& call) {
+    const std::string shireId = call.Text("shireId");
+    const Json* respawnableAt = Find(PlayableShire(call, shireId), "mission.respawnableAt");
+    Require(respawnableAt, "the enemy in " + shireId + " can't be replaced");
+    if (call.Flag("force"))
+        Pay(call, *Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.price"));
+    else
+        Require(*respawnableAt <= call.now + ClockTolerance, "it is too early for another enemy");
+    SpawnInvasion(call, shireId);
+}
+
+void UnlockProvince(Call& call) {
+    const std::string id = call.Text("provinceId");
+    Json& queue = call.state["queues"]["provinces"];
+    if (queue.contains(id)) return;
+    Json& next = call.state["world"]["nextProvinces"];
+    Require(next == Json::array({id}), "the province " + id + " is not next");
+    const Json& province = Configured(call, "provinces", id);
+    Pay(call, province.at("cost"));
+    next = Json::array();
+    queue[id] = {{"id", id}, {"availableAt", call.now + province.at("unlockTime").get<int>()}};
+}
+
+Json& ExplorationEnd(Call& call) {
+    Json& queue = call.state["queues"]["provinces"];
+    Require(queue.contains(call.Text("provinceId")), "that province is not being explored");
+    return queue[call.Text("provinceId")]["availableAt"];
+}
+
+void InstantFinishProvince(Call& call) {
+    PayToFinish(call, "gameconfig.mapConfig.provinceUnlockInstantFinishCostCurveId", ExplorationEnd(call));
+    ExplorationEnd(call) = call.now;
+}
+
+void FinishProvinceUnlock(Call& call) {
+    const std::string id = call.Text("provinceId");
+    Require(ExplorationEnd(call) <= call.now + ClockTolerance, "the scouts are not back yet");
+    call.state["queues"]["provinces"].erase(id);
+    OpenProvince(call, id);
+    GrantWithToken(call, id, Configured(call, "provinces", id).at("rewards"));
+}
+
+// Later starts are what a player gets who wins every battle and trains when possible.
+
+/// Whatever the player may not do yet is left for later.
+void Try(const std::function<void()>& step) {
+    try {
+        step();
+    } catch (const Refusal&) {
+    }
+}
+
+void TrainAll(Call& call) {
+    for (Json& regiment : call.state["regiments"]) {
+        Try([&] { Promote(call, regiment); });
+        const Json sets = regiment["upgradeSetStates"];
+        for (const auto& [setId, set] : sets.items()) {
+            for (size_t place = 0; place < set.at("upgrades").size(); ++place) Try([&, id = setId] { UseCard(call, regiment, id, place); });
+            Try([&, id = setId] { FinishSet(call, regiment, id); });
+        }
+    }
+}
+
+void PlayStory(Call& call, int battles) {
+    for (const StoryShire& shire : StoryShires(call.World()))
+        while (StoryProgress(call) < battles && shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {
+            if (!FindEntry(call.state["world"]["shires"], shire.Id())) OpenProvince(call, shire.province->at("id"));
+            TrainAll(call);
+            Json reports = Json::object();
+            for (const auto& [id, regiment] : call.state["regiments"].items())
+                if (reports.size() < 6) reports[id] = {{"remaining", regiment.at("stackSize")}};
+            FinishShireBattle(call, shire.Id(), {{"result", "win"}, {"regiments", {{call.userId, reports}}}}, "start");
+            if (shire.Id() != "C01_S009") continue;
+            Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // as the tutorial asks
+            UnlockRegiment(call, "ARC_1");
+        }
+}
+
+void BeginStory(Call& call) {
+    for (const StoryShire& shire : StoryShires(call.World()))
+        if (const Json* boss = Find(*shire.row, "boss.id"))
+            call.state["transientState"]["bosses"][boss->get<std::string>()] = {{"shireId", shire.Id()}, {"battleAmount", shire.Battles()}};
+    OpenProvince(call, call.World().Data("story").at("provinces").front().at("id"));
+}
+
+}  // namespace
+
+void AddMap(Rules& rules) {
+    rules.Route("FinishBattle", [](Call& call) {
+        FinishShireBattle(call, call.Text("shireId"), call.payload.at("battleResults"), call.Text("uuid"));
+    });
+    rules.Route("BuyInvasionTarget", BuyInvasionTarget);
+    rules.Route("UnlockProvince", UnlockProvince);
+    rules.Route("InstantFinishProvince", InstantFinishProvince);
+    rules.Route("FinishProvinceUnlock", FinishProvinceUnlock);
+    rules.AfterBattle([](Call&, Battle& battle) {
+        if (battle.IsWon() && battle.Type() == "PVP") AddReward(battle.rewards, Reward("resource", "war_coins", 20));
+    });
+    rules.Settle([](Call& call) {
+        if (StoryProgress(call) < BattlesBeforeRaiders) return;
+        SpawnRaiders(call);
+        RespawnBosses(call);
+    });
+    rules.ForNewPlayer(BeginStory);
+    rules.ForStart("map", [](Call& call) { PlayStory(call, 14); });
+    rules.ForStart("all", [](Call& call) { PlayStory(call, std::numeric_limits<int>::max()); });
+}
+
+}  // namespace gameserver

@@ -1,0 +1,130 @@
+#include "gameserver/rules/battles.h"
+#include "base/numbers.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/game/Rules.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/missions.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/rewards.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr int FirstBattleWithShards = 13;
+
+void AddLoot(Battle& battle, Json reward, const char* category) {
+    reward["category"] = category;
+    AddReward(battle.rewards, reward);
+}
+
+/// The score of all enemies for a win, else of those that were wiped out.
+double BeatenScore(const Battle& battle) {
+    if (battle.IsWon()) return battle.mission.at("armyScore");
+    double score = 0;
+    for (const Json& foe : battle.mission.at("army"))
+        if (const Json* left = Find(battle.enemies, foe.at("regimentId").get<std::string>() + ".remaining"); left && *left == 0)
+            score += foe.at("regimentScore").get<double>();
+    return score;
+}
+
+double XpBonusOf(const Call& call, const Json& regiment) {
+    double bonus = 0;
+    for (const Json& set : regiment.at("upgradeSetStates"))
+        for (const Json& place : set.at("upgrades"))
+            if (place.at("state") == "finished")
+                bonus += Configured(call, "regimentUpgrades", place.at("upgradeId")).at("details").value("bonusFactor", 0.0);
+    return bonus;
+}
+
+void CountResult(Call& call, const Battle& battle, const std::string& kind) {
+    Json& counts = call.state["metaData"]["battleCount"][kind];
+    if (counts.is_null()) counts = {{"win", 0}, {"lose", 0}, {"surrender", 0}};
+    counts[battle.result] = counts[battle.result].get<int>() + 1;
+}
+
+}  // namespace
+
+Battle::Battle(const Call& call, const Json& results, Json mission)
+    : mission(std::move(mission)), result(results.at("result")), turns(results.value("turncount", 0)),
+      own(Json::object()), enemies(Json::object()) {
+    Require(result == "win" || result == "lose" || result == "surrender", "a battle can't end in " + result);
+    for (const auto& [side, regiments] : results.at("regiments").items())
+        for (const auto& [id, report] : regiments.items()) {
+            if (side != call.userId) enemies[id] = report;
+            if (side == call.userId && call.state.at("regiments").contains(id)) own[id] = report;  // not the summoned
+        }
+}
+
+bool Battle::IsCrushing() const {
+    const Json* limits = Find(mission, "performanceIndicator.crushing");
+    if (!IsWon() || !limits) return false;
+    const int turnLimit = limits->value("turnLimit", -1), lossLimit = limits->value("lossLimit", -1);
+    const auto lost = std::count_if(own.begin(), own.end(), [](const Json& report) { return report.at("remaining") <= 0; });
+    return (turnLimit < 0 || turns <= turnLimit) && (lossLimit < 0 || lost <= lossLimit);
+}
+
+bool Battle::HasItem(std::string_view text) const {
+    for (const Json& report : own)
+        for (const std::string item : report.value("itemIds", Json::array()))
+            if (item.find(text) != item.npos) return true;
+    return false;
+}
+
+void AddUsualLoot(Call& call, Battle& battle) {
+    if (!battle.IsWon()) return;
+    const int strength = StrengthOf(battle.mission), gold = GoldOfBattle(strength);
+    AddLoot(battle, Reward("resource", "gold", gold), "stars");
+    if (battle.IsCrushing()) AddLoot(battle, Reward("resource", "gold", gold / 2), "crushing");
+    if (battle.HasItem("LootWagon")) AddLoot(battle, Reward("resource", "gold", gold), "loot");
+
+    // Cards and shards are those that the player can use, so that nobody has to grind.
+    std::vector<std::string> wanted = HasFeature(call, "DrillSgt") ? WantedCards(call) : std::vector<std::string>();
+    for (const char* category : {"stars", "crushing"}) {
+        if (wanted.empty()) break;
+        const auto card = wanted.begin() + call.Random(static_cast<int>(wanted.size()));
+        AddLoot(battle, Reward("regimentupgrade", *card), category);
+        wanted.erase(card);
+        if (!battle.IsCrushing()) break;
+    }
+    if (strength >= FirstBattleWithShards && !battle.own.empty()) {
+        const auto lucky = std::next(battle.own.begin(), call.Random(static_cast<int>(battle.own.size())));
+        AddLoot(battle, Reward("resource", ShardsOf(lucky.key()), 4), "stars");
+    }
+    if (HasFeature(call, "Consumables") && call.Random(2) == 0)
+        AddLoot(battle, Reward("consumable", strength < 35 ? "PotionS" : "PotionM"), "stars");
+}
+
+void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
+    for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
+    const double xp = Find(call.Configuration(), "conversionRates.regimentXp.killXpModifier")->get<double>() * BeatenScore(battle);
+    for (const auto& [id, report] : battle.own.items()) {
+        Json& regiment = OwnRegiment(call, id);
+        const int share = base::CeilToInt((1 + XpBonusOf(call, regiment)) * xp / static_cast<double>(battle.own.size()));
+        AddRegimentXp(call, regiment, base::Truncate(share * battle.xpFactor));
+    }
+    CountResult(call, battle, battle.Type());
+    if (!battle.shireId.empty()) CountResult(call, battle, Configured(call, "shires", battle.shireId).at("continentId"));
+    GrantWithToken(call, tokenKey, battle.rewards);
+}
+
+void SufferLosses(Call& call, const Battle& battle) {
+    for (const auto& [id, report] : battle.own.items()) {
+        Json& regiment = OwnRegiment(call, id);
+        const int full = regiment["stackSize"];
+        const int missing = full - std::clamp(report.at("remaining").get<int>(), 0, full);
+        if (missing == 0) continue;
+        const Json* usual = Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default");
+        const int perSoldier = std::max(1, base::RoundToInt(usual->get<double>() * battle.recoveryFactor));
+        regiment["recoveryPerUnit"] = perSoldier;
+        regiment["recoveryStartedAt"] = call.now;
+        regiment["availableAt"] = call.now + missing * perSoldier;
+    }
+}
+
+void Count(Call& call, const std::string& counter, int amount) {
+    Json& counters = call.state["metaData"]["counters"];
+    counters[counter] = counters.value(counter, 0) + amount;
+}
+
+}  // namespace gameserver

@@ -1,0 +1,94 @@
+#include "gameserver/rules/missions.h"
+#include "base/numbers.h"
+#include "gameserver/game/World.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/rewards.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr size_t Difficulties = 5;  // the client picks the previews of the one that it has worked out
+
+/// Enemies keep their statistics and grow in number: from half a fresh regiment to two and a half.
+double StackFactor(int strength) { return 0.45 + 0.036 * strength; }
+
+size_t ArmySize(int strength) {
+    constexpr int growsAt[] = {3, 9, 15, 25, 40};
+    return 1 + std::ranges::count_if(growsAt, [&](int battle) { return strength >= battle; });
+}
+
+Json Foe(const Call& call, const std::string& id, int strength, bool isBoss) {
+    const Json& definition = Configured(call, "regiments", id);
+    const Json& stats = Configured(call, "regiment_templates", definition.at("templateId")).at("initialStats");
+    const int soldiers = std::max(1, base::RoundToInt(stats.at("stackSize").get<double>() * StackFactor(strength)));
+    const size_t stars = isBoss ? 2 : std::min(3, strength / 18);
+    Json abilities = definition.at("possibleAbilities");
+    while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
+    const int level = std::clamp(1 + strength * 3 / 8, 1, call.World().Data("army").at("highestLevel").get<int>());
+    return {{"regimentId", id}, {"baseRegimentId", ""}, {"level", level}, {"regimentLevel", level}, {"starLevel", stars},
+            {"stackSize", soldiers}, {"abilities", abilities},
+            {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};
+}
+
+Json PreviewsOfBattle(const Call& call, int strength) {
+    const int gold = GoldOfBattle(strength);
+    Json previews = {{"rewards", Json::array({PreviewOf(Reward("resource", "gold", gold))})},
+                     {"crushing", Json::array({PreviewOf(Reward("resource", "gold", gold / 2))})}};
+    if (HasFeature(call, "DrillSgt"))
+        previews["rewards"].push_back({{"rewardType", "upgrade"},
+                                       {"details", {{"name", ""}, {"upgradeRarities", Json::array({"common", "uncommon", "rare"})}, {"min", 1}, {"max", 1}}}});
+    return Json::array_t(Difficulties, previews);
+}
+
+}  // namespace
+
+Json MakeMission(const Call& call, const MissionPlan& plan) {
+    static const char* const strategies[] = {"aggressive", "antiranged", "prevent", "antimage"};
+    const Json& map = call.World().Data("battles").at("maps").at(plan.map);
+    const size_t size = std::min<size_t>(plan.armySize ? plan.armySize : ArmySize(plan.strength), map.at("enemy"));
+    Json army = Json::array();
+    if (!plan.boss.empty()) army.push_back(Foe(call, plan.boss, plan.strength, true));
+    for (size_t turn = plan.armySize ? 0 : plan.strength; army.size() < size; ++turn)
+        army.push_back(Foe(call, plan.foes.at(turn % plan.foes.size()), plan.strength, false));
+    double score = 0;
+    for (const Json& regiment : army) score += regiment.at("regimentScore").get<double>();
+
+    return {{"id", plan.id}, {"type", plan.type}, {"mapId", plan.map}, {"spawnPointSetId", "SpawnData"},
+            {"itemDataId", "ItemData"}, {"environmentItems", map.value("environment", Json::array())},
+            {"artId", plan.boss}, {"materialSwapId", plan.land}, {"createdAt", call.now}, {"armyScore", score},
+            {"strategy", {{"type", strategies[plan.strength < 15 ? 0 : plan.strength % std::size(strategies)]}}},
+            {"army", army},
+            {"metaData", {{"armyId", plan.id}, {"battleId", plan.id}, {"battleIndex", plan.strength}}},
+            {"rewardPreviews", PreviewsOfBattle(call, plan.strength)},
+            {"performanceIndicator", {{"crushing", {{"turnLimit", 8 + size}, {"lossLimit", 0}, {"conditionOperator", 1}}}}}};
+}
+
+std::string MapOfLand(const Call& call, const std::string& land, size_t turn) {
+    const Json& maps = call.World().Data("battles").at("mapsOfLand").at(land);
+    return maps.at(turn % maps.size());
+}
+
+int GoldOfBattle(int strength) { return 60 + 12 * strength; }
+
+int StrengthOf(const Json& mission) { return mission.at("metaData").at("battleIndex"); }
+
+Json Bot(const Call& call, int index, int level) {
+    std::vector<std::string> playable;
+    for (const Json& row : call.World().Data("army").at("regiments"))
+        if (row.value("playable", false)) playable.push_back(row.at("id"));
+    Json regiments = Json::object();
+    for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
+        const std::string& id = playable[(index + place * 3) % playable.size()];
+        regiments[id] = GrownRegiment(call, id, level);
+    }
+    return {{"userId", "bot-" + std::to_string(index)},
+            {"player", {{"name", call.World().Data("players").at("bots").at(index)}, {"playerType", "Bot"}, {"lvl", level},
+                        {"vorgauntLevel", level}, {"pvpp", 0}, {"rank", ""}, {"highestRank", ""}, {"allianceId", ""}}},
+            {"regiments", regiments}};
+}
+
+int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
+
+}  // namespace gameserver

@@ -1,0 +1,31 @@
+#pragma once
+#include "gameserver/game/Call.h"
+
+namespace gameserver {
+
+/// What a mission record is made from.
+struct MissionPlan {
+    std::string id;
+    std::string type = "PVE";
+    std::string map;
+    std::string land;    // how the map is dressed
+    int strength = 1;    // the number of the story's battle that is as hard: 1 to 58, and beyond
+    Json foes;           // regiment ids; the army takes as many as its strength asks for, in turn
+    std::string boss;    // leads the army
+    size_t armySize = 0; // 0: by the strength
+};
+
+/// The record of a shire's, a stage's or a raid's mission, with its army and reward previews.
+Json MakeMission(const Call& call, const MissionPlan& plan);
+
+/// One of the maps that suit a land; `turn` takes them one after the other.
+std::string MapOfLand(const Call& call, const std::string& land, size_t turn);
+
+int GoldOfBattle(int strength);
+int StrengthOf(const Json& mission);
+
+/// Another commander, made up: "userId", "player", "regiments". There are BotCount of them.
+Json Bot(const Call& call, int index, int level);
+int BotCount(const Call& call);
+
+}  // namespace gameserver

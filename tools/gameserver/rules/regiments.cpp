@@ -1,0 +1,167 @@
+#include "gameserver/rules/regiments.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/rewards.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr int PlayerXpPerCard = 10;
+
+const Json& DefinitionOf(const Call& call, const Json& regiment) {
+    return Configured(call, "regiments", regiment.at("name"));
+}
+
+const Json& TemplateOf(const Call& call, const Json& regiment) {
+    return Configured(call, "regiment_templates", regiment.at("template"));
+}
+
+void OpenNextSet(const Call& call, Json& regiment) {
+    Json& states = regiment["upgradeSetStates"];
+    for (const std::string setId : DefinitionOf(call, regiment).at("availableUpgradeSets")) {
+        if (states.contains(setId)) {
+            if (states[setId]["state"] == "finished") continue;
+            return;
+        }
+        const Json& set = Configured(call, "regimentUpgradeSets", setId);
+        if (set.at("preconditions").at("unitLevel") > regiment["level"]) return;
+        Json places = Json::array();
+        for (const Json& card : set.at("upgrades"))
+            places.push_back({{"id", std::to_string(places.size())}, {"upgradeId", card}, {"state", "open"}});
+        states[setId] = {{"upgrades", places}, {"state", "open"}};
+        return;
+    }
+}
+
+/// Soldiers, times how much tougher and harder hitting each is than a fresh one, times a little for what they carry.
+double ScoreOf(const Call& call, const Json& regiment) {
+    const Json &stats = regiment.at("stats"), &fresh = TemplateOf(call, regiment).at("initialStats");
+    double growth = 1;
+    for (const char* name : {"hp", "maxA", "attackRating", "armor"})
+        growth *= stats.at(name).get<double>() / fresh.at(name).get<double>();
+    size_t gear = regiment.at("items").size();
+    for (const Json& piece : regiment.at("equipment")) gear += piece.at("level").get<size_t>() - 1;
+    const double soldiers =
+        regiment.at("stackSize").get<double>() * DefinitionOf(call, regiment).at("singleSoldierScore").get<double>();
+    return std::round(soldiers * std::sqrt(growth) * (1 + 0.01 * static_cast<double>(gear)));
+}
+
+Json& OpenSet(Json& regiment, const std::string& setId) {
+    Json& states = regiment["upgradeSetStates"];
+    Require(states.contains(setId), "the set " + setId + " is not open");
+    return states[setId];
+}
+
+}  // namespace
+
+Json& OwnRegiment(Call& call, const std::string& id) {
+    Require(call.state["regiments"].contains(id), "the player has no regiment " + id);
+    return call.state["regiments"][id];
+}
+
+Json NewRegiment(const Call& call, const std::string& id) {
+    const std::string templateId = Configured(call, "regiments", id).at("templateId");
+    const Json& stats = Configured(call, "regiment_templates", templateId).at("initialStats");
+    const Json piece = {{"level", 1}, {"upgradeProgress", 0}};
+    Json regiment = {
+        {"name", id}, {"template", templateId}, {"level", 1}, {"xp", 0}, {"starLevel", 0}, {"items", Json::array()},
+        {"availableAt", 0}, {"recoveryStartedAt", 0},
+        {"recoveryPerUnit", *Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default")},
+        {"stackSize", stats.at("stackSize")}, {"onExpedition", false}, {"availableInRaidAt", 0}, {"lastRaidHeal", 0},
+        {"dust", 0}, {"upgradeSetStates", Json::object()}, {"stats", stats},
+        {"equipment", {{"weapon", piece}, {"armor", piece}, {"banner", piece}}}};
+    Refresh(call, regiment);
+    return regiment;
+}
+
+Json GrownRegiment(const Call& call, const std::string& id, int level) {
+    Json regiment = NewRegiment(call, id);
+    regiment["level"] = level;
+    regiment["xp"] = TemplateOf(call, regiment).at("levels").at(level - 1).at("xp");
+    regiment["starLevel"] = level / 8;
+    regiment["stackSize"] = regiment["stats"]["stackSize"] = regiment["stackSize"].get<int>() * (11 + level) / 14;
+    Refresh(call, regiment);
+    return regiment;
+}
+
+void UnlockRegiment(Call& call, const std::string& id) {
+    call.state["regiments"][id] = NewRegiment(call, id);
+    call.state["transientState"]["lockedRegiments"].erase(id);
+}
+
+void ApplyCard(const Call& call, Json& regiment, const std::string& cardId) {
+    const Json& details = Configured(call, "regimentUpgrades", cardId).at("details");
+    Json& stats = regiment["stats"];
+    regiment["stackSize"] = stats["stackSize"] = stats["stackSize"].get<int>() + details.value("stackSizeIncrease", 0);
+    if (!details.contains("stats")) return;
+    for (const auto& [name, gain] : details.at("stats").items())
+        if (gain.is_number_integer())
+            stats[name] = stats.value(name, 0) + gain.get<int>();
+        else
+            stats[name] = stats.value(name, 0.0) + gain.get<double>();
+}
+
+void AddRegimentXp(Call& call, Json& regiment, int xp) {
+    const Json& levels = TemplateOf(call, regiment).at("levels");
+    const size_t playerLevel = call.state["player"]["vorgauntLevel"];
+    const int most = playerLevel < levels.size() ? levels[playerLevel].at("xp").get<int>() - 1 : levels.back().at("xp").get<int>();
+    regiment["xp"] = std::min<int64_t>(regiment["xp"].get<int64_t>() + xp, most);
+    for (const Json& level : levels)
+        if (level.at("xp") <= regiment["xp"]) regiment["level"] = level.at("level");
+    Refresh(call, regiment);
+}
+
+void Refresh(const Call& call, Json& regiment) {
+    OpenNextSet(call, regiment);
+    regiment["afterItemUpgradeScore"] = regiment["score"] = ScoreOf(call, regiment);
+}
+
+void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place) {
+    Json& places = OpenSet(regiment, setId)["upgrades"];
+    Require(place < places.size(), "the set has no such place");
+    if (places[place]["state"] == "finished") return;  // the request was sent twice
+    const std::string cardId = places[place]["upgradeId"];
+    AddToInventory(call, "regimentUpgrades", cardId, -1);
+    Pay(call, Configured(call, "regimentUpgrades", cardId).at("cost"));
+    places[place]["state"] = "finished";
+    ApplyCard(call, regiment, cardId);
+    Refresh(call, regiment);
+    AddPlayerXp(call, PlayerXpPerCard);
+}
+
+void FinishSet(Call& call, Json& regiment, const std::string& setId) {
+    Json& set = OpenSet(regiment, setId);
+    if (set["state"] == "finished") return;
+    for (const Json& place : set["upgrades"]) Require(place.at("state") == "finished", "the set lacks a card");
+    set["state"] = "finished";
+    for (const Json& card : Configured(call, "regimentUpgradeSets", setId).at("completionBonus"))
+        ApplyCard(call, regiment, card);
+    Refresh(call, regiment);
+    AddPlayerXp(call, PlayerXpPerCard);
+}
+
+void Promote(Call& call, Json& regiment) {
+    const Json& promotions = DefinitionOf(call, regiment).at("promotions");
+    const size_t stars = regiment["starLevel"];
+    Require(stars < promotions.size(), "the regiment has all its stars");
+    Pay(call, promotions[stars].at("cost"));
+    regiment["starLevel"] = stars + 1;
+    for (const Json& card : promotions[stars].at("upgrades")) ApplyCard(call, regiment, card);
+    Refresh(call, regiment);
+}
+
+std::vector<std::string> WantedCards(const Call& call) {
+    std::map<std::string, int> needed;
+    std::vector<std::string> wanted;
+    for (const Json& regiment : call.state.at("regiments"))
+        for (const Json& set : regiment.at("upgradeSetStates"))
+            for (const Json& place : set.at("upgrades")) {
+                const std::string card = place.at("upgradeId");
+                if (place.at("state") == "open" && ++needed[card] > AmountInInventory(call, "regimentUpgrades", card))
+                    wanted.push_back(card);
+            }
+    return wanted;
+}
+
+}  // namespace gameserver

@@ -1,0 +1,163 @@
+#include "gameserver/rules/story.h"
+#include "gameserver/game/Game.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/missions.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/rewards.h"
+
+namespace gameserver {
+
+namespace {
+
+constexpr int PlayerXpPerStoryBattle = 100;
+constexpr int StrongholdLevels = 3;
+constexpr int StrongholdResetCost = 20;
+
+/// The first provinces hand out their rewards as loot; later ones in a popup on the map, for which tutorials wait.
+bool PaysAsLoot(const StoryShire& shire) { return shire.province->value("lootOnly", false); }
+
+Json RewardsOfShire(const StoryShire& shire) {
+    Json rewards = RewardsOf(shire.row->value("rewards", Json::array()));
+    if (!PaysAsLoot(shire)) rewards.push_back(Reward("resource", "hardCurrency", 5 * shire.Battles()));
+    return rewards;
+}
+
+void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
+    const Json& row = *shire.row;
+    MissionPlan plan{.id = row.contains("battles") ? row.at("battles").at(won).get<std::string>() : shire.Id() + "_battle",
+                     .land = shire.Land(),
+                     .strength = shire.firstBattle + won,
+                     .foes = row.value("army", shire.province->at("foes"))};
+    plan.map = row.value("map", MapOfLand(call, plan.land, plan.strength));
+    if (row.contains("army")) plan.armySize = plan.foes.size();
+    if (row.contains("boss") && won + 1 == shire.Battles()) plan.boss = row.at("boss").at("regiment");
+    Json& playable = PlayableShire(call, shire.Id());
+    playable["mission"] = MakeMission(call, plan);
+    playable["progress"] = {{"current", won}, {"total", shire.Battles()}};
+    playable["shireUnlockRewards"] = PaysAsLoot(shire) ? Json::array() : RewardsOfShire(shire);
+}
+
+/// A shire can be reached once the road up to it is free. When a province is, the next one can be explored.
+void OpenTheWay(Call& call, const Json& province) {
+    bool isWayFree = true, wasWayFree = true;
+    for (const Json& row : province.at("shires")) {
+        const StoryShire shire{&province, &row};
+        if (!row.value("besidePrevious", false)) wasWayFree = isWayFree;
+        PlayableShire(call, shire.Id())["reachable"] = wasWayFree;
+        if (shire.IsOnTheRoad()) isWayFree &= IsFreed(call, shire.Id());
+    }
+    const Json& provinces = call.World().Data("story").at("provinces");
+    if (isWayFree && &province != &provinces.back()) call.state["world"]["nextProvinces"] = Json::array({(&province + 1)->at("id")});
+}
+
+/// The tavern and Nordvig are freed in either order: the first announces the factions, the second opens them.
+void AddFactionFeatures(const Call& call, Json& rewards) {
+    static const char* const liberations[] = {"FactionsNordvigLiberation", "FactionsTavernLiberation"};
+    for (int at = 0; at < 2; ++at)
+        if (FindEntry(rewards, liberations[at], "name"))
+            rewards.push_back(Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
+}
+
+}  // namespace
+
+int StoryShire::Battles() const {
+    if (!IsOnTheRoad()) return 0;
+    return row->contains("battles") ? static_cast<int>(row->at("battles").size()) : 1;
+}
+
+std::vector<StoryShire> StoryShires(const World& world) {
+    std::vector<StoryShire> shires;
+    int battle = 1;
+    for (const Json& province : world.Data("story").at("provinces"))
+        for (const Json& row : province.at("shires")) battle += shires.emplace_back(StoryShire{&province, &row, battle}).Battles();
+    return shires;
+}
+
+StoryShire StoryShireOf(const Call& call, const std::string& shireId) {
+    for (const StoryShire& shire : StoryShires(call.World()))
+        if (shire.row->at("id") == shireId) return shire;
+    throw Refusal("there is no shire " + shireId);
+}
+
+Json& PlayableShire(Call& call, const std::string& shireId) {
+    Json* shire = FindEntry(call.state["world"]["shires"], shireId);
+    Require(shire, "the shire " + shireId + " is not explored");
+    return *shire;
+}
+
+bool IsFreed(const Call& call, const std::string& shireId) { return Find(call.state, "server.freed." + shireId); }
+
+int StoryProgress(const Call& call) { return call.state.at("server").value("storyBattles", 0); }
+
+void OpenProvince(Call& call, const std::string& provinceId) {
+    Json& world = call.state["world"];
+    world["provinces"].push_back(provinceId);
+    world["nextProvinces"] = Json::array();
+    for (const StoryShire& shire : StoryShires(call.World())) {
+        if (shire.province->at("id") != provinceId) continue;
+        world["shires"].push_back({{"id", shire.Id()}, {"reachable", false}});
+        if (shire.IsOnTheRoad()) SetStoryBattle(call, shire, 0);
+        if (shire.Type() == "Stronghold") ResetStronghold(call, shire.Id());
+        if (shire.Type() == "PVP") SpawnInvasion(call, shire.Id());
+    }
+    OpenTheWay(call, *FindEntry(call.World().Data("story").at("provinces"), provinceId));
+}
+
+void AdvanceStory(Call& call, Battle& battle) {
+    const StoryShire shire = StoryShireOf(call, battle.shireId);
+    Json& playable = PlayableShire(call, shire.Id());
+    call.state["server"]["storyBattles"] = StoryProgress(call) + 1;
+    AddPlayerXp(call, PlayerXpPerStoryBattle);
+    const int won = playable["progress"]["current"].get<int>() + 1;
+    if (won < shire.Battles()) return SetStoryBattle(call, shire, won);
+
+    playable = {{"id", shire.Id()}, {"reachable", true}};
+    call.state["server"]["freed"][shire.Id()] = call.now;
+    call.state["world"]["lastWonShire"] = shire.Id();
+    Json rewards = RewardsOfShire(shire);
+    AddFactionFeatures(call, rewards);
+    if (PaysAsLoot(shire))
+        for (const Json& reward : rewards) AddReward(battle.rewards, reward);
+    else
+        GrantWithToken(call, shire.Id() + "_unlock", rewards);
+    OpenTheWay(call, *shire.province);
+}
+
+void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
+    call.state["world"]["strongholdDetails"][shireId]["currentLevel"] = level;
+    Json& playable = PlayableShire(call, shireId);
+    playable["progress"] = {{"current", level - 1}, {"total", StrongholdLevels}};
+    playable.erase("mission");
+    if (level > StrongholdLevels) return;
+    const StoryShire shire = StoryShireOf(call, shireId);
+    playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level), .type = "Stronghold",
+                                             .map = MapOfLand(call, shire.Land(), level), .land = shire.Land(),
+                                             .strength = shire.firstBattle - 6 + 3 * level, .foes = shire.province->at("foes")});
+}
+
+void ResetStronghold(Call& call, const std::string& shireId) {
+    call.state["world"]["strongholdDetails"][shireId] = {{"maxLevel", StrongholdLevels}, {"resetCost", StrongholdResetCost},
+                                                         {"resetAt", (call.now / SecondsPerDay + 1) * SecondsPerDay}};
+    SetStrongholdLevel(call, shireId, 1);
+}
+
+void SpawnInvasion(Call& call, const std::string& shireId) {
+    const StoryShire shire = StoryShireOf(call, shireId);
+    const std::string spot = std::to_string(shire.row - &shire.province->at("shires").front());
+    const int level = call.state["player"]["vorgauntLevel"];
+    Json invader = Bot(call, call.Random(BotCount(call)), std::max(1, level - call.Random(3)));
+    invader.update({{"created", call.now}, {"pvpp", 0}, {"itemStates", Json::object()}});
+    invader["rankingDetails"] = {{"rankingPoints", 0}, {"rank", 0}, {"estimatedRankBracket", ""}, {"playerName", invader["player"]["name"]}};
+
+    Json mission = MakeMission(call, {.id = spot, .type = "PVP", .map = MapOfLand(call, shire.Land(), call.Random(6)),
+                                      .land = shire.Land(), .strength = StoryProgress(call), .foes = shire.province->at("foes")});
+    double score = 0;
+    for (const Json& regiment : invader["regiments"]) score += regiment.at("score").get<double>();
+    const Json* wait = Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.timerLength");
+    mission.update({{"army", Json::array()}, {"armyScore", score}, {"respawnableAt", call.now + wait->get<int>()}});
+    PlayableShire(call, shireId)["mission"] = mission;
+    call.state["invasions"][spot] = invader;
+}
+
+}  // namespace gameserver
