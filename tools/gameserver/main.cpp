@@ -1,4 +1,6 @@
+#include "engine/storage/files.h"
 #include "gameserver/GameServer.h"
+#include "gameserver/game/Game.h"
 #include <csignal>
 #include <iostream>
 
@@ -11,13 +13,14 @@ constexpr const char* Usage =
   --data folder      where the players are kept; without it they last as long as the server
   --start new        how new players begin: new, map or all
   --with-input       ends when its input does
+  --package          only writes the configuration that ships with the game into the content folder
 )";
 
 }  // namespace
 
 int main(int argc, char** argv) {
     gameserver::GameSettings settings{.port = 8000};
-    bool endsWithInput = false;
+    bool endsWithInput = false, onlyPackages = false;
     for (int i = 1; i < argc; ++i) {
         const std::string_view word = argv[i];
         const bool hasValue = i + 1 < argc;
@@ -31,6 +34,8 @@ int main(int argc, char** argv) {
             settings.start = argv[++i];
         } else if (word == "--with-input") {
             endsWithInput = true;
+        } else if (word == "--package") {
+            onlyPackages = true;
         } else {
             std::cerr << Usage;
             return 2;
@@ -45,6 +50,12 @@ int main(int argc, char** argv) {
     sigaddset(&ends, SIGTERM);
     if (!endsWithInput) pthread_sigmask(SIG_BLOCK, &ends, nullptr);
     try {
+        if (onlyPackages) {
+            gameserver::Game game(settings);
+            engine::WriteFile(game.world.Content() / "resources/Bundled/Configuration.txt",
+                              gameserver::JsonText(game.files.Configuration(game.Now())));
+            return 0;
+        }
         gameserver::GameServer server(settings);
         gameserver::AddSteering(server.Http());
         std::cout << server.Url() << std::endl;  // whoever started it reads the port here

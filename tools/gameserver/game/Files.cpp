@@ -19,6 +19,7 @@ bool IsPlainName(std::string_view name) {
 const Json& Files::Configuration(int64_t now) {
     if (now / SecondsPerDay == _day) return _configuration;
     Json configuration = _world.Configuration();
+    for (const Rules::ConfigurationStep& configure : _rules.configuring) configure(configuration, _world);
     for (const Rules::CalendarStep& fill : _rules.calendar) fill(configuration, worldBegan, now);
     std::string text = JsonText(configuration);
     _hash = engine::Md5(text);

@@ -6,6 +6,8 @@
 namespace gameserver {
 
 constexpr int64_t SecondsPerDay = 24 * 60 * 60;
+/// Seconds by which the client may think that a wait is over before it is.
+constexpr int ClockTolerance = 3;
 
 /// The players of a server and the course of their requests: settle, handle, keep, tell. It knows nothing of the
 /// network and has no lock.

@@ -3,11 +3,15 @@
 
 namespace gameserver {
 
+struct Battle;
+
 /// All that the server does in the game. Each file routes/<Name>.cpp adds its share in `void Add<Name>(Rules&)`. Steps
 /// of one kind run in the order of the files' names, and within a file as they were added.
 class Rules {
 public:
     using Step = std::function<void(Call&)>;
+    using BattleStep = std::function<void(Call&, Battle&)>;
+    using ConfigurationStep = std::function<void(Json& configuration, const World&)>;
     /// Times are Unix seconds.
     using CalendarStep = std::function<void(Json& configuration, int64_t worldBegan, int64_t now)>;
 
@@ -28,6 +32,10 @@ public:
     void ForNewPlayer(Step step) { ForStart("new", std::move(step)); }
     /// Runs for a new player after the file of this start has been laid over the document.
     void ForStart(const std::string& start, Step step) { starts[start].push_back(std::move(step)); }
+    /// Runs for each reported battle of any kind, before its rewards are granted.
+    void AfterBattle(BattleStep step) { afterBattle.push_back(std::move(step)); }
+    /// Adds to the configuration what is better computed than written.
+    void Configure(ConfigurationStep step) { configuring.push_back(std::move(step)); }
     /// Fills dates into the configuration; runs again on each new day.
     void FillCalendar(CalendarStep step) { calendar.push_back(std::move(step)); }
 
@@ -36,6 +44,8 @@ public:
     std::vector<Step> settling;
     std::vector<Step> atLogin;
     std::map<std::string, std::vector<Step>> starts;
+    std::vector<BattleStep> afterBattle;
+    std::vector<ConfigurationStep> configuring;
     std::vector<CalendarStep> calendar;
 };
 

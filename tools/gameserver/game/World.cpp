@@ -19,7 +19,8 @@ Json World::Configuration() const {
     std::error_code noFolder;
     for (const auto& entry : std::filesystem::directory_iterator(_content / "world/configuration", noFolder))
         if (entry.path().extension() == ".json") names.insert(entry.path().stem().string());
-    Json configuration = Json::object();
+    const std::string battleFile = (_content / "assets/battle/BattleConfig.txt").string();
+    Json configuration = {{"battleconfig", ParseJson(engine::ReadFile(battleFile).value_or(""), battleFile)}};
     for (const std::string& name : names) configuration.update(Data("configuration/" + name), true);
     return configuration;
 }

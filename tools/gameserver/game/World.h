@@ -17,7 +17,7 @@ public:
     /// The file content/world/<name>.json.
     const Json& Data(const std::string& name) const;
     /// The game's configuration before its calendar is filled in: the files of content/world/configuration/, laid over
-    /// each other in the order of their names.
+    /// each other in the order of their names, and the parameters of battle.
     Json Configuration() const;
     /// The names of the starts that lead to this one, the first one first: a start's file may name another in "from".
     std::vector<std::string> StartsUpTo(const std::string& start) const;

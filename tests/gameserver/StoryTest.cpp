@@ -1,0 +1,116 @@
+#include "gameserver/Played.h"
+#include "gameserver/game/Refusal.h"
+#include <gtest/gtest.h>
+
+namespace gameserver {
+namespace {
+
+/// The regiment GUA_1 fights alone, and has this many soldiers left.
+Json Fight(Played& played, const std::string& shireId, const std::string& result = "win", int remaining = 20) {
+    static int battles = 0;
+    const Json report = {{played.userId, {{"GUA_1", {{"remaining", remaining}}}}}};
+    return played.Ask("FinishBattle", {{"shireId", shireId}, {"uuid", "battle" + std::to_string(++battles)},
+                                       {"battleResults", {{"result", result}, {"turncount", 3}, {"regiments", report}}}});
+}
+
+TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
+    Played played("new");
+    EXPECT_THROW(Fight(played, "C01_T002"), Refusal) << "not reachable yet";
+    Fight(played, "C01_T001", "lose", 0);
+    EXPECT_EQ(played.At("world.shires.C01_T001.mission.id"), "first_battles_001");
+    EXPECT_EQ(played.At("regiments.GUA_1.availableAt"), played.game.Now() + 40);
+
+    const Json diff = Fight(played, "C01_T001");
+    EXPECT_TRUE(Find(diff, "newRegiments.PIK_1"));
+    EXPECT_TRUE(FindEntry(diff.at("redeemables").front().at("rewards"), "PIK_1", "name"));
+    EXPECT_FALSE(played.At("world.shires.C01_T001").contains("mission"));
+    EXPECT_EQ(played.At("world.shires.C01_T002.reachable"), true);
+    EXPECT_EQ(played.At("metaData.battleCount.PVE"), (Json{{"win", 1}, {"lose", 1}, {"surrender", 0}}));
+}
+
+TEST(Story, ExploringIsPaidOnceAndTakesItsTime) {
+    Played played("map");
+    const Json province = {{"provinceId", "C01_P34"}};
+    const int gold = played.At("resources.gold.stock"), diamonds = played.At("resources.hardCurrency.stock");
+    EXPECT_THROW(played.Ask("UnlockProvince", {{"provinceId", "C01_P35"}}), Refusal);
+    played.Ask("UnlockProvince", province);
+    played.Ask("UnlockProvince", province);
+    EXPECT_EQ(played.At("resources.gold.stock"), gold - 150);
+    EXPECT_THROW(played.Ask("FinishProvinceUnlock", province), Refusal);
+    played.Ask("InstantFinishProvince", province);
+    EXPECT_EQ(played.At("resources.hardCurrency.stock"), diamonds - 2);
+    EXPECT_TRUE(Find(played.Ask("FinishProvinceUnlock", province), "redeemables.C01_P34"));
+    EXPECT_TRUE(Find(Fight(played, "C01_S017"), "redeemables.C01_S017_unlock"));
+    EXPECT_EQ(played.At("world.shires.C01_S141.reachable"), true) << "the island bars nothing";
+}
+
+TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
+    Played played("all");
+    EXPECT_EQ(played.At("metaData.battleCount.PVE.win"), 58);
+    EXPECT_EQ(played.At("player.vorgauntLevel"), 23);
+    EXPECT_EQ(played.At("world.shires").size(), 55u);
+    EXPECT_EQ(played.At("regiments").size(), 12u);
+    for (const char* feature : {"FactionsUnlockable", "Factions", "UltraProgression"})
+        EXPECT_TRUE(played.At("unlocks.features").contains(feature)) << feature;
+}
+
+TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
+    Played played("all");
+    EXPECT_THROW(played.Ask("MountPvseAssault", {{"level_id", "BI_002"}}), Refusal);
+    played.Ask("MountPvseAssault", {{"level_id", "BI_001"}});
+    Fight(played, "C01_S227");
+    Fight(played, "C01_S227");
+    EXPECT_EQ(played.At("world.shires.C01_S227.mission.id"), "BI_001_3");
+    const Json report = {{played.userId, {{"GUA_1", {{"remaining", 1}, {"itemIds", Json::array({"bronze", "silver"})}}}}}};
+    played.Ask("FinishBattle", {{"shireId", "C01_S227"}, {"uuid", "last"}, {"battleResults", {{"result", "win"}, {"regiments", report}}}});
+    EXPECT_EQ(played.At("world.pvseBattleMode.levels.BI_001.medal"), 2);
+
+    played.Ask("MountPvseAssault", {{"level_id", "BI_002"}});
+    played.game.MoveClock(3601);
+    played.Ask("State", Json::object());
+    EXPECT_EQ(played.At("world.pvseBattleMode.accessState"), "OPEN");
+}
+
+TEST(Army, ACardIsUsedOnceAndMissingGoldIsPaidInDiamonds) {
+    Played played("new");
+    Fight(played, "C01_T001");
+    Fight(played, "C01_T002");
+    played.game.Change(played.userId, [](Call& call) { call.state["resources"]["gold"]["stock"] = 0; });
+    const int diamonds = played.At("resources.hardCurrency.stock");
+    const Json place = {{"regimentId", "GUA_1"}, {"setId", "GuardianSet1"}, {"setIndexId", "0"}};
+    played.Ask("UpgradeRegimentInSet", place);
+    played.Ask("UpgradeRegimentInSet", place);
+    EXPECT_EQ(played.At("regiments.GUA_1.stackSize"), 22);
+    EXPECT_EQ(played.At("resources.hardCurrency.stock"), diamonds - 1);
+    EXPECT_THROW(played.Ask("FinishRegimentUpgradeSet", place), Refusal);
+}
+
+TEST(Army, AnItemIsWornByOneRegimentAndIsForgedInItsTime) {
+    Played played("all");
+    const std::string item = played.At("itemStates").begin().key();
+    played.Ask("EquipItem", {{"regimentId", "GUA_1"}, {"itemId", item}});
+    played.Ask("EquipItem", {{"regimentId", "PIK_1"}, {"itemId", item}});
+    EXPECT_TRUE(played.At("regiments.GUA_1.items").empty());
+    played.Ask("UpgradeItem", {{"itemId", item}});
+    EXPECT_EQ(played.At("itemStates." + item + ".level"), 1);
+    played.game.MoveClock(20);
+    const int gold = played.At("resources.gold.stock");
+    played.Ask("DestroyItems", {{"itemIds", Json::array({item})}});
+    EXPECT_EQ(played.At("resources.gold.stock"), gold + 150) << "its worth, and half of what the second level cost";
+    EXPECT_TRUE(played.At("regiments.PIK_1.items").empty());
+}
+
+TEST(Expeditions, PayWhenTheirTimeIsUp) {
+    Played played("all");
+    const int gold = played.At("resources.gold.stock");
+    played.Ask("StartExpedition", {{"expeditionId", "ExpeditionShort"}, {"regimentIds", Json::array({"GUA_1", "MAG_7"})}});
+    EXPECT_THROW(played.Ask("CollectExpeditionRewards", {{"uuid", "early"}}), Refusal);
+    played.game.MoveClock(120);
+    played.Ask("CollectExpeditionRewards", {{"uuid", "late"}});
+    EXPECT_EQ(played.At("resources.gold.stock"), gold + 80);
+    EXPECT_EQ(played.At("regiments.MAG_7.onExpedition"), false);
+    EXPECT_GT(played.At("regiments.MAG_7.xp"), 0);
+}
+
+}  // namespace
+}  // namespace gameserver
