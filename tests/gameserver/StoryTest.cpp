@@ -9,8 +9,10 @@ namespace {
 Json Fight(Played& played, const std::string& shireId, const std::string& result = "win", int remaining = 20) {
     static int battles = 0;
     const Json report = {{played.userId, {{"GUA_1", {{"remaining", remaining}}}}}};
-    return played.Ask("FinishBattle", {{"shireId", shireId}, {"uuid", "battle" + std::to_string(++battles)},
-                                       {"battleResults", {{"result", result}, {"turncount", 3}, {"regiments", report}}}});
+    return played.Ask("FinishBattle",
+                      {{"shireId", shireId},
+                       {"uuid", "battle" + std::to_string(++battles)},
+                       {"battleResults", {{"result", result}, {"turncount", 3}, {"regiments", report}}}});
 }
 
 TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {
@@ -61,8 +63,11 @@ TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     Fight(played, "C01_S227");
     Fight(played, "C01_S227");
     EXPECT_EQ(played.At("world.shires.C01_S227.mission.id"), "BI_001_3");
-    const Json report = {{played.userId, {{"GUA_1", {{"remaining", 1}, {"itemIds", Json::array({"bronze", "silver"})}}}}}};
-    played.Ask("FinishBattle", {{"shireId", "C01_S227"}, {"uuid", "last"}, {"battleResults", {{"result", "win"}, {"regiments", report}}}});
+    const Json report = {
+        {played.userId, {{"GUA_1", {{"remaining", 1}, {"itemIds", Json::array({"bronze", "silver"})}}}}}};
+    played.Ask(
+        "FinishBattle",
+        {{"shireId", "C01_S227"}, {"uuid", "last"}, {"battleResults", {{"result", "win"}, {"regiments", report}}}});
     EXPECT_EQ(played.At("world.pvseBattleMode.levels.BI_001.medal"), 2);
 
     played.Ask("MountPvseAssault", {{"level_id", "BI_002"}});
@@ -103,7 +108,8 @@ TEST(Army, AnItemIsWornByOneRegimentAndIsForgedInItsTime) {
 TEST(Expeditions, PayWhenTheirTimeIsUp) {
     Played played("all");
     const int gold = played.At("resources.gold.stock");
-    played.Ask("StartExpedition", {{"expeditionId", "ExpeditionShort"}, {"regimentIds", Json::array({"GUA_1", "MAG_7"})}});
+    played.Ask("StartExpedition",
+               {{"expeditionId", "ExpeditionShort"}, {"regimentIds", Json::array({"GUA_1", "MAG_7"})}});
     EXPECT_THROW(played.Ask("CollectExpeditionRewards", {{"uuid", "early"}}), Refusal);
     played.game.MoveClock(120);
     played.Ask("CollectExpeditionRewards", {{"uuid", "late"}});

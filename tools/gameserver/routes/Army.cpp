@@ -68,8 +68,10 @@ void EquipItem(Call& call) {
 /// The "cost" or "duration" of the step from this level to the next.
 int ItemStep(const Call& call, const Json& item, const std::string& what, int level) {
     const Json& definition = ItemDefinition(call, item);
-    const Json& value = Find(call.Configuration(), "conversionRates.itemUpgrade.itemValue")->at(definition.at("rarity").get<std::string>());
-    const Json* table = FindEntry(call.Configuration().at("scalarTables"), value.at(what + "Scalar").get<std::string>(), "scalarMapName");
+    const Json& value = Find(call.Configuration(), "conversionRates.itemUpgrade.itemValue")
+                            ->at(definition.at("rarity").get<std::string>());
+    const Json* table = FindEntry(call.Configuration().at("scalarTables"), value.at(what + "Scalar").get<std::string>(),
+                                  "scalarMapName");
     const double base = value.at(what + "BaseValue").at(definition.at("itemSlot").get<std::string>());
     return base::FloorToInt(table->at("scalarLvl").at(level).get<double>() * base);
 }
@@ -80,7 +82,8 @@ void UpgradeItem(Call& call) {
     Json& queue = call.state["queues"]["itemStates"];
     if (queue.contains(id)) return;
     const int level = item["level"];
-    Require(level < static_cast<int>(ItemDefinition(call, item).at("stats").size()), "the item is at its highest level");
+    Require(level < static_cast<int>(ItemDefinition(call, item).at("stats").size()),
+            "the item is at its highest level");
     Pay(call, Cost("gold", ItemStep(call, item, "cost", level)));
     item["availableAt"] = call.now + ItemStep(call, item, "duration", level);
     queue[id] = item;
@@ -125,13 +128,17 @@ void DestroyItems(Call& call) {
 
 void AddArmy(Rules& rules) {
     rules.Route("UpgradeRegimentInSet", [](Call& call) {
-        UseCard(call, AskedRegiment(call), call.Text("setId"), std::strtoul(call.Text("setIndexId").c_str(), nullptr, 10));
+        UseCard(call, AskedRegiment(call), call.Text("setId"),
+                std::strtoul(call.Text("setIndexId").c_str(), nullptr, 10));
     });
-    rules.Route("FinishRegimentUpgradeSet", [](Call& call) { FinishSet(call, AskedRegiment(call), call.Text("setId")); });
+    rules.Route("FinishRegimentUpgradeSet",
+                [](Call& call) { FinishSet(call, AskedRegiment(call), call.Text("setId")); });
     rules.Route("PromoteRegiment", [](Call& call) { Promote(call, AskedRegiment(call)); });
-    rules.Route("DestroyRegimentUpgrade", [](Call& call) { SellCards(call, call.Text("upgradeId"), call.Int("amount")); });
+    rules.Route("DestroyRegimentUpgrade",
+                [](Call& call) { SellCards(call, call.Text("upgradeId"), call.Int("amount")); });
     rules.Route("MassDestroyRegimentUpgrade", [](Call& call) {
-        for (const std::string& id : call.Texts("upgradeIds")) SellCards(call, id, AmountInInventory(call, "regimentUpgrades", id));
+        for (const std::string& id : call.Texts("upgradeIds"))
+            SellCards(call, id, AmountInInventory(call, "regimentUpgrades", id));
     });
     rules.Route("RecoverRegiments", RecoverRegiments);
     rules.Route("ApplyConsumable", [](Call& call) { Drink(call, call.Text("consumableId"), 1); });

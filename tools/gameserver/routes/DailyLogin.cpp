@@ -7,8 +7,9 @@ namespace gameserver {
 
 namespace {
 
-constexpr std::pair<const char*, int> Months[] = {{"January", 31}, {"February", 29}, {"March", 31}, {"April", 30}, {"May", 31}, {"June", 30},
-    {"July", 31}, {"August", 31}, {"September", 30}, {"October", 31}, {"November", 30}, {"December", 31}};
+constexpr std::pair<const char*, int> Months[] = {
+    {"January", 31}, {"February", 29}, {"March", 31},     {"April", 30},   {"May", 31},      {"June", 30},
+    {"July", 31},    {"August", 31},   {"September", 30}, {"October", 31}, {"November", 30}, {"December", 31}};
 
 void ConfigureLoginRewards(Json& configuration, const World& world) {
     const Json week = RewardsOf(world.Data("players").at("loginRewards"));
@@ -19,7 +20,10 @@ void ConfigureLoginRewards(Json& configuration, const World& world) {
             reward["amount"] = reward["amount"].get<int>() * (2 + day / static_cast<int>(week.size())) / 2;
             rewards.push_back(reward);
         }
-        configuration["loginRewards"].push_back({{"loginRewardSetId", month}, {"loginRewardSetTitle", "LoginRewards_" + std::string(month) + "_title"}, {"loginRewards", rewards}});
+        configuration["loginRewards"].push_back(
+            {{"loginRewardSetId", month},
+             {"loginRewardSetTitle", "LoginRewards_" + std::string(month) + "_title"},
+             {"loginRewards", rewards}});
     }
 }
 
@@ -38,8 +42,12 @@ void OfferTheDay(Call& call) {
     server["loginRewardDay"] = today;
     std::erase_if(call.state["pendingActions"].get_ref<Json::array_t&>(),
                   [](const Json& action) { return action.at("actionType") == "dailyLoginReward"; });
-    call.state["pendingActions"].push_back({{"actionType", "dailyLoginReward"}, {"uuid", call.NewId("login")}, {"state", "Open"},
-        {"details", {{"rewardedBonusSetId", MonthAt(call.now)}, {"rewardedDay", progress["lastRewardedDay"].get<int>() + 1}}}});
+    call.state["pendingActions"].push_back(
+        {{"actionType", "dailyLoginReward"},
+         {"uuid", call.NewId("login")},
+         {"state", "Open"},
+         {"details",
+          {{"rewardedBonusSetId", MonthAt(call.now)}, {"rewardedDay", progress["lastRewardedDay"].get<int>() + 1}}}});
 }
 
 void CollectDailyLoginRewards(Call& call) {
@@ -47,7 +55,8 @@ void CollectDailyLoginRewards(Call& call) {
     Require(action && action->at("actionType") == "dailyLoginReward", "no such gift is waiting");
     if (std::exchange((*action)["state"], "Claimed") == "Claimed") return;
     const Json& details = action->at("details");
-    const Json* set = FindEntry(call.Configuration().at("loginRewards"), details.at("rewardedBonusSetId").get<std::string>(), "loginRewardSetId");
+    const Json* set = FindEntry(call.Configuration().at("loginRewards"),
+                                details.at("rewardedBonusSetId").get<std::string>(), "loginRewardSetId");
     const int day = details.at("rewardedDay");
     call.state["loginRewards"]["lastRewardedDay"] = day;
     Grant(call, Json::array({set->at("loginRewards").at(day - 1)}));

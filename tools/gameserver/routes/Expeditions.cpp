@@ -15,7 +15,8 @@ void PrepareExpeditions(Call& call) {
     for (const Json& slot : *Find(call.Configuration(), "expeditions.regimentSlots"))
         if (slot.at("cost").at("amount") == 0) data["unlockedRegimentSlots"].push_back(slot.at("id"));
     for (const Json& expedition : *Find(call.Configuration(), "expeditions.expeditions"))
-        data["rewardPreviews"][expedition.at("id").get<std::string>()] = PreviewsOfTable(call, expedition.at("rewardTableId"));
+        data["rewardPreviews"][expedition.at("id").get<std::string>()] =
+            PreviewsOfTable(call, expedition.at("rewardTableId"));
 }
 
 void StartExpedition(Call& call) {
@@ -23,9 +24,11 @@ void StartExpedition(Call& call) {
     const std::vector<std::string> ids = call.Texts("regimentIds");
     if (const Json* running = Find(call.state, "queues.expedition.expeditionId"))
         return Require(*running == expedition.at("id"), "another expedition is under way");
-    Require(!ids.empty() && ids.size() <= call.state["expeditionData"]["unlockedRegimentSlots"].size(), "the expedition has no room for so many regiments");
+    Require(!ids.empty() && ids.size() <= call.state["expeditionData"]["unlockedRegimentSlots"].size(),
+            "the expedition has no room for so many regiments");
     for (const std::string& id : ids) OwnRegiment(call, id)["onExpedition"] = true;
-    call.state["queues"]["expedition"] = {{"expeditionId", expedition.at("id")}, {"availableAt", call.now + expedition.at("duration").get<int>()}};
+    call.state["queues"]["expedition"] = {{"expeditionId", expedition.at("id")},
+                                          {"availableAt", call.now + expedition.at("duration").get<int>()}};
 }
 
 void CallBack(Call& call) {

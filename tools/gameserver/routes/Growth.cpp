@@ -18,19 +18,25 @@ constexpr int ShardsToUnlock = 20;
 int RegimentXpFor(int level) { return 40 * (level - 1) + 17 * (level - 1) * (level - 1); }
 
 /// The last level comes with the story's last battle, at 100 for each.
-int PlayerXpFor(int level, int highest) { return 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1)); }
+int PlayerXpFor(int level, int highest) {
+    return 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
+}
 
 int PriceOfCard(const std::string& quality) {
     static const std::map<std::string, int> prices = {{"common", 40}, {"uncommon", 100}, {"rare", 250}, {"epic", 600}};
     return prices.at(quality);
 }
 
-std::string SetId(const Json& unitClass, size_t number) { return unitClass.at("id").get<std::string>() + "Set" + std::to_string(number); }
+std::string SetId(const Json& unitClass, size_t number) {
+    return unitClass.at("id").get<std::string>() + "Set" + std::to_string(number);
+}
 
 void ConfigureLevels(Json& configuration, int highest) {
     for (int level = 1; level <= highest; ++level) {
-        configuration["vorgauntLevels"].push_back({{"level", level}, {"xp", PlayerXpFor(level, highest)},
-            {"rewards", Json::array({Reward("resource", "hardCurrency", 5 + level)})}});
+        configuration["vorgauntLevels"].push_back(
+            {{"level", level},
+             {"xp", PlayerXpFor(level, highest)},
+             {"rewards", Json::array({Reward("resource", "hardCurrency", 5 + level)})}});
         configuration["expeditions"]["baseXpTable"].push_back({level, 20 + 6 * level});
     }
 }
@@ -40,10 +46,17 @@ void ConfigureClass(Json& configuration, const Json& army, const Json& unitClass
     Json levels = Json::array();
     for (int level = 1; level <= highest; ++level) {
         const char* rarity = Rarities[1 + (level - 1) * 5 / highest];
-        levels.push_back({{"level", level}, {"xp", RegimentXpFor(level)}, {"artFrameId", "PortraitFrame_" + std::string(rarity)}, {"artFrameRarity", rarity}});
+        levels.push_back({{"level", level},
+                          {"xp", RegimentXpFor(level)},
+                          {"artFrameId", "PortraitFrame_" + std::string(rarity)},
+                          {"artFrameRarity", rarity}});
     }
-    configuration["regiment_templates"].push_back({{"id", unitClass.at("id")}, {"baseClass", unitClass.at("baseClass")},
-        {"unitRangeType", unitClass.at("stats").at("range") > 1 ? "ranged" : "melee"}, {"initialStats", unitClass.at("stats")}, {"levels", levels}});
+    configuration["regiment_templates"].push_back(
+        {{"id", unitClass.at("id")},
+         {"baseClass", unitClass.at("baseClass")},
+         {"unitRangeType", unitClass.at("stats").at("range") > 1 ? "ranged" : "melee"},
+         {"initialStats", unitClass.at("stats")},
+         {"levels", levels}});
     if (!unitClass.contains("focus")) return;  // no player trains it
 
     size_t number = 0;
@@ -51,8 +64,11 @@ void ConfigureClass(Json& configuration, const Json& army, const Json& unitClass
         Json cards = set.at("cards");
         std::replace(cards.begin(), cards.end(), Json("focus"), unitClass.at("focus"));
         ++number;
-        configuration["regimentUpgradeSets"].push_back({{"id", SetId(unitClass, number)}, {"sortId", number}, {"upgrades", cards},
-            {"completionBonus", set.at("bonus")}, {"preconditions", {{"unitLevel", set.at("level")}}}});
+        configuration["regimentUpgradeSets"].push_back({{"id", SetId(unitClass, number)},
+                                                        {"sortId", number},
+                                                        {"upgrades", cards},
+                                                        {"completionBonus", set.at("bonus")},
+                                                        {"preconditions", {{"unitLevel", set.at("level")}}}});
     }
 }
 
@@ -62,16 +78,24 @@ void ConfigureCard(Json& configuration, const Json& card) {
     if (card.contains("stats")) details["stats"] = card.at("stats");
     const int price = PriceOfCard(card.at("quality"));
     configuration["regimentUpgrades"].push_back({{"id", card.at("id")},
-        {"upgradeType", addsSoldiers ? "stackSize" : card.contains("stats") ? "regimentStats" : "xpBonus"},
-        {"quality", card.at("quality")}, {"duration", 0}, {"artId", card.at("artId")}, {"tags", Json::array({addsSoldiers ? "soldiers" : "training"})},
-        {"cost", Cost("gold", price)}, {"revenue", Cost("gold", price / 2)}, {"details", details}});
+                                                 {"upgradeType", addsSoldiers             ? "stackSize"
+                                                                 : card.contains("stats") ? "regimentStats"
+                                                                                          : "xpBonus"},
+                                                 {"quality", card.at("quality")},
+                                                 {"duration", 0},
+                                                 {"artId", card.at("artId")},
+                                                 {"tags", Json::array({addsSoldiers ? "soldiers" : "training"})},
+                                                 {"cost", Cost("gold", price)},
+                                                 {"revenue", Cost("gold", price / 2)},
+                                                 {"details", details}});
 }
 
 /// A regiment's own weapon, armour and banner: a point for every second level.
 Json EquipmentOfRegiments() {
     Json equipment = {{"weaponType", "gear"}, {"armorType", "gear"}, {"bannerType", "gear"}};
     for (const auto& [slot, stat] : {std::pair{"weapon", "attackRating"}, {"armor", "armor"}, {"banner", "resistance"}})
-        for (int level = 1; level <= EquipmentLevels; ++level) equipment[slot]["statsByLevel"].push_back({{stat, level / 2}});
+        for (int level = 1; level <= EquipmentLevels; ++level)
+            equipment[slot]["statsByLevel"].push_back({{stat, level / 2}});
     return equipment;
 }
 
@@ -80,21 +104,42 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
     const Json* unitClass = FindEntry(army.at("classes"), row.at("class").get<std::string>());
     if (!unitClass) throw base::GameError("the regiment " + id + " is of a class that army.json lacks");
     const bool isRanged = unitClass->at("stats").at("range") > 1;
-    Json regiment = {{"id", id}, {"templateId", unitClass->at("id")}, {"species", row.at("species")}, {"artHeadId", row.at("head")}, {"artArmorId", 1},
-        {"movementType", row.value("flies", false) ? "Flying" : "Walking"}, {"i18nTitle", id + "_title"}, {"i18nDesc", id + "_description"},
-        {"tags", row.value("tags", Json::array())}, {"abilities", Json::array()},
-        {"defaultAbility", row.value("magical", false) ? "MagicalAttack" : isRanged ? "PhysicalAttackArcher" : "PhysicalAttack"},
-        {"possibleAbilities", row.at("abilities")}, {"availableUpgradeSets", Json::array()}, {"promotions", Json::array()},
-        {"singleSoldierScore", unitClass->at("soldierScore")}, {"sortId", configuration["regiments"].size()}};
+    Json regiment = {{"id", id},
+                     {"templateId", unitClass->at("id")},
+                     {"species", row.at("species")},
+                     {"artHeadId", row.at("head")},
+                     {"artArmorId", 1},
+                     {"movementType", row.value("flies", false) ? "Flying" : "Walking"},
+                     {"i18nTitle", id + "_title"},
+                     {"i18nDesc", id + "_description"},
+                     {"tags", row.value("tags", Json::array())},
+                     {"abilities", Json::array()},
+                     {"defaultAbility", row.value("magical", false) ? "MagicalAttack"
+                                        : isRanged                  ? "PhysicalAttackArcher"
+                                                                    : "PhysicalAttack"},
+                     {"possibleAbilities", row.at("abilities")},
+                     {"availableUpgradeSets", Json::array()},
+                     {"promotions", Json::array()},
+                     {"singleSoldierScore", unitClass->at("soldierScore")},
+                     {"sortId", configuration["regiments"].size()}};
     if (row.value("playable", false)) {
         regiment["shopItemId"] = id;
-        for (size_t set = 1; set <= army.at("sets").size(); ++set) regiment["availableUpgradeSets"].push_back(SetId(*unitClass, set));
+        for (size_t set = 1; set <= army.at("sets").size(); ++set)
+            regiment["availableUpgradeSets"].push_back(SetId(*unitClass, set));
         for (const Json& promotion : army.at("promotions"))
-            regiment["promotions"].push_back({{"starLevel", regiment["promotions"].size() + 1}, {"upgrades", promotion.at("cards")}, {"cost", Cost(ShardsOf(id), promotion.at("shards"))}});
-        configuration["shop"].push_back({{"id", id}, {"type", "regiment"}, {"category", "regiments"}, {"artPackage", id},
-            {"cost", Json::array({Cost(ShardsOf(id), row.value("shards", ShardsToUnlock))})}, {"preconditions", {{"needsUnlock", false}}}});
+            regiment["promotions"].push_back({{"starLevel", regiment["promotions"].size() + 1},
+                                              {"upgrades", promotion.at("cards")},
+                                              {"cost", Cost(ShardsOf(id), promotion.at("shards"))}});
+        configuration["shop"].push_back(
+            {{"id", id},
+             {"type", "regiment"},
+             {"category", "regiments"},
+             {"artPackage", id},
+             {"cost", Json::array({Cost(ShardsOf(id), row.value("shards", ShardsToUnlock))})},
+             {"preconditions", {{"needsUnlock", false}}}});
     }
-    if (row.at("species") == 1) configuration["regimentItems"][id] = EquipmentOfRegiments();  // those who fight for the player
+    if (row.at("species") == 1)
+        configuration["regimentItems"][id] = EquipmentOfRegiments();  // those who fight for the player
     configuration["regiments"].push_back(regiment);
     for (const Json& ability : {regiment["defaultAbility"], row.at("abilities")})
         for (const std::string name : ability)
@@ -104,10 +149,16 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
 void ConfigureItem(Json& configuration, const Json& row) {
     Json stats;
     for (int level = 1; level <= ItemLevels; ++level)
-        for (const auto& [name, gain] : row.at("perLevel").items()) stats[std::to_string(level)][name] = gain.get<int>() * level;
+        for (const auto& [name, gain] : row.at("perLevel").items())
+            stats[std::to_string(level)][name] = gain.get<int>() * level;
     const auto rarity = std::ranges::find(Rarities, row.at("rarity").get<std::string>()) - Rarities;
-    configuration["items"].push_back({{"id", row.at("id")}, {"itemGroup", "gear"}, {"itemSlot", row.at("slot")}, {"rarity", row.at("rarity")},
-        {"artCategoryId", row.at("art")}, {"artPackageId", rarity}, {"stats", stats}});
+    configuration["items"].push_back({{"id", row.at("id")},
+                                      {"itemGroup", "gear"},
+                                      {"itemSlot", row.at("slot")},
+                                      {"rarity", row.at("rarity")},
+                                      {"artCategoryId", row.at("art")},
+                                      {"artPackageId", rarity},
+                                      {"stats", stats}});
 }
 
 void ConfigureArmy(Json& configuration, const World& world) {
@@ -123,21 +174,33 @@ void ConfigureArmy(Json& configuration, const World& world) {
 void ConfigureStory(Json& configuration, const World& world) {
     for (const Json& province : world.Data("story").at("provinces")) {
         const int number = static_cast<int>(configuration["provinces"].size());
-        configuration["provinces"].push_back({{"id", province.at("id")}, {"provinceType", province.value("type", "PVE")}, {"continentId", province.at("continent")},
-            {"unlockTime", number < 3 ? 5 : std::min(120, 10 * number - 10)}, {"cost", Cost("gold", 50 * number)}, {"minVorgauntLevel", 1},
-            {"rewards", Json::array({Reward("resource", "hardCurrency", 5)})}});
+        configuration["provinces"].push_back({{"id", province.at("id")},
+                                              {"provinceType", province.value("type", "PVE")},
+                                              {"continentId", province.at("continent")},
+                                              {"unlockTime", number < 3 ? 5 : std::min(120, 10 * number - 10)},
+                                              {"cost", Cost("gold", 50 * number)},
+                                              {"minVorgauntLevel", 1},
+                                              {"rewards", Json::array({Reward("resource", "hardCurrency", 5)})}});
     }
     for (const StoryShire& shire : StoryShires(world)) {
-        configuration["shires"].push_back({{"id", shire.Id()}, {"shireType", shire.Type()}, {"provinceId", shire.province->at("id")},
-            {"artId", shire.Land()}, {"continentId", shire.province->at("continent")}});
+        configuration["shires"].push_back({{"id", shire.Id()},
+                                           {"shireType", shire.Type()},
+                                           {"provinceId", shire.province->at("id")},
+                                           {"artId", shire.Land()},
+                                           {"continentId", shire.province->at("continent")}});
         const Json* site = Find(*shire.row, "site");
         if (!site) continue;
         const Json always = {{"jsonClass", "MinVorgauntLevelUnlockCondition"}, {"minVorgauntLevel", 1}};
-        configuration["poi"].push_back({{"id", site->at("id")}, {"shire_id", shire.Id()}, {"art_id", site->at("id")}, {"type", site->at("type")},
-            {"has_mission", shire.IsOnTheRoad()}, {"nameplateVisibleCondition", site->value("nameplate", always)}});
+        configuration["poi"].push_back({{"id", site->at("id")},
+                                        {"shire_id", shire.Id()},
+                                        {"art_id", site->at("id")},
+                                        {"type", site->at("type")},
+                                        {"has_mission", shire.IsOnTheRoad()},
+                                        {"nameplateVisibleCondition", site->value("nameplate", always)}});
     }
     for (const auto& [id, map] : world.Data("battles").at("maps").items())
-        configuration["maps"][id]["spawnPointSets"]["SpawnData"] = {{"playerSpawnPointCount", map.at("player")}, {"aiSpawnPointCount", map.at("enemy")}};
+        configuration["maps"][id]["spawnPointSets"]["SpawnData"] = {{"playerSpawnPointCount", map.at("player")},
+                                                                    {"aiSpawnPointCount", map.at("enemy")}};
 }
 
 /// A new player has every feature that neither the story grants nor the world withholds.
@@ -167,7 +230,8 @@ void AddGrowth(Rules& rules) {
     rules.Configure(ConfigureStory);
     rules.ForNewPlayer(EndowPlayer);
     for (const char* start : {"new", "map", "all"})
-        rules.ForStart(start, [start](Call& call) { Grant(call, RewardsOf(call.World().Data("players").at("gifts").at(start))); });
+        rules.ForStart(
+            start, [start](Call& call) { Grant(call, RewardsOf(call.World().Data("players").at("gifts").at(start))); });
 }
 
 }  // namespace gameserver

@@ -15,15 +15,24 @@ constexpr int GoldMedal = 3;
 
 const Json& IslandOf(const World& world) { return world.Data("battles").at("island"); }
 
-std::string IslandShire(const Call& call) { return FindEntry(call.Configuration().at("poi"), "pvse", "type")->at("shire_id"); }
+std::string IslandShire(const Call& call) {
+    return FindEntry(call.Configuration().at("poi"), "pvse", "type")->at("shire_id");
+}
 
-std::string IslandBattleId(const Json& level, size_t won) { return level.at("id").get<std::string>() + "_" + std::to_string(won + 1); }
+std::string IslandBattleId(const Json& level, size_t won) {
+    return level.at("id").get<std::string>() + "_" + std::to_string(won + 1);
+}
 
 Json IslandMission(const Call& call, const Json& level, size_t won) {
     const Json& island = IslandOf(call.World());
     const bool isLast = won + 1 == island.at("maps").size();
-    Json mission = MakeMission(call, {.id = IslandBattleId(level, won), .type = "PVSE", .map = island.at("maps").at(won), .land = "meadow",
-        .strength = level.at("strength").get<int>() + static_cast<int>(won), .foes = island.at("foes"), .boss = isLast ? island.at("boss") : ""});
+    Json mission = MakeMission(call, {.id = IslandBattleId(level, won),
+                                      .type = "PVSE",
+                                      .map = island.at("maps").at(won),
+                                      .land = "meadow",
+                                      .strength = level.at("strength").get<int>() + static_cast<int>(won),
+                                      .foes = island.at("foes"),
+                                      .boss = isLast ? island.at("boss") : ""});
     if (isLast) mission["performanceIndicator"].update(island.at("medals"));
     return mission;
 }
@@ -34,22 +43,31 @@ void ConfigureIsland(Json& configuration, const World& world) {
         Json battles = Json::array();
         for (const Json& map : island.at("maps")) {
             const std::string id = IslandBattleId(level, battles.size());
-            battles.push_back({{"id", id}, {"mapId", map}, {"spawnPointSetId", "SpawnData"}, {"armyId", id}, {"challengeModifier", 1}});
+            battles.push_back({{"id", id},
+                               {"mapId", map},
+                               {"spawnPointSetId", "SpawnData"},
+                               {"armyId", id},
+                               {"challengeModifier", 1}});
         }
         battles.back()["performanceIndicator"] = island.at("medals");
-        configuration["pvseBattleMode"]["levels"].push_back({{"id", level.at("id")}, {"entryFee", Cost("gold", level.at("fee"))},
-                                                            {"assaultDuration", AssaultSeconds}, {"battles", battles}});
+        configuration["pvseBattleMode"]["levels"].push_back({{"id", level.at("id")},
+                                                             {"entryFee", Cost("gold", level.at("fee"))},
+                                                             {"assaultDuration", AssaultSeconds},
+                                                             {"battles", battles}});
     }
 }
 
 void PreviewIsland(Call& call) {
     const Json& island = IslandOf(call.World());
     for (const Json& level : island.at("levels")) {
-        Json& battles = call.state["transientState"]["pvseMetaData"]["levels"][level.at("id").get<std::string>()]["battles"];
+        Json& battles =
+            call.state["transientState"]["pvseMetaData"]["levels"][level.at("id").get<std::string>()]["battles"];
         for (size_t won = 0; won < island.at("maps").size(); ++won) {
             const Json mission = IslandMission(call, level, won);
-            const Json* spawnPoints = Find(call.Configuration(), "maps." + mission.at("mapId").get<std::string>() + ".spawnPointSets.SpawnData");
-            battles.push_back({{"id", mission.at("id")}, {"regiments", mission.at("army")}, {"spawnPointSetData", *spawnPoints}});
+            const Json* spawnPoints = Find(call.Configuration(), "maps." + mission.at("mapId").get<std::string>() +
+                                                                     ".spawnPointSets.SpawnData");
+            battles.push_back(
+                {{"id", mission.at("id")}, {"regiments", mission.at("army")}, {"spawnPointSetData", *spawnPoints}});
         }
     }
 }
@@ -59,12 +77,14 @@ void SetAssaultBattle(Call& call, size_t won) {
     const Json& island = IslandOf(call.World());
     mode["currentLevelBattleCount"] = won;
     Json& shire = PlayableShire(call, IslandShire(call));
-    shire["mission"] = IslandMission(call, *FindEntry(island.at("levels"), mode["currentLevelId"].get<std::string>()), won);
+    shire["mission"] =
+        IslandMission(call, *FindEntry(island.at("levels"), mode["currentLevelId"].get<std::string>()), won);
     shire["progress"] = {{"current", won}, {"total", island.at("maps").size()}};
 }
 
 void EndAssault(Call& call) {
-    call.state["world"]["pvseBattleMode"].update({{"accessState", "OPEN"}, {"stateChangeTimestamp", 0}, {"currentLevelBattleCount", 0}});
+    call.state["world"]["pvseBattleMode"].update(
+        {{"accessState", "OPEN"}, {"stateChangeTimestamp", 0}, {"currentLevelBattleCount", 0}});
     PlayableShire(call, IslandShire(call)) = {{"id", IslandShire(call)}, {"reachable", true}};
 }
 
@@ -75,9 +95,11 @@ void MountPvseAssault(Call& call) {
     const Json& level = Configured(call, "pvseBattleMode.levels", levelId);
     const bool isFirst = &level == &Find(call.Configuration(), "pvseBattleMode.levels")->front();
     Require(HasFeature(call, "BrigandIsland") && mode["accessState"] == "OPEN", "the island is not open");
-    Require(isFirst || mode["levels"].contains((&level - 1)->at("id").get<std::string>()), "the level before it is not won");
+    Require(isFirst || mode["levels"].contains((&level - 1)->at("id").get<std::string>()),
+            "the level before it is not won");
     Pay(call, level.at("entryFee"));
-    mode.update({{"accessState", "ASSAULT"}, {"currentLevelId", levelId}, {"stateChangeTimestamp", call.now + AssaultSeconds}});
+    mode.update(
+        {{"accessState", "ASSAULT"}, {"currentLevelId", levelId}, {"stateChangeTimestamp", call.now + AssaultSeconds}});
     SetAssaultBattle(call, 0);
 }
 

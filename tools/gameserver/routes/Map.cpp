@@ -27,14 +27,19 @@ constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, -4}, {"Invader
 bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
     std::vector<StoryShire> open = StoryShires(call.World());
     std::erase_if(open, [&](const StoryShire& shire) {
-        return shire.row->contains("site") || !IsFreed(call, shire.Id()) || PlayableShire(call, shire.Id()).contains("mission");
+        return shire.row->contains("site") || !IsFreed(call, shire.Id()) ||
+               PlayableShire(call, shire.Id()).contains("mission");
     });
     if (open.empty()) return false;
     const int near = std::min(4, static_cast<int>(open.size()));  // where the player is looking
     const StoryShire& shire = open[open.size() - 1 - call.Random(near)];
-    PlayableShire(call, shire.Id())["mission"] = MakeMission(call, {.id = missionId, .type = raiders.type,
-        .map = MapOfLand(call, shire.Land(), call.Random(6)), .land = shire.Land(),
-        .strength = StoryProgress(call) + raiders.advantage, .foes = call.World().Data("battles").at(raiders.foes)});
+    PlayableShire(call, shire.Id())["mission"] =
+        MakeMission(call, {.id = missionId,
+                           .type = raiders.type,
+                           .map = MapOfLand(call, shire.Land(), call.Random(6)),
+                           .land = shire.Land(),
+                           .strength = StoryProgress(call) + raiders.advantage,
+                           .foes = call.World().Data("battles").at(raiders.foes)});
     return true;
 }
 
@@ -60,16 +65,21 @@ void RespawnBosses(Call& call) {
         if (playable.contains("mission")) continue;
         const StoryShire shire = StoryShireOf(call, shireId);
         const int wins = boss.at("wins");
-        playable["mission"] = MakeMission(call, {.id = bossId + "_again", .map = MapOfLand(call, shire.Land(), wins),
-            .land = shire.Land(), .strength = shire.firstBattle + 2 + 3 * wins, .foes = shire.province->at("foes"),
-            .boss = shire.row->at("boss").at("regiment")});
+        playable["mission"] = MakeMission(call, {.id = bossId + "_again",
+                                                 .map = MapOfLand(call, shire.Land(), wins),
+                                                 .land = shire.Land(),
+                                                 .strength = shire.firstBattle + 2 + 3 * wins,
+                                                 .foes = shire.province->at("foes"),
+                                                 .boss = shire.row->at("boss").at("regiment")});
     }
 }
 
 void BeatBoss(Call& call, Battle& battle, const Json& boss) {
     const std::string id = boss.at("id");
     Json& record = call.state["bosses"][id];
-    record = {{"lastVictoryAt", call.now}, {"nextSpawn", call.now + SecondsPerDay}, {"wins", record.is_null() ? 1 : record.value("wins", 0) + 1}};
+    record = {{"lastVictoryAt", call.now},
+              {"nextSpawn", call.now + SecondsPerDay},
+              {"wins", record.is_null() ? 1 : record.value("wins", 0) + 1}};
     Count(call, id + "_kills");
     AddReward(battle.rewards, Reward("resource", ShardsOf(boss.at("shards")), ShardsOfABoss));
 }
@@ -162,7 +172,8 @@ void TrainAll(Call& call) {
         Try([&] { Promote(call, regiment); });
         const Json sets = regiment["upgradeSetStates"];
         for (const auto& [setId, set] : sets.items()) {
-            for (size_t place = 0; place < set.at("upgrades").size(); ++place) Try([&, id = setId] { UseCard(call, regiment, id, place); });
+            for (size_t place = 0; place < set.at("upgrades").size(); ++place)
+                Try([&, id = setId] { UseCard(call, regiment, id, place); });
             Try([&, id = setId] { FinishSet(call, regiment, id); });
         }
     }
@@ -186,7 +197,8 @@ void PlayStory(Call& call, int battles) {
 void BeginStory(Call& call) {
     for (const StoryShire& shire : StoryShires(call.World()))
         if (const Json* boss = Find(*shire.row, "boss.id"))
-            call.state["transientState"]["bosses"][boss->get<std::string>()] = {{"shireId", shire.Id()}, {"battleAmount", shire.Battles()}};
+            call.state["transientState"]["bosses"][boss->get<std::string>()] = {{"shireId", shire.Id()},
+                                                                                {"battleAmount", shire.Battles()}};
     OpenProvince(call, call.World().Data("story").at("provinces").front().at("id"));
 }
 

@@ -23,7 +23,8 @@ double BeatenScore(const Battle& battle) {
     if (battle.IsWon()) return battle.mission.at("armyScore");
     double score = 0;
     for (const Json& foe : battle.mission.at("army"))
-        if (const Json* left = Find(battle.enemies, foe.at("regimentId").get<std::string>() + ".remaining"); left && *left == 0)
+        if (const Json* left = Find(battle.enemies, foe.at("regimentId").get<std::string>() + ".remaining");
+            left && *left == 0)
             score += foe.at("regimentScore").get<double>();
     return score;
 }
@@ -33,7 +34,8 @@ double XpBonusOf(const Call& call, const Json& regiment) {
     for (const Json& set : regiment.at("upgradeSetStates"))
         for (const Json& place : set.at("upgrades"))
             if (place.at("state") == "finished")
-                bonus += Configured(call, "regimentUpgrades", place.at("upgradeId")).at("details").value("bonusFactor", 0.0);
+                bonus +=
+                    Configured(call, "regimentUpgrades", place.at("upgradeId")).at("details").value("bonusFactor", 0.0);
     return bonus;
 }
 
@@ -46,8 +48,11 @@ void CountResult(Call& call, const Battle& battle, const std::string& kind) {
 }  // namespace
 
 Battle::Battle(const Call& call, const Json& results, Json mission)
-    : mission(std::move(mission)), result(results.at("result")), turns(results.value("turncount", 0)),
-      own(Json::object()), enemies(Json::object()) {
+    : mission(std::move(mission)),
+      result(results.at("result")),
+      turns(results.value("turncount", 0)),
+      own(Json::object()),
+      enemies(Json::object()) {
     Require(result == "win" || result == "lose" || result == "surrender", "a battle can't end in " + result);
     for (const auto& [side, regiments] : results.at("regiments").items())
         for (const auto& [id, report] : regiments.items()) {
@@ -60,7 +65,8 @@ bool Battle::IsCrushing() const {
     const Json* limits = Find(mission, "performanceIndicator.crushing");
     if (!IsWon() || !limits) return false;
     const int turnLimit = limits->value("turnLimit", -1), lossLimit = limits->value("lossLimit", -1);
-    const auto lost = std::count_if(own.begin(), own.end(), [](const Json& report) { return report.at("remaining") <= 0; });
+    const auto lost =
+        std::count_if(own.begin(), own.end(), [](const Json& report) { return report.at("remaining") <= 0; });
     return (turnLimit < 0 || turns <= turnLimit) && (lossLimit < 0 || lost <= lossLimit);
 }
 
@@ -97,14 +103,17 @@ void AddUsualLoot(Call& call, Battle& battle) {
 
 void Conclude(Call& call, Battle& battle, const std::string& tokenKey) {
     for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
-    const double xp = Find(call.Configuration(), "conversionRates.regimentXp.killXpModifier")->get<double>() * BeatenScore(battle);
+    const double xp =
+        Find(call.Configuration(), "conversionRates.regimentXp.killXpModifier")->get<double>() * BeatenScore(battle);
     for (const auto& [id, report] : battle.own.items()) {
         Json& regiment = OwnRegiment(call, id);
-        const int share = base::CeilToInt((1 + XpBonusOf(call, regiment)) * xp / static_cast<double>(battle.own.size()));
+        const int share =
+            base::CeilToInt((1 + XpBonusOf(call, regiment)) * xp / static_cast<double>(battle.own.size()));
         AddRegimentXp(call, regiment, base::Truncate(share * battle.xpFactor));
     }
     CountResult(call, battle, battle.Type());
-    if (!battle.shireId.empty()) CountResult(call, battle, Configured(call, "shires", battle.shireId).at("continentId"));
+    if (!battle.shireId.empty())
+        CountResult(call, battle, Configured(call, "shires", battle.shireId).at("continentId"));
     GrantWithToken(call, tokenKey, battle.rewards);
 }
 

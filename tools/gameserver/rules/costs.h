@@ -18,7 +18,8 @@ float CurveAt(const Call& call, const std::string& curveId, int64_t x);
 /// Pays hard currency for ending a wait now; `curvePath` is where the configuration names the curve.
 void PayToFinish(Call& call, std::string_view curvePath, int64_t endsAt);
 
-/// The entry with this id in a list of the configuration, such as "regimentUpgrades"; an unknown id refuses the request.
+/// The entry with this id in a list of the configuration, such as "regimentUpgrades"; an unknown id refuses the
+/// request.
 const Json& Configured(const Call& call, std::string_view listPath, const std::string& id);
 
 }  // namespace gameserver

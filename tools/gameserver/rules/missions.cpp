@@ -27,9 +27,10 @@ Json Foe(const Call& call, const std::string& id, int strength, bool isBoss) {
     Json abilities = definition.at("possibleAbilities");
     while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
     const int level = std::clamp(1 + strength * 3 / 8, 1, call.World().Data("army").at("highestLevel").get<int>());
-    return {{"regimentId", id}, {"baseRegimentId", ""}, {"level", level}, {"regimentLevel", level}, {"starLevel", stars},
-            {"stackSize", soldiers}, {"abilities", abilities},
-            {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};
+    return {{"regimentId", id},       {"baseRegimentId", ""},
+            {"level", level},         {"regimentLevel", level},
+            {"starLevel", stars},     {"stackSize", soldiers},
+            {"abilities", abilities}, {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};
 }
 
 Json PreviewsOfBattle(const Call& call, int strength) {
@@ -38,7 +39,11 @@ Json PreviewsOfBattle(const Call& call, int strength) {
                      {"crushing", Json::array({PreviewOf(Reward("resource", "gold", gold / 2))})}};
     if (HasFeature(call, "DrillSgt"))
         previews["rewards"].push_back({{"rewardType", "upgrade"},
-                                       {"details", {{"name", ""}, {"upgradeRarities", Json::array({"common", "uncommon", "rare"})}, {"min", 1}, {"max", 1}}}});
+                                       {"details",
+                                        {{"name", ""},
+                                         {"upgradeRarities", Json::array({"common", "uncommon", "rare"})},
+                                         {"min", 1},
+                                         {"max", 1}}}});
     return Json::array_t(Difficulties, previews);
 }
 
@@ -55,14 +60,22 @@ Json MakeMission(const Call& call, const MissionPlan& plan) {
     double score = 0;
     for (const Json& regiment : army) score += regiment.at("regimentScore").get<double>();
 
-    return {{"id", plan.id}, {"type", plan.type}, {"mapId", plan.map}, {"spawnPointSetId", "SpawnData"},
-            {"itemDataId", "ItemData"}, {"environmentItems", map.value("environment", Json::array())},
-            {"artId", plan.boss}, {"materialSwapId", plan.land}, {"createdAt", call.now}, {"armyScore", score},
+    return {{"id", plan.id},
+            {"type", plan.type},
+            {"mapId", plan.map},
+            {"spawnPointSetId", "SpawnData"},
+            {"itemDataId", "ItemData"},
+            {"environmentItems", map.value("environment", Json::array())},
+            {"artId", plan.boss},
+            {"materialSwapId", plan.land},
+            {"createdAt", call.now},
+            {"armyScore", score},
             {"strategy", {{"type", strategies[plan.strength < 15 ? 0 : plan.strength % std::size(strategies)]}}},
             {"army", army},
             {"metaData", {{"armyId", plan.id}, {"battleId", plan.id}, {"battleIndex", plan.strength}}},
             {"rewardPreviews", PreviewsOfBattle(call, plan.strength)},
-            {"performanceIndicator", {{"crushing", {{"turnLimit", 8 + size}, {"lossLimit", 0}, {"conditionOperator", 1}}}}}};
+            {"performanceIndicator",
+             {{"crushing", {{"turnLimit", 8 + size}, {"lossLimit", 0}, {"conditionOperator", 1}}}}}};
 }
 
 std::string MapOfLand(const Call& call, const std::string& land, size_t turn) {
@@ -84,8 +97,15 @@ Json Bot(const Call& call, int index, int level) {
         regiments[id] = GrownRegiment(call, id, level);
     }
     return {{"userId", "bot-" + std::to_string(index)},
-            {"player", {{"name", call.World().Data("players").at("bots").at(index)}, {"playerType", "Bot"}, {"lvl", level},
-                        {"vorgauntLevel", level}, {"pvpp", 0}, {"rank", ""}, {"highestRank", ""}, {"allianceId", ""}}},
+            {"player",
+             {{"name", call.World().Data("players").at("bots").at(index)},
+              {"playerType", "Bot"},
+              {"lvl", level},
+              {"vorgauntLevel", level},
+              {"pvpp", 0},
+              {"rank", ""},
+              {"highestRank", ""},
+              {"allianceId", ""}}},
             {"regiments", regiments}};
 }
 

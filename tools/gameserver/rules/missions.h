@@ -8,11 +8,11 @@ struct MissionPlan {
     std::string id;
     std::string type = "PVE";
     std::string map;
-    std::string land;    // how the map is dressed
-    int strength = 1;    // the number of the story's battle that is as hard: 1 to 58, and beyond
-    Json foes;           // regiment ids; the army takes as many as its strength asks for, in turn
-    std::string boss;    // leads the army
-    size_t armySize = 0; // 0: by the strength
+    std::string land;     // how the map is dressed
+    int strength = 1;     // the number of the story's battle that is as hard: 1 to 58, and beyond
+    Json foes;            // regiment ids; the army takes as many as its strength asks for, in turn
+    std::string boss;     // leads the army
+    size_t armySize = 0;  // 0: by the strength
 };
 
 /// The record of a shire's, a stage's or a raid's mission, with its army and reward previews.

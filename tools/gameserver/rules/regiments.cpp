@@ -64,13 +64,24 @@ Json NewRegiment(const Call& call, const std::string& id) {
     const std::string templateId = Configured(call, "regiments", id).at("templateId");
     const Json& stats = Configured(call, "regiment_templates", templateId).at("initialStats");
     const Json piece = {{"level", 1}, {"upgradeProgress", 0}};
-    Json regiment = {
-        {"name", id}, {"template", templateId}, {"level", 1}, {"xp", 0}, {"starLevel", 0}, {"items", Json::array()},
-        {"availableAt", 0}, {"recoveryStartedAt", 0},
-        {"recoveryPerUnit", *Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default")},
-        {"stackSize", stats.at("stackSize")}, {"onExpedition", false}, {"availableInRaidAt", 0}, {"lastRaidHeal", 0},
-        {"dust", 0}, {"upgradeSetStates", Json::object()}, {"stats", stats},
-        {"equipment", {{"weapon", piece}, {"armor", piece}, {"banner", piece}}}};
+    Json regiment = {{"name", id},
+                     {"template", templateId},
+                     {"level", 1},
+                     {"xp", 0},
+                     {"starLevel", 0},
+                     {"items", Json::array()},
+                     {"availableAt", 0},
+                     {"recoveryStartedAt", 0},
+                     {"recoveryPerUnit",
+                      *Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default")},
+                     {"stackSize", stats.at("stackSize")},
+                     {"onExpedition", false},
+                     {"availableInRaidAt", 0},
+                     {"lastRaidHeal", 0},
+                     {"dust", 0},
+                     {"upgradeSetStates", Json::object()},
+                     {"stats", stats},
+                     {"equipment", {{"weapon", piece}, {"armor", piece}, {"banner", piece}}}};
     Refresh(call, regiment);
     return regiment;
 }
@@ -105,7 +116,8 @@ void ApplyCard(const Call& call, Json& regiment, const std::string& cardId) {
 void AddRegimentXp(Call& call, Json& regiment, int xp) {
     const Json& levels = TemplateOf(call, regiment).at("levels");
     const size_t playerLevel = call.state["player"]["vorgauntLevel"];
-    const int most = playerLevel < levels.size() ? levels[playerLevel].at("xp").get<int>() - 1 : levels.back().at("xp").get<int>();
+    const int most =
+        playerLevel < levels.size() ? levels[playerLevel].at("xp").get<int>() - 1 : levels.back().at("xp").get<int>();
     regiment["xp"] = std::min<int64_t>(regiment["xp"].get<int64_t>() + xp, most);
     for (const Json& level : levels)
         if (level.at("xp") <= regiment["xp"]) regiment["level"] = level.at("level");

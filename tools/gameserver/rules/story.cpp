@@ -25,7 +25,8 @@ Json RewardsOfShire(const StoryShire& shire) {
 
 void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
     const Json& row = *shire.row;
-    MissionPlan plan{.id = row.contains("battles") ? row.at("battles").at(won).get<std::string>() : shire.Id() + "_battle",
+    MissionPlan plan{.id = row.contains("battles") ? row.at("battles").at(won).get<std::string>()
+                                                   : shire.Id() + "_battle",
                      .land = shire.Land(),
                      .strength = shire.firstBattle + won,
                      .foes = row.value("army", shire.province->at("foes"))};
@@ -48,7 +49,8 @@ void OpenTheWay(Call& call, const Json& province) {
         if (shire.IsOnTheRoad()) isWayFree &= IsFreed(call, shire.Id());
     }
     const Json& provinces = call.World().Data("story").at("provinces");
-    if (isWayFree && &province != &provinces.back()) call.state["world"]["nextProvinces"] = Json::array({(&province + 1)->at("id")});
+    if (isWayFree && &province != &provinces.back())
+        call.state["world"]["nextProvinces"] = Json::array({(&province + 1)->at("id")});
 }
 
 /// The tavern and Nordvig are freed in either order: the first announces the factions, the second opens them.
@@ -56,7 +58,8 @@ void AddFactionFeatures(const Call& call, Json& rewards) {
     static const char* const liberations[] = {"FactionsNordvigLiberation", "FactionsTavernLiberation"};
     for (int at = 0; at < 2; ++at)
         if (FindEntry(rewards, liberations[at], "name"))
-            rewards.push_back(Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
+            rewards.push_back(
+                Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
 }
 
 }  // namespace
@@ -70,7 +73,8 @@ std::vector<StoryShire> StoryShires(const World& world) {
     std::vector<StoryShire> shires;
     int battle = 1;
     for (const Json& province : world.Data("story").at("provinces"))
-        for (const Json& row : province.at("shires")) battle += shires.emplace_back(StoryShire{&province, &row, battle}).Battles();
+        for (const Json& row : province.at("shires"))
+            battle += shires.emplace_back(StoryShire{&province, &row, battle}).Battles();
     return shires;
 }
 
@@ -131,13 +135,17 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
     playable.erase("mission");
     if (level > StrongholdLevels) return;
     const StoryShire shire = StoryShireOf(call, shireId);
-    playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level), .type = "Stronghold",
-                                             .map = MapOfLand(call, shire.Land(), level), .land = shire.Land(),
-                                             .strength = shire.firstBattle - 6 + 3 * level, .foes = shire.province->at("foes")});
+    playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level),
+                                             .type = "Stronghold",
+                                             .map = MapOfLand(call, shire.Land(), level),
+                                             .land = shire.Land(),
+                                             .strength = shire.firstBattle - 6 + 3 * level,
+                                             .foes = shire.province->at("foes")});
 }
 
 void ResetStronghold(Call& call, const std::string& shireId) {
-    call.state["world"]["strongholdDetails"][shireId] = {{"maxLevel", StrongholdLevels}, {"resetCost", StrongholdResetCost},
+    call.state["world"]["strongholdDetails"][shireId] = {{"maxLevel", StrongholdLevels},
+                                                         {"resetCost", StrongholdResetCost},
                                                          {"resetAt", (call.now / SecondsPerDay + 1) * SecondsPerDay}};
     SetStrongholdLevel(call, shireId, 1);
 }
@@ -148,10 +156,15 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
     const int level = call.state["player"]["vorgauntLevel"];
     Json invader = Bot(call, call.Random(BotCount(call)), std::max(1, level - call.Random(3)));
     invader.update({{"created", call.now}, {"pvpp", 0}, {"itemStates", Json::object()}});
-    invader["rankingDetails"] = {{"rankingPoints", 0}, {"rank", 0}, {"estimatedRankBracket", ""}, {"playerName", invader["player"]["name"]}};
+    invader["rankingDetails"] = {
+        {"rankingPoints", 0}, {"rank", 0}, {"estimatedRankBracket", ""}, {"playerName", invader["player"]["name"]}};
 
-    Json mission = MakeMission(call, {.id = spot, .type = "PVP", .map = MapOfLand(call, shire.Land(), call.Random(6)),
-                                      .land = shire.Land(), .strength = StoryProgress(call), .foes = shire.province->at("foes")});
+    Json mission = MakeMission(call, {.id = spot,
+                                      .type = "PVP",
+                                      .map = MapOfLand(call, shire.Land(), call.Random(6)),
+                                      .land = shire.Land(),
+                                      .strength = StoryProgress(call),
+                                      .foes = shire.province->at("foes")});
     double score = 0;
     for (const Json& regiment : invader["regiments"]) score += regiment.at("score").get<double>();
     const Json* wait = Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.timerLength");
