@@ -1,0 +1,29 @@
+#include "visuals/EffectServices.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/ParticleConstantsSettings.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+
+namespace Diza {
+
+IResourcesManager& EffectServices::Resources() { return MainGameInstaller::Resolve<IResourcesManager>(); }
+
+const ParticleConstantsSettings& EffectServices::Particles() {
+    return *MainGameInstaller::Resolve<MasterAssetSettings>().LoadingConstantsSettings->Particles();
+}
+
+void EffectServices::LoadTemplate(const AssetReference& reference, Loaded loaded) {
+    if (!reference) return;
+    Resources().LoadAsync<engine::SceneObject>(reference,
+                                               [loaded = std::move(loaded)](Ref<engine::SceneObject> source) {
+                                                   if (source) loaded(*source);
+                                               });
+}
+
+void EffectServices::Report(const std::string& tag, const std::string& reason) {
+    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, reason);
+}
+
+}  // namespace Diza

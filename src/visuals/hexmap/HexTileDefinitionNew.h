@@ -1,0 +1,82 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+
+namespace Diza {
+
+/// What a kind of tile is made of. Whatever is absent comes from the types that it inherits.
+struct DefinitionBase {
+    using NameList = std::optional<std::vector<std::string>>;
+
+    /// How many properties differ, besides the connections and the type.
+    static int Compare(const DefinitionBase& a, const DefinitionBase& b);
+    /// Leaves only what overrides the reference.
+    static void NullPropertyIfSame(DefinitionBase& a, const DefinitionBase& reference);
+
+    template <class T>
+    static void NullIfSame(std::optional<T>& a, const std::optional<T>& reference) {
+        if (a == reference) a.reset();
+    }
+    /// Also when the reference is absent.
+    static void NullListIfSameOrEmpty(NameList& a, const NameList& reference);
+
+    std::optional<std::string> Mesh;
+    NameList Attach;
+    NameList MiddleAttach;
+    NameList MiddleVersion;
+    NameList WorldMerge;
+    NameList Overlays;
+    NameList Props;
+    std::optional<std::string> Collision;
+    std::optional<float> WorldMergeHeightOffset;
+    std::optional<bool> Water;
+    std::optional<bool> Walkable;
+    std::optional<bool> UseHeightModForOffsetPlayCol;
+    std::optional<float> OffsetPlayCollision;
+    std::optional<bool> MergeAttach;
+    std::optional<int> ConnectionBitmask;
+    std::optional<BattleLogic::TileTypes> Type;
+    NameList Inherit;
+};
+
+struct BaseTypeDefintion : DefinitionBase {
+    std::string Name;
+};
+
+struct ObjectDefinition : DefinitionBase {
+    /// The first one; an error without any.
+    const std::string& Name() const { return At(Names, 0); }
+
+    std::vector<std::string> Names;
+};
+
+/// The catalogue of tiles that maps are built from.
+struct HexTileDefinitionNew {
+    struct Group {
+        std::string Name;
+        std::vector<std::string> Tiles;
+    };
+    struct RockWall {
+        std::string Name;
+        int Bitmask = 0;
+        std::string Mesh;
+    };
+    struct Courtwall {
+        std::vector<std::string> In;
+        std::vector<std::string> Out;
+        std::vector<std::string> WaterfallIn;
+        std::vector<std::string> WaterfallOut;
+    };
+    struct Continent {
+        std::string Name;
+        std::vector<Group> Groups;
+        std::vector<RockWall> RockWalls;
+        std::vector<Courtwall> Courtwalls;
+        std::vector<std::string> Overlays;
+    };
+
+    std::vector<Continent> Continents;
+    std::vector<BaseTypeDefintion> Types;
+    std::vector<ObjectDefinition> Definitions;
+};
+
+}  // namespace Diza

@@ -1,0 +1,36 @@
+#include "visuals/particles/ParticleFlyer.h"
+#include "foundation/logging/DebugLog.h"
+#include "visuals/motion.h"
+#include "visuals/particles/particleScripts.h"
+
+namespace Diza {
+
+void ParticleFlyer::PlayAnimation(std::string_view resourceId, std::function<void()> onFinish) {
+    constexpr std::string_view Resources[] = {"hardCurrency", "gold", "item_reforge_sacred"};
+    const auto index = static_cast<size_t>(std::ranges::find(Resources, resourceId) - Resources);
+    if (index == std::size(Resources)) return onFinish ? onFinish() : void();
+    if (index >= particles.size() || index >= targets.size())
+        return DebugLog::Warning("Particle index out of bound! Not animating the particles. Index: {0}",
+                                 static_cast<int>(index));
+
+    const Ref<engine::ParticleSystem> copy = engine::Instantiate(particles[index].Get(), &Object());
+    copy->Transform().SetPosition(PositionOf(from));
+    const Ref<ParticleAttractor> attractor =
+        engine::SceneObject::Make("attractor", &Object()).AddComponent<ParticleAttractor>();
+    attractor->ParticleSysObject = copy;
+    attractor->worldSpaceParticles = true;
+    attractor->Transform().SetPosition(DestinationOf(index));
+    CallAfter(duration, [copy, attractor, onFinish = std::move(onFinish)] {
+        if (copy) copy->Object().Destroy();
+        if (attractor) attractor->Object().Destroy();
+        if (onFinish) onFinish();
+    });
+}
+
+Vec3 ParticleFlyer::DestinationOf(size_t index) const {
+    // PENDING(NavigationRootScreenView): with its instance, index 0 goes to the third resource's icon, 1 to the
+    // second's, 2 to the forge button
+    return PositionOf(targets[index]);
+}
+
+}  // namespace Diza

@@ -1,0 +1,65 @@
+#pragma once
+#include "visuals/props/BarrelAnimationCtrl.h"
+#include "visuals/props/CanonBall.h"
+
+namespace Diza {
+
+/// Aims and fires a mortar, and lets fragments fly on from the impact.
+class MortarAnimationCtrl final : public AnimationCtrl {
+public:
+    using Place = Ref<engine::SceneObject>;
+
+    /// A second shot before the first has left replaces its target and callback.
+    void Fire(Place mainTarget, Callback onExplode);
+    void Fragment(const Place& source, const Place& target, Callback onExplode);
+    void AimAt(const Place& target, Callback onFinish);
+    void ShootNow();
+    void ToggleDetonatorFx(bool isActive);
+
+    void ReceiveHit() override;
+    void Die(Callback onDeath) override;
+    void OnStarted() override;
+
+    Ref<engine::Animation> Anim;
+    AnimationInfo FireAnimation;
+    AnimationInfo IdleAnimation;
+    AnimationInfo HitAnimation;
+    float DelayBeforeShooting = 0.5f;
+    float AimAtTargetSpeed = 5;  // degrees a second
+    float LagBeforeFire = 0.05f;
+    Ref<CanonBall> ProjectileTemplate;
+    Ref<CanonBall> FragmentTemplate;
+    Ref<engine::SceneObject> ProjectileLocator;
+    Ref<engine::SceneObject> RotationAnchor;
+    Ref<engine::SceneObject> DetonatorFx;
+    AnimationInfo DeathAnimation;
+    Ref<engine::Animation> DeathAnim;  // a model of its own
+    float DieAfter = 0.5f;
+
+    FIELDS(Anim, FireAnimation, IdleAnimation, HitAnimation, DelayBeforeShooting, AimAtTargetSpeed, LagBeforeFire,
+           ProjectileTemplate, FragmentTemplate, ProjectileLocator, RotationAnchor, DetonatorFx, DeathAnimation,
+           DeathAnim, DieAfter)
+
+private:
+    engine::Routine Aim(Vec3 target, Callback onFinish);
+
+    Place _fireTarget;
+    Callback _onExplode;
+};
+
+/// For authors: fires a mortar a second after the start, and blows up some barrels a second after the impact.
+class TestMortarAnimationCtrl final : public engine::Component {
+public:
+    void OnStarted() override;
+
+    Ref<engine::SceneObject> FakeDestination;
+    Ref<MortarAnimationCtrl> Mortar;
+    std::vector<Ref<BarrelAnimationCtrl>> Barrels;
+
+    FIELDS(FakeDestination, Mortar, Barrels)
+
+private:
+    void ExplodeBarrelsSoon();
+};
+
+}  // namespace Diza

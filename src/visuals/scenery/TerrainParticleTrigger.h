@@ -1,0 +1,28 @@
+#pragma once
+#include "visuals/hexmap/mapMarkers.h"
+#include "visuals/particles/AParticle.h"
+
+namespace Diza {
+
+class ITaskScheduler;
+
+/// Plays the effects of one spot of the terrain, one at a time: it waits, rolls, and plays or waits again.
+class TerrainParticleTrigger final : public Object {
+public:
+    TerrainParticleTrigger(int id, TerrainParticleData& spot, ITaskScheduler& scheduler)
+        : _id("TERRAIN_PARTICLE_" + std::to_string(id)), _spot(spot), _taskScheduler(scheduler) {}
+
+    void Created() override { ScheduleNextEvent(); }
+    void Destroy();
+
+private:
+    void ScheduleNextEvent();
+    void HandleEvent();
+
+    std::string _id;  // of its event in the scheduler
+    Ref<TerrainParticleData> _spot;
+    ITaskScheduler& _taskScheduler;
+    Ptr<NormalParticle> _particle;
+};
+
+}  // namespace Diza

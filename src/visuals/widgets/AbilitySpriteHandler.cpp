@@ -1,0 +1,11 @@
+#include "visuals/widgets/AbilitySpriteHandler.h"
+#include "assets/naming/Assets.h"
+
+namespace Diza {
+
+void AbilitySpriteHandler::DisplayAbility(const std::string&, int abilityNumber) {
+    AbilitySprite->Object().SetActive(true);
+    AbilitySprite->SetSpriteName(NamingConventions::Assets::AbilityIcon(abilityNumber));
+}
+
+}  // namespace Diza

@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UISprite.h"
+#include "ui/widgets/UIHandler.h"
+
+namespace Diza {
+
+/// The icon of an ability on a button.
+class AbilitySpriteHandler final : public UIHandler {
+public:
+    void DisplayAbility(const std::string& abilityID, int abilityNumber);
+    void HideAbility() { AbilitySprite->Object().SetActive(false); }
+    void Show() { Object().SetActive(true); }
+    void Hide() { Object().SetActive(false); }
+
+    Ref<engine::UIButton> Button;
+    Ref<engine::UISprite> AbilitySprite;
+
+    FIELDS(Button, AbilitySprite)
+};
+
+}  // namespace Diza
