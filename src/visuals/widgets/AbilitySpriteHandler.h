@@ -16,7 +16,7 @@ public:
     Ref<engine::UIButton> Button;
     Ref<engine::UISprite> AbilitySprite;
 
-    FIELDS(Button, AbilitySprite)
+    FIELDS_OF(UIHandler, Button, AbilitySprite)
 };
 
 }  // namespace Diza
