@@ -16,7 +16,7 @@ enum class OutlineType;
 enum class UpgradeSetState;
 class IRegimentPresenter;
 class Item;
-class RegimentUpgradeStats;
+struct RegimentUpgradeStats;
 class StatefulRegiment;
 }  // namespace Diza
 

@@ -1,0 +1,43 @@
+#pragma once
+#include "assets/assetErrors.h"
+#include "base/Value.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+/// Logs the failures of the asset service and tells the player, in one popup at a time, whose button reloads the meta
+/// game. Errors wait until popups can be shown.
+class AssetBundleErrorHandlingService final : public base::Object,
+                                              public IAssetBundleSyncServiceError,
+                                              public IAssetBundleDownloadError,
+                                              public ILoadAssetError,
+                                              public IAssetBundleErrorHandlingService {
+public:
+    explicit AssetBundleErrorHandlingService(engine::SignalBus& signalBus) : _signalBus(signalBus) {}
+
+    void Init() override;
+
+    void OnAssetProviderInitializationError(const std::string& error) override;
+    void OnAssetProviderSyncWithServerError(const std::string& error) override;
+    void OnAssetBundleDownloadError(const std::string& bundleName, const std::string& error) override;
+    void OnCouldNotResolveBundleNameMapError(const std::string& assetName) override;
+    void OnAssetCouldNotBeFoundInBundleError(const std::string& assetName, const std::string& bundleName) override;
+
+private:
+    struct TextKeys;
+
+    void Raise(const TextKeys& keys, std::string_view format, const Value::List& args);
+    void OnAssetBundleError(const AssetBundleErrorSignal& signal);
+    void OnNetworkPopupSenderInitialized();
+    void ShowError(const AssetBundleErrorData& data);
+
+    engine::SignalBus& _signalBus;
+    bool _isShowingError = false;
+    bool _canShowError = false;
+    std::optional<AssetBundleErrorData> _waitingError;  // the first one from before popups could be shown
+};
+
+}  // namespace Diza

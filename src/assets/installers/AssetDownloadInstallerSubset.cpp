@@ -1,0 +1,10 @@
+#include "assets/installers/AssetDownloadInstallerSubset.h"
+#include "assets/update/AssetDownloadService.h"
+
+namespace Diza {
+
+void AssetDownloadInstallerSubset::BindServices() {
+    Container().Bind<IAssetDownloadService>().To<AssetDownloadService>().Single();
+}
+
+}  // namespace Diza

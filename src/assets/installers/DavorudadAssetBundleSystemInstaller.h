@@ -1,0 +1,18 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+/// The asset service, the resources manager and the settings.
+class DavorudadAssetBundleSystemInstaller final : public InstallerSubset {
+public:
+    using InstallerSubset::InstallerSubset;
+
+private:
+    void DeclareSignals() override;
+    void BindServices() override;
+    void BindRemoteMode();
+    void BindCommon();
+};
+
+}  // namespace Diza

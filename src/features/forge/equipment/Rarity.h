@@ -1,0 +1,10 @@
+#pragma once
+#include "base/enums.h"
+
+namespace Diza {
+
+/// Of equipment and of forge materials.
+enum class Rarity { Base, Common, Uncommon, Rare, Epic, Legendary, Mythical, Sacred };
+ENUM_NAMES(Rarity, Base, Common, Uncommon, Rare, Epic, Legendary, Mythical, Sacred)
+
+}  // namespace Diza
