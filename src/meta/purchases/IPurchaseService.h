@@ -10,7 +10,7 @@ class IRegimentPresenter;
 class IRegimentUpgradeSetItemPresenter;
 class IRegimentUpgradeSetPresenter;
 class IShopItemPresenter;
-class TrackPurchaseData;
+struct TrackPurchaseData;
 
 /// Decides before every purchase in game currency: go ahead, offer diamonds for missing gold, or say why not. It pays
 /// nothing and sends nothing; the confirmation does.

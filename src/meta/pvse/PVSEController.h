@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-class FeatureController;
+class IFeatureController;
 class GameModel;
 class INetworkPopupSender;
 class ITaskScheduler;
@@ -18,7 +18,7 @@ class PVSEController final : public base::Object, public IModelObserver, public 
 public:
     static constexpr const char* StateKeyPath = "user.world.pvseBattleMode";
 
-    PVSEController(ITaskScheduler& taskScheduler, GameModel& gameModel, FeatureController& featureController,
+    PVSEController(ITaskScheduler& taskScheduler, GameModel& gameModel, IFeatureController& featureController,
                    engine::Lazy<INetworkPopupSender> sender);
     void Dispose() override;
 

@@ -64,6 +64,13 @@ public:
     virtual void UpgradeFinished(const Ptr<IRegimentPresenter>& regiment,
                                  const Ptr<IRegimentUpgradeSetItemPresenter>& upgrade) = 0;
     virtual void UpgradeApplied(const Ptr<IRegimentPresenter>& regiment) = 0;
+
+    /// A card takes effect at once, so these two come together.
+    void UpgradeFinishedAndApplied(const Ptr<IRegimentPresenter>& regiment,
+                                   const Ptr<IRegimentUpgradeSetItemPresenter>& upgrade) {
+        UpgradeFinished(regiment, upgrade);
+        UpgradeApplied(regiment);
+    }
 };
 
 class IRegimentPurchaseObserver {

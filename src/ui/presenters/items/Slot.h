@@ -1,11 +1,14 @@
 #pragma once
-#include "base/enums.h"
+#include "foundation/enumerations.h"
 
 namespace Diza {
 
 /// The places for equipment that screens show.
 enum class Slot { Weapon, Armor, Banner, Undefined };
 ENUM_NAMES(Slot, Weapon, Armor, Banner, Undefined)
+
+inline Slot ToSlot(ItemSlot slot) { return slot <= ItemSlot::Banner ? static_cast<Slot>(slot) : Slot::Undefined; }
+inline ItemSlot ToItemSlot(Slot slot) { return slot <= Slot::Banner ? static_cast<ItemSlot>(slot) : ItemSlot::None; }
 
 class ISlotPresenter {
 public:

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Value.h"
 #include "foundation/NoAllocationTable.h"
 #include "foundation/enumerations.h"
 #include "ui/presenters/traits.h"

@@ -1,0 +1,29 @@
+#include "features/forge/merchants/MerchantsController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedTransientState.h"
+#include "model/state/ParsedUserState.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/shopRequests.h"
+#include "services/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+Ptr<ParsedMerchant> MerchantsController::GetMerchant() const {
+    return _gameModel.User().State()->merchants.Get(MerchantType());
+}
+
+Ptr<ParsedCost> MerchantsController::GetRegenerationCost() const {
+    const auto& transient = _gameModel.User().State()->transientState;
+    if (const auto merchant = transient ? transient->merchants.Get(MerchantType()) : nullptr)
+        return merchant->regenerationCost;
+    _crashlytics->RecordException("MerchantsController MerchantConfig missing", MerchantType());
+    return nullptr;
+}
+
+void MerchantsController::BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased) {
+    _sender->SendWithDiff(Make<Network::BuyMerchantItem>(IdentityPreferences::UserId(), itemId, MerchantType()),
+                          _gameModel, std::move(onPurchased));
+}
+
+}  // namespace Diza

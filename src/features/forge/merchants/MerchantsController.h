@@ -1,0 +1,49 @@
+#pragma once
+#include "base/Ptr.h"
+#include "engine/container/parameters.h"
+
+namespace Diza {
+
+class GameModel;
+class ICrashlyticsService;
+class INetworkPopupSender;
+struct ParsedCost;
+struct ParsedMerchant;
+
+/// What screens and popups ask of a merchant.
+class IMerchantActions {
+public:
+    virtual ~IMerchantActions() = default;
+    /// `onPurchased` may be empty; it runs only after success.
+    virtual void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) = 0;
+};
+
+/// One merchant's goods in the player's state.
+class MerchantsController : public base::Object, public IMerchantActions {
+public:
+    MerchantsController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
+                        engine::Lazy<ICrashlyticsService> crashlytics)
+        : _gameModel(gameModel), _sender(sender), _crashlytics(crashlytics) {}
+
+    /// The server's id of this merchant.
+    virtual std::string MerchantType() const = 0;
+    /// None while the merchant has nothing for the player.
+    Ptr<ParsedMerchant> GetMerchant() const;
+    /// The price of new goods before their time; none, with a report, when the server has named none.
+    Ptr<ParsedCost> GetRegenerationCost() const;
+    void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) override;
+
+private:
+    GameModel& _gameModel;
+    engine::Lazy<INetworkPopupSender> _sender;
+    engine::Lazy<ICrashlyticsService> _crashlytics;
+};
+
+/// Sells booster scrolls.
+class BoosterMerchantController final : public MerchantsController {
+public:
+    using MerchantsController::MerchantsController;
+    std::string MerchantType() const override { return "voodooMerchant"; }
+};
+
+}  // namespace Diza

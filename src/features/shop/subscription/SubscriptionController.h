@@ -1,0 +1,58 @@
+#pragma once
+#include "base/Event.h"
+#include "features/shop/subscription/subscriptionTypes.h"
+#include "meta/pending/PendingActionConsumer.h"
+
+namespace Diza {
+
+class FeaturesUnlockController;
+struct ParsedReward;
+struct ParsedShopItemAvailability;
+struct ParsedShopProduct;
+
+/// A day's diamonds that wait to be collected, or the notice that the subscription has ended.
+class SubscriptionActionData final : public IPendingActionData {
+public:
+    explicit SubscriptionActionData(Ptr<ParsedPendingAction> action) : _action(std::move(action)) {}
+
+    Ptr<ParsedPendingAction> Action() const override { return _action; }
+    int Day() const;
+
+private:
+    Ptr<ParsedPendingAction> _action;
+};
+
+/// The diamond subscription: whether it is on offer, running or over, and collecting its daily reward.
+class SubscriptionController final : public base::Object, public IPendingActionConsumerDelegate {
+public:
+    SubscriptionController(GameModel& gameModel, FeaturesUnlockController& features, engine::Container& container);
+
+    Event<::Diza::SubscriptionState> OnStateChanged;
+
+    ::Diza::SubscriptionState SubscriptionState() const;
+    /// The offer's price and time; from 0 until 0 while there is none.
+    Ptr<ParsedShopItemAvailability> GetAvailability() const;
+    /// Those of each day; none when the configuration has no subscription.
+    std::optional<std::vector<Ptr<ParsedReward>>> GetRewards() const;
+    void CollectReward(PendingActionConsumer::Finished onFinished);
+
+    bool ActionFilter(const ParsedPendingAction&) override { return true; }
+    Ptr<ParsedPendingAction> GetNextAction(const PendingActions& actions) override {
+        return actions.empty() ? nullptr : actions.front();
+    }
+    Ptr<IPendingActionData> GetActionData(const Ptr<ParsedPendingAction>& action) override {
+        return Make<SubscriptionActionData>(action);
+    }
+    Ptr<IDizaMessage> GetResolveActionCommand(const IPendingActionData& data) override;
+
+private:
+    Ptr<ParsedShopProduct> Product() const;
+    void CheckStateChange();
+
+    GameModel& _gameModel;
+    FeaturesUnlockController& _features;
+    Ptr<PendingActionConsumer> _consumer;
+    ::Diza::SubscriptionState _lastState;
+};
+
+}  // namespace Diza

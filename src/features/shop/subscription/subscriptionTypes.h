@@ -1,0 +1,20 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "base/Ptr.h"
+#include "base/enums.h"
+
+namespace Diza {
+
+struct ParsedSubscription;
+
+enum class SubscriptionState { None, OfferAvailable, Open, Closed };
+ENUM_NAMES(SubscriptionState, None, OfferAvailable, Open, Closed)
+
+/// The id of the one subscription: of its product, its configuration and the player's record.
+inline constexpr const char* DiamondSubscriptionId = "diamonds.subscription.30days";
+
+struct SubscriptionUserStateUpdatedSignal {
+    OrderedMap<std::string, Ptr<ParsedSubscription>> Subscriptions;
+};
+
+}  // namespace Diza

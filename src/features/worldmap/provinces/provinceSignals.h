@@ -1,0 +1,22 @@
+#pragma once
+#include "base/Ptr.h"
+#include <string>
+
+namespace Diza {
+
+struct ParsedUserState;
+
+/// The server has accepted the start of an exploration.
+struct ProvinceUnlockStartedSignal {
+    std::string ProvinceId;
+};
+/// The wait of an exploration is over.
+struct ProvinceUnlockedSignal {
+    std::string ProvinceId;
+};
+struct ProvinceDiscoveredSignal {
+    Ptr<::Diza::ParsedUserState> ParsedUserState;  // after the discovery
+    std::string ProvinceId;
+};
+
+}  // namespace Diza

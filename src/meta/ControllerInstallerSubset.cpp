@@ -1,0 +1,10 @@
+#include "meta/ControllerInstallerSubset.h"
+#include "app/flow/metaGameSignals.h"
+
+namespace Diza {
+
+void ControllerInstallerSubset::DeclareSignals() {
+    Container().Signals().Declare<ControllersReloadedSignal>().Optional();
+}
+
+}  // namespace Diza

@@ -1,0 +1,11 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class ControllerInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void DeclareSignals() override;
+};
+
+}  // namespace Diza

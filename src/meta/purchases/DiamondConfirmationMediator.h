@@ -1,0 +1,25 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/parameters.h"
+#include "meta/purchases/diamondSignals.h"
+
+namespace Diza {
+
+class IResourcesManager;
+
+/// Shows the question before diamonds are spent, and signals the answer.
+class DiamondConfirmationMediator final : public base::Object {
+public:
+    DiamondConfirmationMediator(engine::SignalBus& signalBus, engine::Lazy<IResourcesManager> resourcesManager);
+
+private:
+    void OnShowConfirmationPopup(const ShowConfirmDiamondPopupSignal& signal);
+    void OnPurchaseConfirmed(bool dontShowAgain);
+    void OnPurchaseDenied();
+    static void Track(const std::string& action, const std::string& arg);
+
+    engine::SignalBus& _signalBus;
+    engine::Lazy<IResourcesManager> _resourcesManager;
+};
+
+}  // namespace Diza

@@ -1,0 +1,11 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class ObserverSubsetInstaller final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void BindServices() override;
+};
+
+}  // namespace Diza

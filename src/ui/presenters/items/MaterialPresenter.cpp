@@ -1,0 +1,20 @@
+#include "ui/presenters/items/MaterialPresenter.h"
+#include "assets/naming/Localization.h"
+#include "foundation/StringUtils.h"
+#include "ui/presenters/matching.h"
+
+namespace Diza {
+
+std::string MaterialPresenter::LocalizedName() const {
+    return StringUtils::GetLocalizedString(NamingConventions::Localization::SupplyTitle(_id));
+}
+
+std::string MaterialPresenter::LocalizedDescription() const {
+    return StringUtils::GetLocalizedString(NamingConventions::Localization::ResourceRewardTooltipDescription(_id));
+}
+
+bool MaterialPresenter::IsMatched(const Ptr<IMatchable>& another) const {
+    return MatchesBy(*this, another, &MaterialPresenter::Id);
+}
+
+}  // namespace Diza

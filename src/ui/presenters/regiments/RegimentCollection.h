@@ -1,0 +1,39 @@
+#pragma once
+#include "base/Observers.h"
+#include "base/Ref.h"
+#include "ui/presenters/observers.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+
+namespace Diza {
+
+class IPresenterSource;
+
+class RegimentCollection final : public base::Object, public IRegimentCollection, public IRegimentPurchaseObserver {
+public:
+    explicit RegimentCollection(IPresenterSource& source);
+
+    Ptr<IRecoveringWaitingTimePresenter> Recovery() const override;
+    /// The source keeps a collection alive while somebody listens to it.
+    void ListenPurchase(IRegimentPurchaseObserver& observer) override;
+    void UnlistenPurchase(IRegimentPurchaseObserver& observer) override;
+    bool IsAnyRegimentRecovering() const override { return _recoveringUnits > 0; }
+    int TotalSoldiersToRecover() const override;
+    int NumExpeditionRegiments() const override;
+    int NumSickRegiments() const override;
+    int NumAvailableRegiments() const override;
+    int NumTotalRegiments() const override;
+
+    void OnRegimentPurchase(const std::string& regimentId) override {
+        _purchaseObservers.Notify(&IRegimentPurchaseObserver::OnRegimentPurchase, regimentId);
+    }
+
+private:
+    /// Over the player's regiments; a yes counts as 1.
+    int Sum(const std::function<int(const IRegimentPresenter&)>& value) const;
+
+    Ref<IPresenterSource> _source;
+    Observers<IRegimentPurchaseObserver> _purchaseObservers;
+    int _recoveringUnits;
+};
+
+}  // namespace Diza

@@ -1,0 +1,42 @@
+#include "ui/presenters/regiments/regimentArt.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/naming/Assets.h"
+#include "assets/naming/Paths.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+
+namespace Diza {
+namespace {
+
+const LoadingConstantsSettings& ArtSettings() {
+    return *MainGameInstaller::Resolve<MasterAssetSettings>().LoadingConstantsSettings;
+}
+
+AssetReference PortraitAtlas(BattleLogic::SpecieTypes species,
+                             PrefabAssetReference RegimentPortraitAtlasEntry::*which) {
+    const auto* entry = ArtSettings().GetRegimentPortraitAtlasEntry(NamingConventions::Assets::SpeciesName(species));
+    return entry ? AssetReference(entry->*which) : AssetReference();
+}
+
+}  // namespace
+
+AssetReference PortraitAtlasOf(BattleLogic::SpecieTypes species) {
+    return PortraitAtlas(species, &RegimentPortraitAtlasEntry::Reference);
+}
+
+AssetReference GreyPortraitAtlasOf(BattleLogic::SpecieTypes species) {
+    return PortraitAtlas(species, &RegimentPortraitAtlasEntry::GreyReference);
+}
+
+AssetReference RegimentAtlasOf(BattleLogic::SpecieTypes species, UnitType type, int head) {
+    return ArtSettings().RegimentAtlasEntries.GetByName(
+        NamingConventions::Paths::UnitTypeToString(species, type, head));
+}
+
+AssetReference PlaceholderIconAtlas() { return ArtSettings().REGIMENT_PLACEHOLDER_ICON_ATLAS; }
+
+AssetReference PlaceholderIllustrationOf(UnitType type) {
+    return ArtSettings().RegimentPlaceholderIllustrationAtlasEntries.GetByName(NameOf(type));
+}
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#include "ui/presenters/resources/CostPresenter.h"
+#include "assets/naming/Assets.h"
+#include "assets/naming/Localization.h"
+#include "base/numbers.h"
+#include "ui/presenters/matching.h"
+#include "ui/share/ParsedCost.h"
+
+namespace Diza {
+
+CostPresenter::CostPresenter(const ParsedCost& cost)
+    : _amount(static_cast<float>(cost.amount)), _type(cost.resource), _substitutable(cost.substitutable) {}
+
+CostPresenter::CostPresenter(const Ptr<ParsedCost>& cost) : CostPresenter(cost ? *cost : ParsedCost()) {}
+
+std::string CostPresenter::IconName() const { return NamingConventions::Assets::SupplyIcon(_type); }
+
+std::string CostPresenter::TypeName() const { return NamingConventions::Localization::SupplyTitle(_type); }
+
+std::string CostPresenter::LocalizedCost() const {
+    // A whole amount is written out however large it is: a price is never "1E+07".
+    return _amount == std::trunc(_amount) ? std::to_string(Truncate<int64_t>(_amount)) : PlainText(_amount);
+}
+
+bool CostPresenter::IsMatched(const Ptr<IMatchable>& another) const {
+    return MatchesBy(*this, another, &CostPresenter::Type);
+}
+
+std::string FactionCostPresenter::IconName() const { return NamingConventions::Assets::RewardIconPrefix(Type()); }
+
+}  // namespace Diza

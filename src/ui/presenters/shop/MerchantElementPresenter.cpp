@@ -1,0 +1,23 @@
+#include "ui/presenters/shop/MerchantElementPresenter.h"
+#include "meta/rewards/Reward.h"
+#include "model/state/offerRecords.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/share/ParsedCost.h"
+
+namespace Diza {
+
+std::string MerchantElementPresenter::Id() const { return _offer->id; }
+
+bool MerchantElementPresenter::IsSoldOut() const { return _offer->used; }
+
+Ptr<ICostPresenter> MerchantElementPresenter::GetCostPresenter() const {
+    return Make<CostPresenter>(_offer->cost->resource, _offer->cost->amount);
+}
+
+double MerchantElementPresenter::DiscountAmount() const { return _offer->discount; }
+
+Ptr<Reward> MerchantElementPresenter::Reward() const { return Make<::Diza::Reward>(*_offer->reward, nullptr, 0.f); }
+
+Ptr<ParsedUnlockCondition> MerchantElementPresenter::UnlockCondition() const { return _offer->unlockCondition; }
+
+}  // namespace Diza

@@ -1,0 +1,86 @@
+#include "ui/presenters/shop/ShopItemPresenter.h"
+#include "assets/naming/Assets.h"
+#include "assets/naming/Localization.h"
+#include "base/numbers.h"
+#include "features/shop/items/ShopItem.h"
+#include "features/shop/model/ParsedShopProduct.h"
+#include "ui/presenters/IPresenterSource.h"
+
+namespace Diza {
+namespace {
+
+/// One from 0 until 0 while none is open.
+ShopItemAvailability OpenWindowOf(const ShopItem& item) {
+    const auto window = item.GetCurrentAvailability();
+    return window ? *window : ShopItemAvailability();
+}
+
+}  // namespace
+
+ShopItemPresenter::ShopItemPresenter(Ptr<ShopItem> shopItem, IPresenterSource& presenterSource)
+    : _shopItem(std::move(shopItem)), _presenterSource(presenterSource) {
+    if (const auto window = _shopItem->GetCurrentAvailability()) _costs = window->Costs;
+}
+
+std::string ShopItemPresenter::Id() const { return _shopItem->Id(); }
+
+std::string ShopItemPresenter::Name() const { return NamingConventions::Localization::ShopItemTitle(Id()); }
+
+std::string ShopItemPresenter::Description() const {
+    return NamingConventions::Localization::ShopItemDescription(Id());
+}
+
+std::string ShopItemPresenter::IconName() const { return NamingConventions::Assets::ShopItemIcon(ArtPackage()); }
+
+std::string ShopItemPresenter::ArtPackage() const { return _shopItem->ArtPackage(); }
+
+CostPresenters ShopItemPresenter::Cost() const {
+    return _costs ? _presenterSource->GetCosts(*_costs) : CostPresenters();
+}
+
+CostPresenters ShopItemPresenter::MissingResources() const { return _presenterSource->MissingResources(Cost()); }
+
+bool ShopItemPresenter::Substitutable() const {
+    const ShopItemAvailability window = OpenWindowOf(*_shopItem);
+    return window.Substitutable && !window.Costs.IsEmpty();
+}
+
+bool ShopItemPresenter::Affordable() const { return _costs && _presenterSource->CanAfford(Cost(), false); }
+
+bool ShopItemPresenter::AffordableWithHC() const { return _presenterSource->CanAfford(Cost(), true); }
+
+bool ShopItemPresenter::Unlocked() const { return _presenterSource->HasUnlockedShopItem(*this); }
+
+int ShopItemPresenter::ValidUntil() const { return OpenWindowOf(*_shopItem).ValidUntil; }
+
+int ShopItemPresenter::ValidFrom() const { return OpenWindowOf(*_shopItem).ValidFrom; }
+
+bool ShopItemPresenter::IsFree() const {
+    int64_t sum = 0;
+    for (const auto& cost : Cost()) sum += RoundToInt(cost->Amount());
+    return sum == 0;
+}
+
+Ptr<IWaitingTimePresenter> ShopItemPresenter::RegisterAvailabilityChanges(IAvailabilityChangeObserver& observer) {
+    if (!_shopItem->HasNextAvailability()) return nullptr;
+    const auto wait = Make<ShopItemWaitingTimePresenter>(_shopItem);
+    _presenterSource->RegisterWaitingTime(wait, observer);
+    _presenterSource->RegisterAvailabilityObserver(_shopItem, observer);
+    return wait;
+}
+
+void ShopItemPresenter::UnregisterAvailabilityChanges(IAvailabilityChangeObserver& observer) {
+    if (!_presenterSource) return;
+    _presenterSource->UnregisterWaiting(observer);
+    _presenterSource->UnregisterAvailabilityObserver(observer);
+}
+
+int ShopItemWaitingTimePresenter::StartTime() const { return OpenWindowOf(*_shopItem).ValidFrom; }
+
+int ShopItemWaitingTimePresenter::EndTime() const { return OpenWindowOf(*_shopItem).ValidUntil; }
+
+int ShopProductWaitingTimePresenter::StartTime() const { return _product->timeStart; }
+
+int ShopProductWaitingTimePresenter::EndTime() const { return _product->timeEnd; }
+
+}  // namespace Diza

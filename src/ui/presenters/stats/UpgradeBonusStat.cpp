@@ -1,0 +1,18 @@
+#include "ui/presenters/stats/UpgradeBonusStat.h"
+#include "assets/naming/Assets.h"
+#include "assets/naming/Localization.h"
+#include "base/numbers.h"
+#include "foundation/StringUtils.h"
+
+namespace Diza {
+
+int UpgradeBonusStat::Value() const { return RoundToInt(_isPercentage ? _value * 100 : _value); }
+
+std::string UpgradeBonusStat::Description() const {
+    if (_type == RegimentUpgradeType::None) return {};
+    const std::string text = StringUtils::GetLocalizedStringWithFormat(
+        NamingConventions::Localization::RegimentUpgradeBonusDescription(_type), StringValue());
+    return StringUtils::SafeFormat("[{0}]{1} [-]", NamingConventions::Assets::COLOR_GREEN, text);
+}
+
+}  // namespace Diza

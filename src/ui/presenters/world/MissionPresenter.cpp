@@ -1,0 +1,182 @@
+#include "ui/presenters/world/MissionPresenter.h"
+#include "app/composition/MainGameInstaller.h"
+#include "features/worldmap/model/BattleTypeConfig.h"
+#include "features/worldmap/model/Shire.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/economy/resourceTypes.h"
+#include "meta/forge/itemSignals.h"
+#include "model/UserModel.h"
+#include "model/missions/APlayableMission.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/registries/GameConfig.h"
+#include "model/state/ParsedStatefulRegiment.h"
+#include "model/state/ParsedUserState.h"
+#include "ui/presenters/IPresenterSource.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/presenters/rewards/RewardPreviewPresenter.h"
+
+namespace Diza {
+namespace {
+constexpr std::string_view ScoreKeyPath = "user.regiments.score";
+}
+
+MissionPresenter::MissionPresenter(Ptr<APlayableMission> mission, UserModel& userModel)
+    : _mission(std::move(mission)),
+      _userModel(userModel),
+      _presenterSource(MainGameInstaller::Resolve<IViewPresenter>().PresenterSource()),
+      _gameConfig(MainGameInstaller::Resolve<GameConfig>()) {
+    UpdateCost();
+    _presenterSource->RegisterUpgrading(*this);
+    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
+    _itemEquipped = signals.Subscribe<ItemEquippedSignal>(this, &MissionPresenter::UpdateDifficulty);
+    _fusionFinished = signals.Subscribe<ItemFusionFinishedSignal>(this, &MissionPresenter::UpdateDifficulty);
+    userModel.RegisterObserverForKeyPath(*this, ScoreKeyPath);
+}
+
+void MissionPresenter::Dispose() {
+    if (_presenterSource) _presenterSource->UnregisterUpgrading(*this);
+    _itemEquipped.End();
+    _fusionFinished.End();
+    if (_userModel) _userModel->UnRegisterObserverForKeyPath(*this, ScoreKeyPath);
+    _observers.Clear();
+}
+
+std::string MissionPresenter::Id() const { return _mission->ShireId(); }
+
+std::string MissionPresenter::LocalizedTitle() const { return _mission->LocalizedChallengeTitle(); }
+
+std::string MissionPresenter::LocalizedDescription() const { return _mission->LocalizedChallengeDescription(); }
+
+Ptr<BattleTypeConfig> MissionPresenter::TypeConfig() const {
+    return _mission && _mission->Shire() ? _gameConfig.GetTypeConfig(_mission->Shire()->Type) : nullptr;
+}
+
+std::string MissionPresenter::BattleTypeIconName() const {
+    const auto config = TypeConfig();
+    return config ? _mission->ChallengePortraitSpriteName(*config) : "";
+}
+
+std::string MissionPresenter::BattleType() const { return _mission->BattleType(); }
+
+MissionType MissionPresenter::MissionType() const {
+    if (_mission->IsBoss()) return MissionType::Boss;
+    if (IsPvp()) return MissionType::PVP;
+    return MissionAmountInShire() != 1 ? MissionType::Multiple : MissionType::Single;
+}
+
+bool MissionPresenter::IsPvp() const { return _mission->IsPvp(); }
+
+bool MissionPresenter::IsReachable() const { return _mission->Shire()->Reachable; }
+
+bool MissionPresenter::HasCrushingVictory() const { return _mission->HasCrushingVictory(); }
+
+int MissionPresenter::MissionAmountInShire() const { return _mission->TotalMissionAmount(); }
+
+int MissionPresenter::MissionIndexInShire() const { return _mission->CurrentProgress(); }
+
+int MissionPresenter::NumPlayerSpawnPoints() const { return _mission->CountPlayerSpawnPoints(); }
+
+int MissionPresenter::MinUnitsToBringByPlayer() const {
+    return std::min(_gameConfig.MinUnitsToBringByPlayer(), NumPlayerSpawnPoints());
+}
+
+bool MissionPresenter::IsReplaceable() const {
+    return !_mission->IsBoss() && !_mission->IsBandits() && _mission->MissionInfo()->IsReplaceable();
+}
+
+int MissionPresenter::ReplacementAvailableAt() const { return _mission->MissionInfo()->RespawnableAt(); }
+
+Ptr<ICostPresenter> MissionPresenter::ReplacementCost() const {
+    if (_replacementCost && DizaTime::UtcNowUnixFractionalSeconds() < ReplacementAvailableAt()) return _replacementCost;
+    return Make<CostPresenter>();
+}
+
+void MissionPresenter::UpdateCost() {
+    if (const auto config = TypeConfig(); config && config->MissionRespawn)
+        _replacementCost = Make<CostPresenter>(config->MissionRespawn->price);
+}
+
+ParsedRewardPreviewConfig MissionPresenter::PreviewConfig() {
+    const int index = Difficulty() - 1;
+    const auto& configs = _mission->MissionInfo()->RewardPreviews();
+    return index >= 0 && index < std::ssize(configs) && configs[index] ? *configs[index] : ParsedRewardPreviewConfig();
+}
+
+RewardPreviewPresenters MissionPresenter::StarRewardPreviews() {
+    auto previews = PreviewConfig().rewards;
+    std::ranges::stable_partition(previews, [](const auto& preview) {
+        return !(preview && preview->rewardType == "resource" && preview->details &&
+                 preview->details->name == ResourceTypes::Gold);
+    });
+    return RewardPreviewPresenter::Of(previews);
+}
+
+RewardPreviewPresenters MissionPresenter::CrushingRewardPreviews() {
+    return RewardPreviewPresenter::Of(PreviewConfig().crushing);
+}
+
+RewardPreviewPresenters MissionPresenter::LootRewardPreview() {
+    return RewardPreviewPresenter::Of({PreviewConfig().itemLoot});
+}
+
+std::vector<Ptr<Reward>> MissionPresenter::Rewards() const {
+    return _mission ? _mission->Rewards() : std::vector<Ptr<Reward>>();
+}
+
+std::vector<Ptr<IRegimentPresenter>> MissionPresenter::EnemyArmy() const {
+    const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
+    std::vector<Ptr<IRegimentPresenter>> army;
+    for (const auto& regiment : _mission->GetRegimentsInArmy())
+        if (auto presenter = regiments.GetRegimentPresenter(regiment)) army.push_back(std::move(presenter));
+    return army;
+}
+
+std::string MissionPresenter::EnemyArmyId() const { return _mission->ArmyId(); }
+
+double MissionPresenter::EnemyArmyScore() const { return _mission->ArmyScore(); }
+
+std::string MissionPresenter::EnemyPVPid() const { return _mission->PvpPlayerId(); }
+
+std::string MissionPresenter::EnemyPVPName() const { return _mission->PlayerName(); }
+
+std::string MissionPresenter::EnemyPVPRank() const { return _mission->PvpRank(); }
+
+int MissionPresenter::EnemyPVPPoints() const { return _mission->PvpPoints(); }
+
+void MissionPresenter::UpdatePlayAbleMission(Ptr<APlayableMission> mission) {
+    _mission = std::move(mission);
+    UpdateDifficulty();
+}
+
+int MissionPresenter::Difficulty() {
+    if (!_computedDifficulty) UpdateDifficulty();
+    return _difficulty;
+}
+
+double MissionPresenter::PlayerArmyScore() const {
+    std::vector<double> scores;
+    for (const auto& [id, regiment] : _userModel->State()->regiments) scores.push_back(regiment->score);
+    StableSort(scores, std::greater<>());
+    scores.resize(Clamp<int64_t>(_mission->GetPossiblePlayerUnitCount(), 0, std::ssize(scores)));
+    return std::accumulate(scores.begin(), scores.end(), 0.0);
+}
+
+void MissionPresenter::UpdateDifficulty() {
+    if (!_mission || _mission->ArmyScore() == 0) return SetDifficulty(_presenterSource->CalculateSkullRating(0));
+    if (_mission->GetRegimentsInArmy().empty()) return;
+
+    const double own = PlayerArmyScore();
+    const int difficulty = _presenterSource->CalculateSkullRating(own == 0 ? 0 : _mission->ArmyScore() / own);
+    _computedDifficulty = true;
+    SetDifficulty(difficulty);
+    _mission->SetPlayerArmyScore(own);
+    _mission->SetVisualMissionDifficulty(difficulty);
+}
+
+void MissionPresenter::SetDifficulty(int difficulty) {
+    if (std::exchange(_difficulty, difficulty) != difficulty)
+        _observers.Notify(&IMissionDifficultyObserver::OnMissionDifficultyChanged, Ptr<IMissionPresenter>(PtrTo(this)));
+}
+
+}  // namespace Diza
