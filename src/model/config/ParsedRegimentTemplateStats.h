@@ -39,6 +39,8 @@ struct ParsedRegimentTemplateStats {
     void CopyFrom(const ParsedRegimentTemplateStats& other);
     Ptr<BattleLogic::NewParsedStats> toNewParsedStats() const;
     Ptr<BattleLogic::UnitStats> ToUnitStats() const;
+
+    friend bool operator==(const ParsedRegimentTemplateStats&, const ParsedRegimentTemplateStats&) = default;
 };
 
 }  // namespace Diza

@@ -1,0 +1,20 @@
+#pragma once
+#include "ui/presenters/items/Slot.h"
+#include <string>
+
+namespace Diza {
+
+/// Which levels of a regiment's own equipment have which rarity.
+class IEquipmentRarityService {
+public:
+    virtual ~IEquipmentRarityService() = default;
+    virtual bool RarityHasChanged(int previousLevel, int currentLevel) const = 0;
+};
+
+/// A piece of equipment has reached another rarity.
+struct ShowForgeRewardSignal {
+    std::string RegimentId;
+    ::Diza::Slot Slot = ::Diza::Slot::Undefined;
+};
+
+}  // namespace Diza

@@ -1,0 +1,17 @@
+#include "model/missions/ShireConfiguredMission.h"
+
+#include "services/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+APlayableMission::Regiments ShireConfiguredMission::GetRegimentsInArmy() {
+    if (_regimentsInArmy) return *_regimentsInArmy;
+    if (MissionInfo()->ParsedArmy().empty()) {
+        _crashlytics.RecordException("ShireConfiguredMission.GetRegimentsInArmy",
+                                     "The army for shire " + ShireId() + " is null");
+        return {};
+    }
+    return _regimentsInArmy.emplace(CreateConfiguredArmy(CountEnemySpawnPoints()));
+}
+
+}  // namespace Diza

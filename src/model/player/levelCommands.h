@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/container/Container.h"
+
+namespace Diza {
+
+class GameModel;
+class IPopupFactory;
+struct VorgauntLevelModel;
+
+/// After a login the level that the player has is no news.
+class InitializeVorgauntLevelModelCommand final : public base::Object {
+public:
+    InitializeVorgauntLevelModelCommand(GameModel& gameModel, VorgauntLevelModel& level)
+        : _gameModel(gameModel), _level(level) {}
+    void Execute();
+
+private:
+    GameModel& _gameModel;
+    VorgauntLevelModel& _level;
+};
+
+/// Takes the player's level from the user state, and remembers the one before.
+class UpdateVorgauntLevelModelCommand final : public base::Object {
+public:
+    UpdateVorgauntLevelModelCommand(GameModel& gameModel, VorgauntLevelModel& level, engine::SignalBus& signalBus)
+        : _gameModel(gameModel), _level(level), _signalBus(signalBus) {}
+    void Execute();
+
+private:
+    GameModel& _gameModel;
+    VorgauntLevelModel& _level;
+    engine::SignalBus& _signalBus;
+};
+
+/// Shows the level-up popup when the last update has raised the level.
+class CheckVorgauntLevelUpCommand final : public base::Object {
+public:
+    CheckVorgauntLevelUpCommand(VorgauntLevelModel& level, engine::Lazy<IPopupFactory> popups)
+        : _level(level), _popups(popups) {}
+    void Execute();
+
+private:
+    VorgauntLevelModel& _level;
+    engine::Lazy<IPopupFactory> _popups;
+};
+
+}  // namespace Diza

@@ -1,0 +1,111 @@
+#include "model/services/GameModelService.h"
+
+#include "app/flow/GameFlowManager.h"
+#include "base/Guard.h"
+#include "engine/storage/KeyValueStore.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "foundation/logging/RemoteLogger.h"
+#include "foundation/time/DizaTime.h"
+#include "model/GameModel.h"
+#include "model/emptyEntries.h"
+#include "model/modelSignals.h"
+#include "model/state/ParsedUserSession.h"
+#include "net/INetworkPopupSender.h"
+#include "net/INetworkService.h"
+#include "net/accounts/IUserAuthenticationService.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/accountRequests.h"
+#include "services/device/LocaleHelper.h"
+#include "services/notifications/PushNotificationManager.h"
+
+namespace Diza {
+
+GameModelService::GameModelService(engine::Lazy<IUserAuthenticationService> authentication, GameModel& gameModel,
+                                   engine::SignalBus& signalBus, engine::Lazy<INetworkService> network,
+                                   engine::Lazy<INetworkPopupSender> popupSender)
+    : _authentication(authentication),
+      _gameModel(gameModel),
+      _signalBus(signalBus),
+      _network(network),
+      _popupSender(popupSender) {}
+
+bool GameModelService::IsSessionInitialized() const { return _gameModel.User().IsInitialized(); }
+
+bool GameModelService::IsFirstBattle() const {
+    if (!IsSessionInitialized()) {
+        DebugLog::Warning("game model user is not initialized yet");
+        return false;
+    }
+    const auto world = _gameModel.User().State()->world;
+    const auto shire = world ? world->GetShire("C01_T001") : nullptr;
+    return shire && shire->mission;
+}
+
+engine::Routine GameModelService::InitGameModel() {
+    co_yield engine::NextFrame{};
+    co_yield _authentication->Authorize();
+    if (!IsSessionInitialized()) {
+        DebugLog::Info("GameModel Session Initializing");
+        co_yield GetUserState();
+        co_yield GetDeviceToken();
+        DebugLog::Info("Finished GameModel Session Initializing");
+    }
+    if (!IsSessionInitialized()) co_yield GetUserState();
+}
+
+engine::Routine GameModelService::GetUserState() {
+    constexpr int LoginTimeout = 10000;
+    co_yield engine::NextFrame{};
+
+    // This build registers for no push messages, so a login never carries a registration id.
+    PushNotificationManager::CheckGCMRegistrationAndUpdateIfNecessary();
+    const Locale locale = LocaleHelper::GetLocale();
+    const auto login = Make<Network::Login>(IdentityPreferences::UserId(), "", locale.CountryCode, locale.LanguageCode);
+
+    const bool isNewStack = _network->UseNewNetworkStack();  // which sets the clock by itself
+    const auto isDone = Make<bool>(false);
+    const double start = DizaTime::UtcNowUnixFractionalSeconds();
+    const auto onReply = Guard(this, [this, isNewStack, isDone, start](const Ptr<ParsedUserSession>& session) {
+        if (session) {
+            if (!session->setup) throw GameError("The session lacks \"setup\"");
+            SetLoggingVerbosity(*session);
+            LoadFromSession(session,
+                            isNewStack ? 0 : static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start));
+            if (!isNewStack) DizaTime::SetServerUTCNow(session->setup->serverTime);
+        }
+        *isDone = true;
+    });
+    if (isNewStack)
+        _network->SendAndWait<ParsedUserSession>(login, onReply, false);
+    else
+        _popupSender->Send<ParsedUserSession>(login, onReply, BadConnectionInfo().SetTimeout(LoginTimeout));
+    while (!*isDone) co_yield engine::EndOfFrame{};
+}
+
+engine::Routine GameModelService::GetDeviceToken() { co_yield engine::NextFrame{}; }
+
+void GameModelService::LoadFromSession(Ptr<ParsedUserSession> newSession, float networkRoundtripInSeconds) {
+    if (newSession) RefuseEmptyEntries(KindOf<ParsedUserSession>(), newSession.Get(), "session");
+    _gameModel.User().Load(std::move(newSession), networkRoundtripInSeconds);
+    _signalBus.Fire(GameModelModifiedSignal{});
+}
+
+void GameModelService::LoadFromUserstate(Ptr<ParsedUserState> newUserState, float networkRoundtripInSeconds) {
+    if (newUserState) RefuseEmptyEntries(KindOf<ParsedUserState>(), newUserState.Get(), "user");
+    _gameModel.User().Load(std::move(newUserState), networkRoundtripInSeconds);
+    _signalBus.Fire(GameModelModifiedSignal{});
+}
+
+void GameModelService::Clear() {
+    _gameModel.User().Clear();
+    _gameModel.Config().Clear();
+}
+
+void GameModelService::SetLoggingVerbosity(const ParsedUserSession& userSession) {
+    const auto& user = userSession.user;
+    const int verbosity = user && user->settings ? user->settings->clientLogVerbosity : 0;
+    engine::KeyValueStore::SetInt(GameFlowManager::VerbosityFlag, verbosity);
+    RemoteLogger::SetVerbosity(verbosity);
+}
+
+}  // namespace Diza

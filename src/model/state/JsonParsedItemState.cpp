@@ -1,0 +1,9 @@
+#include "model/state/JsonParsedItemState.h"
+
+#include "battle/definitions/PlayerJsonParser.h"
+
+namespace Diza {
+
+BattleLogic::NewParsedItemState JsonParsedItemState::toNewParsedItemState() const { return {itemId, level}; }
+
+}  // namespace Diza
