@@ -1,89 +1,33 @@
+#include "base/Guard.h"
+#include "base/text.h"
 #include "engine/Errors.h"
-#include "engine/Player.h"
-#include "engine/layout/FixedTexts.h"
-#include "engine/layout/Layouts.h"
-#include "engine/scene/Scenes.h"
-#include "engine/ui/UIKit.h"
-#include "engine/ui/UIRoot.h"
+#include "engine/script/ErrorWatch.h"
+#include "engine/storage/files.h"
 #include "main/classes.h"
-#include "ui/localization/LocalizationManager.h"
-#include <charconv>
+#include "main/launch/Session.h"
+#include "main/launch/gameCommands.h"
 #include <csignal>
-#include <cstdio>
-#include <cstring>
+#include <iostream>
+#include <sstream>
+#include <unistd.h>
 
 using namespace engine;
+namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* Usage = R"(./play                   opens the first scene
-./play Scene             opens another one of content/scenes/
-./play --view ShopView   shows a layout alone, with its sample values
-  --size 1280x720        of the window, or of the picture off-screen
-  --content folder       instead of content/
-  --data folder          where the game keeps what must outlive it
-  --frames 60            ends after so many frames
-  --picture file.png     saves the last frame
-)";
-
-struct Arguments {
-    PlayerSettings settings;
-    int frames = -1;  // to the end of the game
-    std::filesystem::path picture;
-    std::string view;
-};
-
-bool ReadNumber(std::string_view text, int& number) {
-    const char* end = text.data() + text.size();
-    return std::from_chars(text.data(), end, number).ptr == end && number > 0;
-}
-
-bool Read(int count, char** words, Arguments& arguments) {
-    PlayerSettings& settings = arguments.settings;
-    settings.firstScene = "Boot";
-    for (int i = 1; i < count; ++i) {
-        const std::string_view word = words[i];
-        if (!word.starts_with("--")) {
-            settings.firstScene = word;
-            continue;
-        }
-        if (++i == count) return false;
-        const std::string_view value = words[i];
-        const size_t x = std::min(value.find('x'), value.size() - 1);
-        if (word == "--content")
-            settings.content = value;
-        else if (word == "--data")
-            settings.data = value;
-        else if (word == "--picture")
-            arguments.picture = value;
-        else if (word == "--view")
-            arguments.view = value, settings.firstScene = "View";
-        else if (word == "--frames" ? !ReadNumber(value, arguments.frames)
-                                    : word != "--size" || !ReadNumber(value.substr(0, x), settings.width) ||
-                                          !ReadNumber(value.substr(x + 1), settings.height))
-            return false;
-    }
-    const char* driver = std::getenv("SDL_VIDEODRIVER");
-    settings.display = driver && !std::strcmp(driver, "offscreen") ? Display::OffScreen : Display::Window;
-    return true;
-}
-
 volatile std::sig_atomic_t isAskedToEnd = 0;
 
-int Play(Arguments& arguments) {
-    ListClasses();
-    if (arguments.view.empty())
-        FixedTexts::SetTranslator([](const std::string& key) -> std::optional<std::string> {
-            if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
-            return Diza::LocalizationManager::GetLocalizedString(key);
-        });
-    Player player(arguments.settings);
-    if (!arguments.view.empty()) player.Post([&] { Layouts::ShowSample(arguments.view, UIRoot::First()->Object()); });
-    bool hasPicture = arguments.picture.empty();
+int Play(Options options) {
+    const char* driver = std::getenv("SDL_VIDEODRIVER");
+    options.player.display = driver && std::string_view(driver) == "offscreen" ? Display::OffScreen : Display::Window;
+    const Session session(options);
+    Player& player = session.Player();
+    bool hasPicture = options.picture.empty();
     const auto listening = player.At(FrameStep::Drawing).Listen([&] {
-        if (!isAskedToEnd && --arguments.frames != 0) return;
+        if (!isAskedToEnd && --options.frames != 0) return;
         player.Quit();
-        hasPicture = hasPicture || player.TakePicture(arguments.picture);  // while there is still something to see
+        hasPicture = hasPicture || player.TakePicture(options.picture);  // while there is still something to see
     });
     std::signal(SIGINT, [](int) { isAskedToEnd = 1; });  // so that the game can save what it must
     std::signal(SIGTERM, [](int) { isAskedToEnd = 1; });
@@ -92,18 +36,57 @@ int Play(Arguments& arguments) {
     return result;
 }
 
+/// Unless it is given a folder, a script begins with nothing stored and leaves nothing behind.
+int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
+    const fs::path scratch = fs::temp_directory_path() / ("diza-script-" + std::to_string(getpid()));
+    const Scope tidy([&] {
+        std::error_code ignored;
+        fs::remove_all(scratch, ignored);
+    });
+    if (options.player.data.empty()) options.player.data = scratch;
+    options.player.display = Display::OffScreen;
+    options.player.isStepped = true;
+    Session session(options);
+    Script script(std::cout);
+    script.Add(GameCommands(session, errors));
+    script.Step();
+
+    const std::string name = options.script == "-" ? "script" : fs::path(options.script).stem().string();
+    const std::string picture = "build/pictures/" + name + "-failed-" + std::to_string(options.player.width) + ".png";
+    if (!script.Play(lines, options.script, picture)) return 1;
+    if (!options.picture.empty() && !session.Player().TakePicture(options.picture)) throw GameError("no picture could be taken");
+    return 0;
+}
+
+/// A script's first line may hold options: "#! --start map". Those of the command line win.
+int Run(const std::vector<std::string>& words, ErrorWatch& errors) {
+    Options options;
+    if (!options.Read(words)) {
+        std::cerr << Options::Usage;
+        return 2;
+    }
+    ListClasses();
+    if (options.script.empty()) return Play(options);
+    if (options.script == "-") return PlayScript(options, std::cin, errors);
+
+    const std::optional<std::string> text = ReadFile(options.script);
+    if (!text) throw GameError("can't read " + options.script);
+    if (text->starts_with("#!")) {
+        if (!options.Read(Split(Trim(text->substr(2, text->find('\n') - 2)), ' ')))
+            throw GameError(options.script + ":1: these are no options");
+        options.Read(words);
+    }
+    std::istringstream lines(*text);
+    return PlayScript(options, lines, errors);
+}
+
 }  // namespace
 
 int main(int count, char** words) {
-    Arguments arguments;
-    if (!Read(count, words, arguments)) {
-        std::fputs(Usage, stderr);
-        return 2;
-    }
-    try {
-        return Play(arguments);
-    } catch (...) {
-        Errors::ReportCurrent();
-        return 1;
-    }
+    ErrorWatch errors;
+    int result = 1;
+    Errors::Try(nullptr, [&] { result = Run({words + 1, words + count}, errors); });
+    const std::vector<std::string> faults = errors.Faults();
+    for (const std::string& fault : faults) std::cout << "ERROR: " << fault << '\n';
+    return result != 0 ? result : !faults.empty();
 }

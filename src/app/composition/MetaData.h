@@ -14,6 +14,12 @@ public:
     const std::string& AdminEndpoint() const { return _adminEndpoint; }
     /// Of the push channel, a WebSocket.
     const std::string& ChatEndpoint() const { return _chatEndpoint; }
+    /// For a server that is only known when the program starts.
+    void SetEndpoints(std::string api, std::string admin, std::string chat) {
+        _apiEndpoint = std::move(api);
+        _adminEndpoint = std::move(admin);
+        _chatEndpoint = std::move(chat);
+    }
 
     // The build
 

@@ -19,6 +19,7 @@ GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInp
 
 void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     if (news.kind == TouchInput::Kind::Down) {
+        EndWheel();
         Lift(news.finger);  // if its end was never told
         if (!Passes(news.finger, news.position)) return;
         Run();
@@ -49,6 +50,42 @@ void GestureInput::Lift(int finger) {
 void GestureInput::Run() {
     if (std::exchange(_hasMoved, false))
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingersMoved(_fingers); });
+}
+
+void GestureInput::TakeWheel(const TouchInput::News& news) {
+    constexpr float PixelsPerStep = 70, FirstGap = 600;
+    if (!_fingers.empty()) return;
+    if (_wheelFingers.empty()) {
+        if (!Passes(news.finger, news.position)) return;
+        const Vec2 left = news.position - Vec2(FirstGap / 2, 0), right = news.position + Vec2(FirstGap / 2, 0);
+        _wheelFingers = {{0, left, left, nullptr}, {1, right, right, nullptr}};
+        TellPinches([this](GestureRecognizer& pinch) { pinch.FingerDown(_wheelFingers); });
+    }
+    _wheelWay += news.steps * PixelsPerStep;
+}
+
+void GestureInput::RunWheel() {
+    constexpr float Strength = 16;
+    if (_wheelFingers.empty()) return;
+    const float way = _wheelWay * (1 - std::exp(-Strength * static_cast<float>(Player::Clock().UnscaledDeltaTime())));
+    const float gap = _wheelFingers[1].position.x - _wheelFingers[0].position.x;
+    if (std::abs(_wheelWay) < 1 || gap + way < 1) return EndWheel();
+    _wheelWay -= way;
+    _wheelFingers[0].position.x -= way / 2;
+    _wheelFingers[1].position.x += way / 2;
+    TellPinches([this](GestureRecognizer& pinch) { pinch.FingersMoved(_wheelFingers); });
+}
+
+void GestureInput::EndWheel() {
+    _wheelWay = 0;
+    const GestureFingers lifted = std::exchange(_wheelFingers, {});
+    if (!lifted.empty()) TellPinches([&](GestureRecognizer& pinch) { pinch.FingerUp(lifted[0]); });
+}
+
+void GestureInput::TellPinches(const std::function<void(GestureRecognizer&)>& news) const {
+    Tell([&](GestureRecognizer& recognizer) {
+        if (dynamic_cast<PinchRecognizer*>(&recognizer)) news(recognizer);
+    });
 }
 
 void GestureInput::Tell(const std::function<void(GestureRecognizer&)>& news) const {

@@ -18,9 +18,11 @@ void OpenInput(Player& player) {
     events.Add(&keys, &KeyInput::Read);
     events.Add(&touches, &TouchInput::Read);
     touches.passed.Add(&gestures, &GestureInput::Take);
+    touches.wheelPassed.Add(&gestures, &GestureInput::TakeWheel);
     player.At(FrameStep::Input).Add(&keys, &KeyInput::Run);
     player.At(FrameStep::Input).Add(&touches, &TouchInput::Run);
     player.At(FrameStep::Input).Add(&gestures, &GestureInput::Run);
+    player.At(FrameStep::Input).Add(&gestures, &GestureInput::RunWheel);
 }
 
 }  // namespace engine

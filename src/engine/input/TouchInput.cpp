@@ -183,7 +183,11 @@ void TouchInput::Up(Touch& touch) {
     if (under && under == touch.object && under->IsActiveInHierarchy()) Tell(under.Get(), "OnClick");
 }
 
-void TouchInput::Scroll(const News& news) { Tell(Look(news.position, news.finger).Object(), "OnScroll", news.steps); }
+void TouchInput::Scroll(const News& news) {
+    const UIHit hit = Look(news.position, news.finger);
+    Tell(hit.Object(), "OnScroll", news.steps);
+    if (!hit.isCovered && IsWanted(news.finger)) Errors::Try(nullptr, [&] { wheelPassed.Raise(news); });
+}
 
 // Touches
 

@@ -30,6 +30,8 @@ public:
 
     /// Raised for each finger that goes down, moves or lifts, after the UI has had it: gestures listen.
     Event<const News&, const Touch&> passed;
+    /// Raised when the wheel turns where no UI lies.
+    Event<const News&> wheelPassed;
     Event<SceneObject*> anyClick;
 
     Touch* current = nullptr;  // while its events run

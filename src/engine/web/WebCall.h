@@ -40,6 +40,7 @@ struct WebCall {
     std::string networkError;
     std::atomic<int64_t> downloaded{0};  // may be read at any time
     std::atomic<bool> isAborted{false};
+    std::atomic<bool> isPosted{false};  // the next frame will find it done
     bool isDone = false;
 
     /// The status line starts the headers anew; a repeated header joins its values, cookies with one a line. Control

@@ -279,6 +279,7 @@ private:
     void End(const Transfer& transfer, std::string error) {
         transfer.call->End(std::move(error));
         if (!transfer.call->isAborted) _player.Post([call = transfer.call] { call->isDone = true; });
+        transfer.call->isPosted = true;
     }
 
     void Release(Transfer& transfer) {
@@ -316,6 +317,24 @@ WebNetwork::WebNetwork() : _thread(std::make_unique<Thread>(Player::Current())) 
 
 WebNetwork::~WebNetwork() = default;
 
-void WebNetwork::Start(std::shared_ptr<WebCall> call) { _thread->Add(std::move(call)); }
+void WebNetwork::Start(std::shared_ptr<WebCall> call) {
+    if (Player::Current().Settings().isStepped) _underWay.emplace_back(call, std::chrono::steady_clock::now());
+    _thread->Add(std::move(call));
+}
+
+void WebNetwork::AwaitAnswers(double frameSeconds) {
+    using namespace std::chrono;
+    constexpr milliseconds Prompt(500);  // what takes longer is slow on purpose
+    const auto frameEnd = steady_clock::now() + duration<double>(frameSeconds);
+    while (true) {
+        std::erase_if(_underWay, [](const auto& one) {
+            const std::shared_ptr<WebCall> call = one.first.lock();
+            return !call || call->isPosted || call->isAborted;
+        });
+        if (_underWay.empty()) return;
+        if (steady_clock::now() > frameEnd && steady_clock::now() > _underWay.back().second + Prompt) return;
+        std::this_thread::sleep_for(microseconds(100));
+    }
+}
 
 }  // namespace engine

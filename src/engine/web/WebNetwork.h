@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/web/WebCall.h"
+#include <chrono>
 
 namespace engine {
 
@@ -12,10 +13,14 @@ public:
     ~WebNetwork() override;
 
     void Start(std::shared_ptr<WebCall> call) override;
+    /// Between two frames of a stepped game, whose clock would run away from the real network: waits for what is under
+    /// way. While a request is slow, a frame takes its real time.
+    void AwaitAnswers(double frameSeconds);
 
 private:
     class Thread;
     std::unique_ptr<Thread> _thread;
+    std::vector<std::pair<std::weak_ptr<WebCall>, std::chrono::steady_clock::time_point>> _underWay;  // when stepped
 };
 
 }  // namespace engine

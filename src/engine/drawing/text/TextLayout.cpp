@@ -70,6 +70,12 @@ void TextLayout::Read(std::string_view text) {
     }
 }
 
+std::string TextLayout::Letters() const {
+    std::string text;
+    for (const Letter& letter : _letters) AppendCharacter(text, letter.character);
+    return text;
+}
+
 void TextLayout::SetSize(float size) {
     _size = size;
     const float pixels = std::clamp(size * _style.pixels, 4.0f, 200.0f);

@@ -33,6 +33,8 @@ public:
     float Height() const { return static_cast<float>(_lines.size()) * _lineHeight; }
     float LineHeight() const { return _lineHeight; }
     float Size() const { return _size; }  // after shrinking
+    /// The text without its markup.
+    std::string Letters() const;
     int Lines() const { return static_cast<int>(_lines.size()); }
 
     /// Draws it with the top left corner of the box at `corner`; lines are aligned within `boxWidth`.

@@ -1,0 +1,208 @@
+#include "engine/script/ScreenCheck.h"
+#include "base/text.h"
+#include "engine/drawing/madeup/pictures.h"
+#include "engine/input/UICamera.h"
+#include "engine/layout/Layouts.h"
+#include "engine/script/SeenScreen.h"
+#include "engine/ui/UIAtlas.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIRoot.h"
+#include "engine/ui/UIScrollView.h"
+#include "engine/ui/UISprite.h"
+
+namespace engine {
+namespace {
+
+using Seen = SeenScreen::Widget;
+
+constexpr float SmallestType = 13;  // units of the UI
+constexpr float LeastContrast = 2, LeastContrastWithShadow = 1.5f;
+constexpr float Slack = 2;  // pixels
+
+float Luminance(const Color& color) {
+    const auto linear = [](float part) { return std::pow(part, 2.2f); };
+    return 0.2126f * linear(color.r) + 0.7152f * linear(color.g) + 0.0722f * linear(color.b);
+}
+
+float Contrast(const Color& a, const Color& b) {
+    const float first = Luminance(a) + 0.05f, second = Luminance(b) + 0.05f;
+    return std::max(first, second) / std::min(first, second);
+}
+
+Vec2 Overlap(const Rect& a, const Rect& b) {
+    return {std::min(a.right, b.right) - std::max(a.left, b.left), std::min(a.top, b.top) - std::max(a.bottom, b.bottom)};
+}
+
+bool Meet(const Rect& a, const Rect& b) { return Overlap(a, b).x > 0 && Overlap(a, b).y > 0; }
+
+/// "shop_title", "shop.title.long", "titleLabel" or "{0}".
+bool IsRawWord(std::string_view word) {
+    const auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
+    const auto isCapital = [](char c) { return c >= 'A' && c <= 'Z'; };
+    int dots = 0;
+    for (size_t i = 0; i + 1 < word.size(); ++i) {
+        const char c = word[i], next = word[i + 1];
+        if (c == '{' && next >= '0' && next <= '9') return true;
+        if (c == '_' && (isSmall(next) || isCapital(next))) return true;
+        if (i > 1 && isSmall(word[0]) && isSmall(c) && isCapital(next)) return true;
+        dots += c == '.' && i > 1 && isSmall(word[i - 1]) && isSmall(next);
+    }
+    return dots > 1 && !Contains(word, "/") && !Contains(word, "@");
+}
+
+class Inspection {
+public:
+    std::vector<ScreenFault> Run() {
+        for (const Seen& seen : _screen.Widgets()) {
+            if (!Meet(seen.box, seen.window) || _screen.IsCovered(seen)) continue;
+            if (seen.label) CheckText(seen);
+            if (_screen.IsVisible(seen)) CheckPicture(seen);
+        }
+        CheckOverlaps();
+        for (UIButton* button : FindComponents<UIButton>())
+            if (button->IsEnabled() && button->IsClickable()) CheckButton(*button);
+        return std::move(_faults);
+    }
+
+private:
+    void Report(const Seen& seen, const std::string& what) {
+        const std::string text = seen.label ? '"' + seen.label->Layout().Letters() + "\" " : "";
+        _faults.push_back({&seen.widget->Object(), text + what});
+    }
+
+    void CheckText(const Seen& seen) {
+        const UILabel& label = *seen.label;
+        const auto* root = label.Object().GetInParents<UIRoot>();
+        if (root && IsOffScreen(seen)) Report(seen, "is off the screen");
+        if (!Meet(seen.box, SeenScreen::Screen())) return;
+
+        const std::vector<std::string> words = Split(ReplaceAll(label.Layout().Letters(), "\n", " "), ' ');
+        if (!label.Object().GetInParents<UIInput>() && std::ranges::any_of(words, IsRawWord))
+            Report(seen, "is a key, a field's name or a format, not a text");
+        if (IsCutOff(seen)) Report(seen, "is cut off");
+        if (IsLostInGround(seen)) Report(seen, "can't be told from its background");
+        if (!root) return;  // in the scene its size depends on the camera
+        const float size = label.Layout().Size() * label.Transform().WorldScale().y / root->Transform().WorldScale().y;
+        if (size < SmallestType - 0.05f) Report(seen, "has type of only " + std::to_string(static_cast<int>(size)) + " units");
+    }
+
+    /// A panel that has slid out as a whole is out of sight on purpose.
+    bool IsOffScreen(const Seen& seen) const {
+        const Rect screen = SeenScreen::Screen();
+        const Rect shown{std::max(seen.box.left, seen.window.left), std::max(seen.box.bottom, seen.window.bottom),
+                         std::min(seen.box.right, seen.window.right), std::min(seen.box.top, seen.window.top)};
+        const Vec2 inside = Overlap(shown, screen);
+        if (Meet(shown, screen)) return inside.x < shown.Width() - Slack || inside.y < shown.Height() * 0.8f;
+        return std::ranges::any_of(_screen.Widgets(), [&](const Seen& ground) {
+            return !ground.label && Meet(ground.box, screen) && seen.widget->Object().IsInside(ground.widget->Object());
+        });
+    }
+
+    /// By its own box, or by a window that can't be scrolled that way.
+    static bool IsCutOff(const Seen& seen) {
+        const Vec2 printed = seen.label->PrintedSize();
+        if (printed.x > static_cast<float>(seen.label->Width()) + Slack ||
+            printed.y > static_cast<float>(seen.label->Height()) + Slack)
+            return true;
+        bool scrollsAcross = false, scrollsDown = false;
+        for (const SceneObject* above = &seen.label->Object(); above; above = above->Parent())
+            if (const auto* list = above->Get<UIScrollView>())
+                scrollsAcross |= list->CanMoveHorizontally(), scrollsDown |= list->CanMoveVertically();
+        const Vec2 inside = Overlap(seen.box, seen.window);
+        return (!scrollsAcross && inside.x < seen.box.Width() - Slack) ||
+               (!scrollsDown && inside.y < seen.box.Height() * 0.8f);
+    }
+
+    /// Some of its letters are compared with what lies under them. Over the 3D scene nothing is known.
+    bool IsLostInGround(const Seen& seen) const {
+        constexpr size_t Samples = 8;
+        const auto& vertices = seen.widget->Geometry().Vertices();
+        const bool hasShadow = seen.label->Effect() == LabelEffect::Shadow;
+        const size_t quads = vertices.size() / 4, first = hasShadow ? quads / 2 : 0;
+        int tried = 0, lost = 0;
+        for (size_t quad = first; quad < quads; quad += (quads - first) / Samples + 1) {
+            const UIGeometry::Vertex &low = vertices[quad * 4], &high = vertices[quad * 4 + 2];
+            const Color ground = _screen.GroundAt(seen, SeenScreen::OnScreen(seen, Vec2(low.x + high.x, low.y + high.y) * 0.5f));
+            const auto part = [&](size_t i) { return static_cast<float>(low.color[i]) / 255; };
+            ++tried;
+            lost += ground.a > 0.7f && Contrast(Color(part(0), part(1), part(2)), ground) <
+                                           (hasShadow ? LeastContrastWithShadow : LeastContrast);
+        }
+        return lost * 2 > tried;
+    }
+
+    void CheckOverlaps() {
+        const std::vector<const Seen*> texts = _screen.Texts();
+        for (size_t i = 0; i < texts.size(); ++i)
+            for (size_t j = 0; j < i; ++j) {
+                const Seen &upper = *texts[i], &lower = *texts[j];
+                if (!upper.label->Object().GetInParents<UIRoot>() || !lower.label->Object().GetInParents<UIRoot>()) continue;
+                // A line is higher than its letters.
+                const float line = std::min(upper.box.Height() / static_cast<float>(upper.label->Layout().Lines()),
+                                            lower.box.Height() / static_cast<float>(lower.label->Layout().Lines()));
+                const Vec2 shared = Overlap(upper.box, lower.box);
+                if (shared.x > Slack && shared.y > line * 0.4f && !HasGroundBetween(lower, upper))
+                    Report(upper, "lies on \"" + lower.label->Layout().Letters() + '"');
+            }
+    }
+
+    /// A tooltip may lie over a part of a text.
+    static bool HasGroundBetween(const Seen& lower, const Seen& upper) {
+        return lower.widget->Panel()->Leader().first != upper.widget->Panel()->Leader().first &&
+               std::any_of(&lower, &upper, [&](const Seen& between) {
+                   return !between.label && upper.widget->Object().IsInside(between.widget->Object());
+               });
+    }
+
+    void CheckPicture(const Seen& seen) {
+        const auto* sprite = dynamic_cast<const UISprite*>(seen.widget);
+        if (sprite && sprite->Atlas()->IsMadeUp() && !Pictures::IsKnown(sprite->SpriteName()))
+            Report(seen, "the table of looks doesn't know the picture \"" + sprite->SpriteName() + '"');
+    }
+
+    void CheckButton(UIButton& button) {
+        const SceneObject& object = button.Object();
+        const auto shown = std::ranges::find_if(_screen.Widgets(), [&](const Seen& seen) {
+            return seen.widget->Object().IsInside(object) && _screen.IsVisible(seen);
+        });
+        if (shown == _screen.Widgets().end()) return;
+        const auto* collider = object.Get<Collider>();
+        if (collider && !collider->IsEnabled()) return;  // switched off on purpose
+        if (!Layouts::ShowsSamples() && !CallsSomething(button)) _faults.push_back({&object, "the button calls nothing"});
+        if (collider && SeenScreen::PointToTap(object)) return;
+
+        // A blocker in another panel, or a camera that takes no touches, is there to keep fingers away.
+        const Vec2 middle = SeenScreen::MiddleOf(object).value_or(Vec2());
+        const SceneObject* hit = UICamera::Raycast(middle);
+        const auto leader = [](const SceneObject& one) {
+            const auto* panel = one.GetInParents<UIPanel>();
+            return panel ? panel->Leader().first : nullptr;
+        };
+        const UICamera* events = shown->camera->Get<UICamera>();
+        if (collider && (!events || !events->IsEnabled() || !IsWithin(shown->window, middle) ||
+                         (hit && leader(*hit) != leader(object))))
+            return;
+        _faults.push_back({&object, "the button can't be hit" + (hit ? ": " + hit->Path() + " takes the tap" : "")});
+    }
+
+    static bool CallsSomething(UIButton& button) {
+        if (button.clicks.Count() > 0 || button.presses.Count() > 0) return true;
+        return std::ranges::any_of(button.Object().Components(), [&](const Component* other) {
+            const Class& which = other->GetClass();
+            return other != &button && !which.IsA(typeid(UIDragScrollView)) &&
+                   (which.FindAction("OnClick") || which.FindAction("OnPress"));
+        });
+    }
+
+    const SeenScreen _screen;
+    std::vector<ScreenFault> _faults;
+};
+
+}  // namespace
+
+std::vector<ScreenFault> CheckScreen() { return Inspection().Run(); }
+
+}  // namespace engine

@@ -1,0 +1,148 @@
+#include "engine/script/Script.h"
+#include "base/text.h"
+#include "engine/Errors.h"
+#include "engine/Player.h"
+#include "engine/input/Touches.h"
+#include "engine/input/UICamera.h"
+#include "engine/layout/LayoutNode.h"
+#include "engine/script/SeenScreen.h"
+#include "engine/web/WebNetwork.h"
+#include <istream>
+#include <thread>
+
+namespace engine {
+
+// ScriptLine
+
+ScriptLine::ScriptLine(std::string_view text) {
+    for (text = Trim(text); !text.empty() && text[0] != '#'; text = TrimStart(text)) {
+        const bool isQuoted = text[0] == '"';
+        const size_t end = isQuoted ? text.find('"', 1) : std::min(text.find_first_of(" \t"), text.size());
+        if (end == text.npos) throw GameError("a closing quote is missing");
+        std::string word(isQuoted ? text.substr(1, end - 1) : text.substr(0, end));
+        text.remove_prefix(end + isQuoted);
+        if (_command.empty())
+            _command = std::move(word);
+        else
+            _words.push_back({std::move(word), isQuoted});
+    }
+}
+
+const std::string& ScriptLine::Word(size_t place) const {
+    if (place >= Count()) throw GameError('"' + _command + "\" needs more words");
+    return _words[place].text;
+}
+
+bool ScriptLine::IsNumber(size_t place) const {
+    if (place >= Count() || IsQuoted(place)) return false;
+    char* end = nullptr;
+    const double number = std::strtod(Word(place).c_str(), &end);
+    return end != Word(place).c_str() && std::isfinite(number) && (*end == '\0' || std::string_view(end) == "%");
+}
+
+double ScriptLine::Number(size_t place) const {
+    if (!IsNumber(place)) throw GameError('"' + Word(place) + "\" is no number");
+    return std::strtod(Word(place).c_str(), nullptr);
+}
+
+Vec2 ScriptLine::Point(size_t place) const {
+    const Rect screen = SeenScreen::Screen();
+    const auto pixels = [&](size_t word, float whole) {
+        return static_cast<float>(Number(word)) * (Word(word).ends_with('%') ? whole / 100 : 1);
+    };
+    return {pixels(place, screen.Width()), screen.Height() - pixels(place + 1, screen.Height())};
+}
+
+std::string ScriptLine::Rest(size_t place) const {
+    std::string rest = Word(place);
+    while (++place < Count()) rest += ' ' + Word(place);
+    return rest;
+}
+
+// Script
+
+Script::Script(std::ostream& out) : _out(out) { Add(ScreenCommands()); }
+
+void Script::Add(std::span<const ScriptCommand> commands) {
+    _commands.insert(_commands.begin(), commands.begin(), commands.end());
+}
+
+bool Script::Play(std::istream& lines, const std::string& name, const std::filesystem::path& failurePicture) {
+    int number = 0;
+    for (std::string line; std::getline(lines, line);) {
+        ++number;
+        try {
+            Run(line);
+            _out.flush();
+        } catch (const std::exception& error) {
+            _out << name << ':' << number << ": " << Trim(line) << "\nFAILED: " << error.what() << '\n';
+            if (!Player::Exists()) return false;
+            _out << "On the screen:\n";
+            Run("texts");
+            if (!failurePicture.empty() && Player::Current().TakePicture(failurePicture))
+                _out << "Picture: " << std::filesystem::absolute(failurePicture).string() << '\n';
+            return false;
+        }
+    }
+    return true;
+}
+
+void Script::Run(std::string_view text) {
+    const ScriptLine line(text);
+    if (line.Command().empty()) return;
+    const auto command = std::ranges::find(_commands, line.Command(), &ScriptCommand::name);
+    if (command != _commands.end()) return command->run(*this, line);
+    std::vector<std::string_view> known;
+    for (const ScriptCommand& one : _commands) known.push_back(one.name);
+    FailWithNearest({}, "command", line.Command(), known);
+}
+
+void Script::Step(double seconds) {
+    Player& player = Player::Current();
+    for (long frames = std::max(std::lround(seconds / FrameSeconds), 1L); frames > 0; --frames) {
+        if (auto* network = player.FindPart<WebNetwork>()) network->AwaitAnswers(FrameSeconds);
+        player.Step(FrameSeconds);
+    }
+}
+
+/// What comes from another thread, a push or a parsed file, gets some real time too before the wait fails.
+void Script::WaitUntil(const std::function<bool()>& condition, std::string_view what, double seconds) {
+    using namespace std::chrono;
+    const auto earliestEnd = steady_clock::now() + duration<double>(seconds / 60);
+    for (double waited = 0; !condition(); waited += FrameSeconds) {
+        if (waited >= seconds) throw GameError("waited in vain for " + std::string(what));
+        const double framesLeft = (seconds - waited) / FrameSeconds;
+        std::this_thread::sleep_for((earliestEnd - steady_clock::now()) / std::max(framesLeft, 1.0));
+        Step();
+    }
+}
+
+void Script::Tap(Vec2 point) {
+    Touches::Down(0, point);
+    Step();
+    Touches::Up(0, point);
+    Step(2 * FrameSeconds);
+}
+
+void Script::Tap(const SceneObject& object) {
+    if (const std::optional<Vec2> point = SeenScreen::PointToTap(object)) return Tap(*point);
+    const std::optional<Vec2> middle = SeenScreen::MiddleOf(object);
+    if (!middle || !IsWithin(SeenScreen::Screen(), *middle)) throw GameError(object.Path() + " is not on the screen");
+    const SceneObject* hit = UICamera::Raycast(*middle);
+    throw GameError("a finger on " + object.Path() + " meets " + (hit ? hit->Path() : "nothing that takes taps"));
+}
+
+/// The finger rests before it lifts, so that nothing glides on.
+void Script::Drag(Vec2 from, Vec2 to) {
+    constexpr int Moves = 10;
+    Touches::Down(0, from);
+    for (int move = 1; move <= Moves; ++move) {
+        Step();
+        Touches::Move(0, Lerp(from, to, static_cast<float>(move) / Moves));
+    }
+    Step(0.3);
+    Touches::Up(0, to);
+    Step(2 * FrameSeconds);
+}
+
+}  // namespace engine

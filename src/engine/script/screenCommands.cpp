@@ -1,0 +1,170 @@
+#include "base/text.h"
+#include "engine/Player.h"
+#include "engine/input/Keys.h"
+#include "engine/input/Touches.h"
+#include "engine/layout/LayoutNode.h"
+#include "engine/script/ScreenCheck.h"
+#include "engine/script/Script.h"
+#include "engine/script/SeenScreen.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
+#include "engine/ui/UIScrollView.h"
+#include <ostream>
+
+namespace engine {
+namespace {
+
+constexpr double TapPatience = 5;  // seconds in which a screen may still be coming in
+
+/// What the line's first word means: the labels that show a quoted text, those that show just that text first, or the
+/// objects of a name. "Cell#2" is the second of them.
+std::vector<SceneObject*> Meant(const ScriptLine& line) {
+    const std::string& word = line.Word(0);
+    if (line.IsQuoted(0)) {
+        std::vector<SceneObject*> whole, part;
+        const SeenScreen screen;
+        for (const SeenScreen::Widget* text : screen.Texts())
+            if (const std::string letters = text->label->Layout().Letters(); Contains(letters, word))
+                (letters == word ? whole : part).push_back(&text->label->Object());
+        return whole.empty() ? part : whole;
+    }
+    const size_t mark = word.find('#');
+    const std::vector<SceneObject*> named = SeenScreen::Named(word.substr(0, mark));
+    if (mark == word.npos) return named;
+    const size_t number = std::strtoul(word.c_str() + mark + 1, nullptr, 10);
+    return number >= 1 && number <= named.size() ? std::vector{named[number - 1]} : std::vector<SceneObject*>();
+}
+
+bool CanBeSeen(const ScriptLine& line) {
+    const std::vector<SceneObject*> meant = Meant(line);
+    if (meant.empty() || line.IsQuoted(0)) return !meant.empty();
+    const SeenScreen screen;
+    return std::ranges::any_of(meant, [&](const SceneObject* object) { return screen.Shows(*object); });
+}
+
+void TapLine(Script& script, const ScriptLine& line) {
+    if (line.IsNumber(0)) return script.Tap(line.Point(0));
+    std::optional<Vec2> last;  // it must rest: a finger would miss what is still moving
+    for (double waited = 0; waited < TapPatience; waited += Script::FrameSeconds) {
+        std::optional<Vec2> point;
+        for (const SceneObject* object : Meant(line))
+            if (!point) point = SeenScreen::PointToTap(*object);
+        if (point && last && (*point - *last).Length() < 3) return script.Tap(*point);
+        last = point;
+        script.Step();
+    }
+    const std::vector<SceneObject*> meant = Meant(line);
+    if (meant.empty()) throw GameError("there is no " + line.Word(0) + " to be tapped");
+    script.Tap(*meant.front());
+}
+
+void ScrollTo(Script& script, const ScriptLine& line) {
+    const std::vector<SceneObject*> meant = Meant(line);
+    auto* list = meant.empty() ? nullptr : meant.front()->GetInParents<UIScrollView>();
+    if (!list) throw GameError("there is no " + line.Word(0) + " in a list");
+    const Vec2 away = list->Panel()->Window().Center() - list->Transform().PointToLocal(meant.front()->Transform().Position()).XY();
+    list->MoveRelative({list->CanMoveHorizontally() ? away.x : 0, list->CanMoveVertically() ? away.y : 0});
+    list->RestrictWithinBounds(true);
+    script.Step();
+}
+
+void PressKey(Script& script, const ScriptLine& line) {
+    constexpr std::pair<std::string_view, Key> Named[] = {
+        {"back", Key::Escape}, {"return", Key::Return}, {"backspace", Key::Backspace}};
+    const auto key = std::ranges::find(Named, line.Word(0), &std::pair<std::string_view, Key>::first);
+    if (key == std::end(Named)) FailWithNearest({}, "key", line.Word(0), {"back", "return", "backspace"});
+    Keys::Press(key->second);
+    script.Step(2 * Script::FrameSeconds);
+}
+
+std::string PlaceInPicture(Vec2 point) {
+    return std::to_string(std::lround(point.x)) + ' ' + std::to_string(std::lround(SeenScreen::Screen().top - point.y));
+}
+
+std::string InOneLine(const UILabel& label) { return '"' + ReplaceAll(label.Layout().Letters(), "\n", "\\n") + '"'; }
+
+void PrintTexts(Script& script, const ScriptLine&) {
+    const SeenScreen screen;
+    for (const SeenScreen::Widget* text : screen.Texts())
+        script.Out() << "  " << InOneLine(*text->label) << "  " << text->label->Name() << '\n';
+}
+
+void PrintButtons(Script& script, const ScriptLine&) {
+    VisitActive([&](const SceneObject& object) {
+        const bool takesTaps = std::ranges::any_of(
+            object.Components(), [](const Component* one) { return one->GetClass().FindAction("OnClick"); });
+        const std::optional<Vec2> point = takesTaps ? SeenScreen::PointToTap(object) : std::nullopt;
+        if (!point) return true;
+        const auto* caption = object.GetInChildren<UILabel>();
+        const auto* button = object.Get<UIButton>();
+        script.Out() << "  " << object.Name() << "  " << (caption ? InOneLine(*caption) + "  " : "") << PlaceInPicture(*point)
+                     << (button && !button->IsClickable() ? "  (grey)\n" : "\n");
+        return true;
+    });
+}
+
+void PrintTree(std::ostream& out, const SceneObject& object, size_t depth) {
+    out << std::string(2 * depth, ' ') << object.Name() << (object.IsActive() ? "" : " (hidden)");
+    if (const auto* widget = object.Get<UIWidget>()) out << "  " << widget->Width() << " x " << widget->Height();
+    out << '\n';
+    if (object.IsActive())
+        for (const SceneObject* child : object.Children()) PrintTree(out, *child, depth + 1);
+}
+
+/// "check except Name…" leaves out what lies in these objects.
+void CheckLine(Script& script, const ScriptLine& line) {
+    script.Step();
+    std::vector<SceneObject*> spared;
+    if (line.Count() > 0 && line.Word(0) != "except") throw GameError("expected \"check\" or \"check except Name\"");
+    for (size_t i = 1; i < line.Count(); ++i) std::ranges::copy(SeenScreen::Named(line.Word(i)), back_inserter(spared));
+    std::string faults;
+    for (const auto& [object, what] : CheckScreen())
+        if (std::ranges::none_of(spared, [&, at = object](const SceneObject* one) { return at->IsInside(*one); }))
+            faults += "\n  " + what + "  [" + object->Path() + ']';
+    if (!faults.empty()) throw GameError("the check has found:" + faults);
+}
+
+}  // namespace
+
+std::span<const ScriptCommand> ScreenCommands() {
+    static const ScriptCommand commands[] = {
+        {"tap", TapLine},
+        {"drag", [](Script& script, const ScriptLine& line) { script.Drag(line.Point(0), line.Point(2)); }},
+        {"wheel",
+         [](Script& script, const ScriptLine& line) {
+             Touches::Scroll(line.Point(0), static_cast<float>(line.Number(2)));
+             script.Step(0.5);
+         }},
+        {"scroll", ScrollTo},
+        {"type",
+         [](Script& script, const ScriptLine& line) {
+             Keys::Write(line.Rest(0));
+             script.Step();
+         }},
+        {"key", PressKey},
+        {"wait",
+         [](Script& script, const ScriptLine& line) { script.WaitUntil([&] { return CanBeSeen(line); }, line.Word(0)); }},
+        {"gone",
+         [](Script& script, const ScriptLine& line) {
+             script.WaitUntil([&] { return !CanBeSeen(line); }, line.Word(0) + " to go");
+         }},
+        {"step", [](Script& script, const ScriptLine& line) { script.Step(line.Number(0)); }},
+        {"texts", PrintTexts},
+        {"buttons", PrintButtons},
+        {"tree",
+         [](Script& script, const ScriptLine& line) {
+             for (const SceneObject* object : Meant(line)) PrintTree(script.Out(), *object, 1);
+         }},
+        {"picture",
+         [](Script&, const ScriptLine& line) {
+             const std::string width = std::to_string(std::lround(SeenScreen::Screen().Width()));
+             if (!Player::Current().TakePicture(ReplaceAll(line.Word(0), "{width}", width)))
+                 throw GameError("no picture could be taken");
+         }},
+        {"check", CheckLine},
+    };
+    return commands;
+}
+
+}  // namespace engine

@@ -1,0 +1,58 @@
+#include "main/launch/Options.h"
+#include <charconv>
+
+const char* const Options::Usage = R"(./play                   plays the game, against a server of its own
+./play Scene             opens another scene of content/scenes/
+./play --view ShopView   shows a layout alone, with its sample values
+./play --script FILE     plays a script off-screen; - is the standard input (tests/journeys/README.md)
+  --start new            how a new player begins: new, map or all
+  --server URL           plays against this server instead
+  --size 1280x720        of the window, or of the picture off-screen
+  --content folder       instead of content/
+  --data folder          where the game keeps what must outlive it
+  --frames 60            ends after so many frames
+  --picture file.png     saves the last frame
+)";
+
+namespace {
+
+bool ReadNumber(std::string_view text, int& number) {
+    const char* end = text.data() + text.size();
+    return std::from_chars(text.data(), end, number).ptr == end && number > 0;
+}
+
+bool ReadSize(std::string_view text, engine::PlayerSettings& player) {
+    const size_t x = text.find('x');
+    return x != text.npos && ReadNumber(text.substr(0, x), player.width) && ReadNumber(text.substr(x + 1), player.height);
+}
+
+}  // namespace
+
+bool Options::Read(const std::vector<std::string>& words) {
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        if (!word.starts_with("--")) {
+            player.firstScene = word;
+            continue;
+        }
+        if (++i == words.size()) return false;
+        const std::string& value = words[i];
+        if (word == "--content")
+            player.content = value;
+        else if (word == "--data")
+            player.data = value;
+        else if (word == "--picture")
+            picture = value;
+        else if (word == "--script")
+            script = value;
+        else if (word == "--start")
+            start = value;
+        else if (word == "--server")
+            server = value;
+        else if (word == "--view")
+            view = value, player.firstScene = "View";
+        else if (word == "--frames" ? !ReadNumber(value, frames) : word != "--size" || !ReadSize(value, player))
+            return false;
+    }
+    return true;
+}

@@ -1,0 +1,67 @@
+#include "main/launch/Session.h"
+#include "app/composition/MetaData.h"
+#include "base/text.h"
+#include "engine/Clock.h"
+#include "engine/content/Resources.h"
+#include "engine/layout/FixedTexts.h"
+#include "engine/layout/Layouts.h"
+#include "engine/storage/Folders.h"
+#include "engine/ui/UIRoot.h"
+#include "gameserver/GameServer.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace {
+
+std::optional<std::string> Translated(const std::string& key) {
+    if (!Diza::LocalizationManager::LocalizationExists(key)) return std::nullopt;
+    return Diza::LocalizationManager::GetLocalizedString(key);
+}
+
+}  // namespace
+
+Session::Session(Options options) : _options(std::move(options)) { StartPlayer(); }
+
+Session::~Session() = default;
+
+gameserver::GameServer& Session::Server() const {
+    if (!_server) throw base::GameError("the game has no server of its own");
+    return *_server;
+}
+
+void Session::Restart() {
+    const int64_t date = engine::Player::Clock().UtcTicks();
+    _player.reset();
+    StartPlayer();
+    dynamic_cast<engine::Clock&>(engine::Player::Clock()).SetUtcTicks(date);
+}
+
+void Session::StartPlayer() {
+    _player = std::make_unique<engine::Player>(_options.player);
+    if (!_options.view.empty()) {
+        _player->Post([this] { engine::Layouts::ShowSample(_options.view, engine::UIRoot::First()->Object()); });
+        return;
+    }
+    engine::FixedTexts::SetTranslator(Translated);
+    const auto readClock = [this] { _steppedSeconds = base::DateTime(engine::Player::Clock().UtcTicks()).UnixSeconds(); };
+    if (_options.player.isStepped) _clockReading = _player->At(engine::FrameStep::News).Listen(readClock);
+    if (!_server && _options.server.empty()) {
+        readClock();
+        StartServer();
+    }
+    Connect();
+}
+
+void Session::StartServer() {
+    gameserver::GameSettings settings{
+        .content = _options.player.content, .data = engine::Folders::Persistent() + "/server", .start = _options.start};
+    if (_options.player.isStepped) settings.clock = [this] { return _steppedSeconds.load(); };
+    _server = std::make_unique<gameserver::GameServer>(std::move(settings));
+}
+
+/// The first label of the host names the game's world, so a server on this machine is called by a name that has one.
+void Session::Connect() {
+    const std::string url(base::TrimEnd(_server ? _server->Url() : _options.server, "/"));
+    _metaData = engine::Resources::Load<Diza::MetaData>("Bundled/MetaData");
+    const std::string api = base::ReplaceAll(url, "//127.0.0.1", "//un0.localhost") + '/';
+    _metaData->SetEndpoints(api, api + "admin/", "ws" + url.substr(std::min<size_t>(4, url.size())) + "/ws/stomp");
+}

@@ -1,0 +1,66 @@
+#include "main/launch/gameCommands.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/script/ErrorWatch.h"
+#include "gameserver/GameServer.h"
+#include "main/launch/Session.h"
+#include "ui/screens/IUIExecutor.h"
+#include <ostream>
+
+namespace {
+
+using engine::Script;
+using engine::ScriptLine;
+
+std::string ModuleName() {
+    const auto* modules = Diza::MainGameInstaller::TryResolve<Diza::IGameModuleService>();
+    return modules ? std::string(base::NameOf(modules->CurrentModule())) : "None";
+}
+
+std::string ScreenName() {
+    const auto* screens = Diza::MainGameInstaller::TryResolve<Diza::IUIExecutor>();
+    return screens ? std::string(base::NameOf(screens->CurrentState())) : "None";
+}
+
+/// Prints the module and the screen state, or waits for the one that is named.
+void StateLine(Script& script, const ScriptLine& line) {
+    if (line.Count() == 0) {
+        script.Out() << "  module " << ModuleName() << ", screen " << ScreenName() << '\n';
+        return;
+    }
+    const std::string& name = line.Word(0);
+    script.WaitUntil([&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
+}
+
+/// The request that changes the value may still be on its way.
+void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameServer& server) {
+    constexpr double Patience = 10;
+    const std::string &path = line.Word(0), wanted = line.Rest(1);
+    for (double waited = 0; server.ValueOf(path) != wanted; waited += Script::FrameSeconds) {
+        if (waited > Patience) throw base::GameError(path + " is " + server.ValueOf(path) + ", not " + wanted);
+        script.Step();
+    }
+}
+
+}  // namespace
+
+std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
+    return {
+        {"state", StateLine},
+        {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
+        {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
+
+        {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
+        {"value", [&](Script& script, const ScriptLine& line) { script.Out() << "  " << session.Server().ValueOf(line.Word(0)) << '\n'; }},
+        {"set", [&](Script&, const ScriptLine& line) {
+             session.Server().SetValue(line.Word(0), line.IsQuoted(1) ? '"' + line.Word(1) + '"' : line.Rest(1));
+         }},
+        {"clock", [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
+        {"disturb", [&](Script&, const ScriptLine& line) {
+             session.Server().Disturb(line.Word(0), line.Word(1), line.Count() > 2 ? static_cast<int>(line.Number(2)) : 1);
+         }},
+
+        // PENDING(BattleHud): the row "fight" plays the player's side of a battle to its end, by taps
+        // PENDING(TutorialService): the row "follow" does what a running tutorial asks, until it ends
+    };
+}
