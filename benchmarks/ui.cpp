@@ -1,15 +1,20 @@
 #include "engine/content/Assets.h"
+#include "engine/content/Resources.h"
 #include "engine/drawing/Camera.h"
+#include "engine/script/Script.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UISprite.h"
 #include "frames.h"
+#include <sstream>
 
 /// Limits: 4 ms a frame for 1,000 widgets in 20 panels of which 50 change, with 60 draw calls at most; a list scrolls
-/// at the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing.
+/// at the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing;
+/// a layout of 200 objects opens in 5 ms, and costs nothing while it rests; a script plays a still minute in a second.
 namespace {
 
 using namespace engine;
@@ -153,5 +158,43 @@ BENCHMARK(List)
     ->Iterations(150)  // mostly spent in the driver, which doesn't count
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
+
+/// To its first frame: from the file, or from the template that has been read before.
+void OpenLayout(benchmark::State& state) {
+    Player player({.isStepped = true});
+    SceneObject& root = AddUI();
+    const bool readsFile = state.range(0);
+    for (auto _ : state) {
+        SceneObject* view = UIKit::AddChild(root, Assets::Load<SceneObject>("views/SampleScreen").Get());
+        player.Step();
+        state.PauseTiming();
+        state.counters["objects"] = static_cast<double>(view->GetAllInChildren<UIWidget>().size());
+        view->Destroy();
+        if (readsFile) Resources::UnloadUnused();
+        player.Step();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(OpenLayout)->ArgName("file")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+/// The frames of a screen on which nothing happens.
+void StillLayout(benchmark::State& state) {
+    Player player({.display = Display::OffScreen, .isStepped = true});
+    Drawing::Current().drawsChanges = true;
+    UIKit::AddChild(AddUI(), Assets::Load<SceneObject>("views/SampleScreen").Get());
+    for (int i = 0; i < 3; ++i) player.Step();
+    Counted counted(state);
+    for (auto _ : state) counted.Frame(player);
+}
+BENCHMARK(StillLayout)->UseManualTime()->Unit(benchmark::kMicrosecond);
+
+void ScriptedMinute(benchmark::State& state) {
+    Player player({.display = Display::OffScreen, .isStepped = true});
+    UIKit::AddChild(AddUI(), Assets::Load<SceneObject>("views/SampleScreen").Get());
+    std::ostringstream out;
+    Script script(out);
+    for (auto _ : state) script.Run("step 60");
+}
+BENCHMARK(ScriptedMinute)->Unit(benchmark::kMillisecond);
 
 }  // namespace

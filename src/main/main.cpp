@@ -54,7 +54,8 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
     const std::string name = options.script == "-" ? "script" : fs::path(options.script).stem().string();
     const std::string picture = "build/pictures/" + name + "-failed-" + std::to_string(options.player.width) + ".png";
     if (!script.Play(lines, options.script, picture)) return 1;
-    if (!options.picture.empty() && !session.Player().TakePicture(options.picture)) throw GameError("no picture could be taken");
+    if (!options.picture.empty() && !session.Player().TakePicture(options.picture))
+        throw GameError("no picture could be taken");
     return 0;
 }
 

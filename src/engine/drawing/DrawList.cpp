@@ -1,5 +1,6 @@
 #include "engine/drawing/DrawList.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Fingerprint.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Renderer.h"
@@ -74,6 +75,12 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
         Gpu::Draw(_quads, piece.first, piece.count, panel.Transform().LocalToWorld());
     }
     Gpu::SetNoWindow();
+}
+
+void PanelQuads::AddTo(Fingerprint& print, const UIPanel& panel) const {
+    if (_pieces.empty()) return;
+    print.Add(&panel, _version, panel.Transform().LocalToWorld(), panel.FinalWindow().value_or(Rect()));
+    for (const Piece& piece : _pieces) print.AddLook(piece.material.Get(), piece.texture.Get());
 }
 
 // DrawList
@@ -190,6 +197,17 @@ void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
                   static_cast<uint32_t>(nesting);
     item.panel = &panel;
     item.panelQuads = &quads;
+}
+
+void DrawList::AddTo(Fingerprint& print) const {
+    print.Add(_view.viewProjection, _view.ambient);
+    print.AddBytes(std::as_bytes(std::span(_corners)));
+    for (const Item& item : _items) {
+        print.Add(item.sortingOrder, item.queue, item.depth, item.distance);
+        print.AddLook(item.material, item.texture);
+        if (item.mesh) print.Add(item.mesh, item.mesh->Version(), item.part, item.place);
+        if (item.panel) item.panelQuads->AddTo(print, *item.panel);
+    }
 }
 
 void DrawList::SetState(const Material& material) {

@@ -8,6 +8,7 @@
 namespace engine {
 
 class Camera;
+class Fingerprint;
 class Material;
 class Mesh;
 class Renderer;
@@ -20,6 +21,7 @@ class PanelQuads {
 public:
     void Update(UIPanel& panel);
     void Draw(const UIPanel& panel, bool isInScene) const;
+    void AddTo(Fingerprint& print, const UIPanel& panel) const;
     bool IsOf(const UIPanel& panel) const { return _panel == &panel; }
     bool IsOver() const { return !_panel; }
 
@@ -57,6 +59,8 @@ public:
 
     void Add(UIPanel& panel, PanelQuads& quads);
     void Draw();
+    /// In place of drawing: all that would decide the picture.
+    void AddTo(Fingerprint& print) const;
 
 private:
     struct Item {

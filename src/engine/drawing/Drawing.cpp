@@ -14,6 +14,7 @@
 #include "engine/storage/files.h"
 #include "engine/ui/Style.h"
 #include "engine/ui/UIPanel.h"
+#include <SDL2/SDL_events.h>
 #include <epoxy/gl.h>
 
 namespace engine {
@@ -33,7 +34,10 @@ void Wipe(const Color& color) {
 Drawing& Drawing::Current() { return Player::Current().Part<Drawing>(); }
 
 Drawing::Drawing() {
-    Window::Current();  // ends after this
+    // The window ends after this. What the system has covered or resized must be drawn anew.
+    _windowNews = Window::Current().events.Listen([this](const SDL_Event& event) {
+        if (event.type == SDL_WINDOWEVENT) Invalidate();
+    });
 }
 
 Drawing::~Drawing() = default;
@@ -59,9 +63,7 @@ void Drawing::TryOnce(const Object& object, const Action& action) {
 void Drawing::Frame() {
     _figures = {};
     const double start = Now();
-    // Nobody looks at an off-screen picture until one is taken: it is drawn then.
-    const PlayerSettings& settings = Player::Current().Settings();
-    _isOwed = settings.display == Display::OffScreen && !drawsEachFrame;
+    _isOwed = !drawsEachFrame;
     if (!_isOwed) BeginPicture();
     SortCameras();
     for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may end or add some
@@ -69,8 +71,37 @@ void Drawing::Frame() {
             TryOnce(*camera, [&] { Draw(*camera, _isOwed); });
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    if (!_isOwed) EndPicture();
+    // Nobody looks at an off-screen picture until one is taken: it is drawn then.
+    const bool isWatched = drawsChanges || Player::Current().Settings().display == Display::Window;
+    if (!_isOwed)
+        EndPicture();
+    else if (isWatched && HasChanged())
+        DrawOwed();
     _figures.seconds = Now() - start;
+}
+
+bool Drawing::HasChanged() {
+    if (!Window::Current().CanDraw()) return false;
+    PreparePanels();
+    SortCameras();
+    Fingerprint print;
+    print.Add(Window::Current().Width(), Window::Current().Height(), _unseenChanges);
+    for (const Ref<Camera>& camera : _cameras) {
+        print.Add(camera->Clear(), camera->Background());
+        if (const auto* correction = camera->Get<ColorCorrection>(); correction && correction->IsEnabled())
+            print.AddLook(nullptr, correction->Ramp());
+        TryOnce(*camera, [&] { Collect(*camera, _shownQueue).AddTo(print); });
+    }
+    return std::exchange(_shown, print) != print;
+}
+
+void Drawing::DrawOwed() {
+    _isOwed = false;
+    BeginPicture();
+    SortCameras();
+    for (const Ref<Camera>& camera : _cameras)
+        if (!camera->TargetTexture()) TryOnce(*camera, [&] { DrawSeen(*camera, _shownQueue); });
+    EndPicture();
 }
 
 /// By depth; among equals in the order in which they were enabled.
@@ -139,6 +170,7 @@ void Drawing::Render(Camera& camera) {
         PrepareScreen();
         PreparePanels();
     }
+    Invalidate();
     Draw(camera, false);
     std::erase_if(_queued, [&](const Queued& queued) { return camera.Draws(queued.layer); });
 }
@@ -156,10 +188,7 @@ void Drawing::Draw(Camera& camera, bool isLater) {
     TryOnce(camera, [&] { camera.afterDrawing.Raise(camera); });
 }
 
-void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
-    if (!Window::Current().CanDraw() || _isDrawing) return;
-    const Scope drawn([this] { _isDrawing = false; });
-    _isDrawing = true;
+DrawList& Drawing::Collect(Camera& camera, const std::vector<Queued>& queue) {
     const double start = Now();
     ViewValues view;
     view.viewProjection = camera.Projection() * camera.View();
@@ -178,7 +207,14 @@ void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
         if (camera.Draws(stage.panels[i]->Object().Layer()) && _panels[i]->IsOf(*stage.panels[i]))
             list.Add(*stage.panels[i], *_panels[i]);
     _figures.lists += Now() - start;
+    return list;
+}
 
+void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
+    if (!Window::Current().CanDraw() || _isDrawing) return;
+    const Scope drawn([this] { _isDrawing = false; });
+    _isDrawing = true;
+    DrawList& list = Collect(camera, queue);
     const RenderTexture* target = camera.TargetTexture();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
     glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
@@ -210,6 +246,7 @@ void Drawing::DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, in
 
 void Drawing::Copy(Texture& source, RenderTexture& target, Material* material) {
     if (!Window::Current().CanDraw()) return;
+    Invalidate();
     static const Material& plain = *new Material(Shader::Unlit);
     glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(target));
     glViewport(0, 0, target.Width(), target.Height());
@@ -251,13 +288,7 @@ void Drawing::Resolve() {
 
 bool Drawing::TakePicture(const std::filesystem::path& file) {
     if (!Window::Current().CanDraw() || (!_screen.picture && !_isOwed)) return false;
-    if (std::exchange(_isOwed, false)) {
-        BeginPicture();
-        SortCameras();
-        for (const Ref<Camera>& camera : _cameras)
-            if (!camera->TargetTexture()) Errors::Try(camera.Get(), [&] { DrawSeen(*camera, _shownQueue); });
-        EndPicture();
-    }
+    if (_isOwed) DrawOwed();
     const Ptr<Texture> picture = Graphics::ReadPixels(*_screen.picture);
     for (Texture::Pixel& pixel : picture->Write()) pixel[3] = 255;
     WriteFile(file.string(), Graphics::EncodePng(*picture));

@@ -1,5 +1,7 @@
 #pragma once
+#include "base/Event.h"
 #include "engine/drawing/DrawList.h"
+#include "engine/drawing/Fingerprint.h"
 #include <filesystem>
 
 namespace engine {
@@ -8,8 +10,8 @@ class Camera;
 class Object;
 class RenderTexture;
 
-/// Draws each frame: the cameras in order of depth onto the screen's picture, then that onto the window. A part of the
-/// player.
+/// Draws each frame that differs from the last: the cameras in order of depth onto the screen's picture, then that onto
+/// the window. A part of the player.
 class Drawing {
 public:
     static Drawing& Current();
@@ -24,6 +26,8 @@ public:
     bool TakePicture(const std::filesystem::path& file);
     /// For measuring; else a game off the screen draws when a picture is taken.
     bool drawsEachFrame = false;
+    /// Off the screen as in a window: a frame is drawn when it differs from the last one.
+    bool drawsChanges = false;
 
     /// Of the last frame, for measuring.
     struct Figures {
@@ -49,6 +53,11 @@ private:
     };
     template <class Action>
     void TryOnce(const Object& object, const Action& action);
+    /// Something that the fingerprint can't see has changed.
+    void Invalidate() { ++_unseenChanges; }
+    bool HasChanged();
+    void DrawOwed();
+    DrawList& Collect(Camera& camera, const std::vector<Queued>& queue);
     void SortCameras();
     void BeginPicture();
     void EndPicture();
@@ -67,6 +76,9 @@ private:
     std::vector<Queued> _shownQueue;  // of the last frame
     std::vector<Life> _reported;
     Screen _screen;
+    Fingerprint _shown;
+    uint32_t _unseenChanges = 0;
+    Subscription _windowNews;
     bool _isOwed = false;  // the last frame has not been drawn yet
     bool _isDrawing = false;
     Figures _figures;

@@ -99,6 +99,14 @@ bool Lists(const LayoutNode& node, std::string_view key, std::string_view name) 
     return false;
 }
 
+/// For an object that neither a field nor its line names.
+std::string PlainName(const SceneObject& object) {
+    if (object.Get<UILabel>()) return "Label";
+    if (object.Get<UIButton>()) return "Button";
+    const LayoutFlow flow = object.Get<LayoutBox>()->flow;
+    return flow == LayoutFlow::None ? "Picture" : std::string(NameOf(flow));
+}
+
 bool HasAnyOf(std::string_view name, std::initializer_list<std::string_view> words) {
     const std::string lower = ToLower(name);
     return std::ranges::any_of(words, [&](std::string_view word) { return Contains(lower, word); });
@@ -381,7 +389,7 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
     if (!name.empty()) named->SetName(std::string(name));
     if (!parent || object->Name().empty())
         object->SetName(std::string(named == object ? "" : "Around") + named->Name());
-    if (object->Name().empty()) object->SetName(std::string(NameOf(object->Get<LayoutBox>()->flow)));
+    if (object->Name().empty()) object->SetName(PlainName(*object));
     const JsonNode sample = Layouts::ShowsSamples() ? item.node.Find("sample") : JsonNode();
     const bool isSampled = sample && sample.GetType() == JsonNode::Type::Bool;
     if (isSampled ? !sample.Bool() : item.node.Flag("hidden") && !sample) named->SetActive(false);

@@ -1,5 +1,6 @@
 #include "engine/script/ScreenCheck.h"
 #include "base/text.h"
+#include "engine/drawing/Camera.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/input/UICamera.h"
 #include "engine/layout/Layouts.h"
@@ -33,7 +34,8 @@ float Contrast(const Color& a, const Color& b) {
 }
 
 Vec2 Overlap(const Rect& a, const Rect& b) {
-    return {std::min(a.right, b.right) - std::max(a.left, b.left), std::min(a.top, b.top) - std::max(a.bottom, b.bottom)};
+    return {std::min(a.right, b.right) - std::max(a.left, b.left),
+            std::min(a.top, b.top) - std::max(a.bottom, b.bottom)};
 }
 
 bool Meet(const Rect& a, const Rect& b) { return Overlap(a, b).x > 0 && Overlap(a, b).y > 0; }
@@ -86,7 +88,8 @@ private:
         if (IsLostInGround(seen)) Report(seen, "can't be told from its background");
         if (!root) return;  // in the scene its size depends on the camera
         const float size = label.Layout().Size() * label.Transform().WorldScale().y / root->Transform().WorldScale().y;
-        if (size < SmallestType - 0.05f) Report(seen, "has type of only " + std::to_string(static_cast<int>(size)) + " units");
+        if (size < SmallestType - 0.05f)
+            Report(seen, "has type of only " + std::to_string(static_cast<int>(size)) + " units");
     }
 
     /// A panel that has slid out as a whole is out of sight on purpose.
@@ -125,7 +128,8 @@ private:
         int tried = 0, lost = 0;
         for (size_t quad = first; quad < quads; quad += (quads - first) / Samples + 1) {
             const UIGeometry::Vertex &low = vertices[quad * 4], &high = vertices[quad * 4 + 2];
-            const Color ground = _screen.GroundAt(seen, SeenScreen::OnScreen(seen, Vec2(low.x + high.x, low.y + high.y) * 0.5f));
+            const Color ground =
+                _screen.GroundAt(seen, SeenScreen::OnScreen(seen, Vec2(low.x + high.x, low.y + high.y) * 0.5f));
             const auto part = [&](size_t i) { return static_cast<float>(low.color[i]) / 255; };
             ++tried;
             lost += ground.a > 0.7f && Contrast(Color(part(0), part(1), part(2)), ground) <
@@ -139,7 +143,8 @@ private:
         for (size_t i = 0; i < texts.size(); ++i)
             for (size_t j = 0; j < i; ++j) {
                 const Seen &upper = *texts[i], &lower = *texts[j];
-                if (!upper.label->Object().GetInParents<UIRoot>() || !lower.label->Object().GetInParents<UIRoot>()) continue;
+                if (!upper.label->Object().GetInParents<UIRoot>() || !lower.label->Object().GetInParents<UIRoot>())
+                    continue;
                 // A line is higher than its letters.
                 const float line = std::min(upper.box.Height() / static_cast<float>(upper.label->Layout().Lines()),
                                             lower.box.Height() / static_cast<float>(lower.label->Layout().Lines()));
@@ -171,7 +176,8 @@ private:
         if (shown == _screen.Widgets().end()) return;
         const auto* collider = object.Get<Collider>();
         if (collider && !collider->IsEnabled()) return;  // switched off on purpose
-        if (!Layouts::ShowsSamples() && !CallsSomething(button)) _faults.push_back({&object, "the button calls nothing"});
+        if (!Layouts::ShowsSamples() && !CallsSomething(button))
+            _faults.push_back({&object, "the button calls nothing"});
         if (collider && SeenScreen::PointToTap(object)) return;
 
         // A blocker in another panel, or a camera that takes no touches, is there to keep fingers away.

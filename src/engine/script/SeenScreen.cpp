@@ -63,7 +63,8 @@ SeenScreen::SeenScreen() {
         const float distance =
             Dot(leader->Transform().Position() - camera->Transform().Position(), camera->Transform().Forward());
         panels.push_back(
-            {{camera->Depth(), leader->Depth(), -distance, std::ranges::find(all, leader) - all.begin(), nesting}, panel});
+            {{camera->Depth(), leader->Depth(), -distance, std::ranges::find(all, leader) - all.begin(), nesting},
+             panel});
     }
     std::ranges::stable_sort(panels, {}, [](const auto& entry) { return entry.first; });
     for (const auto& [order, panel] : panels) {
@@ -130,7 +131,8 @@ bool SeenScreen::IsCovered(const Widget& widget) const {
 }
 
 bool SeenScreen::IsVisible(const Widget& widget) const {
-    return IsWithin(Screen(), widget.box.Center()) && IsWithin(widget.window, widget.box.Center()) && !IsCovered(widget);
+    return IsWithin(Screen(), widget.box.Center()) && IsWithin(widget.window, widget.box.Center()) &&
+           !IsCovered(widget);
 }
 
 std::vector<const SeenScreen::Widget*> SeenScreen::Texts() const {
@@ -153,7 +155,9 @@ std::optional<Vec2> SeenScreen::MiddleOf(const SceneObject& object) {
     if (!camera) return {};
     const auto* collider = object.Get<Collider>();
     const auto* widget = object.Get<UIWidget>();
-    const Vec3 middle = collider ? collider->Bounds().center : widget ? widget->WorldCenter() : object.Transform().Position();
+    const Vec3 middle = collider ? collider->Bounds().center
+                        : widget ? widget->WorldCenter()
+                                 : object.Transform().Position();
     return camera->WorldToScreen(middle).XY();
 }
 
@@ -169,7 +173,8 @@ std::optional<Vec2> SeenScreen::PointToTap(const SceneObject& object) {
     std::vector<Vec2> points{*middle};
     if (const auto* widget = object.Get<UIWidget>()) {  // something may lie on its middle, as a popup on its shade
         const Rect box = Projected(*CameraOf(object), object, ShownRect(*widget, nullptr));
-        for (const Vec2 share : {Vec2(0.25f, 0.5f), Vec2(0.75f, 0.5f), Vec2(0.5f, 0.2f), Vec2(0.5f, 0.8f), Vec2(0.05f, 0.05f)})
+        for (const Vec2 share :
+             {Vec2(0.25f, 0.5f), Vec2(0.75f, 0.5f), Vec2(0.5f, 0.2f), Vec2(0.5f, 0.8f), Vec2(0.05f, 0.05f)})
             points.emplace_back(box.left + box.Width() * share.x, box.bottom + box.Height() * share.y);
     }
     for (const Vec2 point : points) {

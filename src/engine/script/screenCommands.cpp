@@ -63,7 +63,10 @@ void ScrollTo(Script& script, const ScriptLine& line) {
     const std::vector<SceneObject*> meant = Meant(line);
     auto* list = meant.empty() ? nullptr : meant.front()->GetInParents<UIScrollView>();
     if (!list) throw GameError("there is no " + line.Word(0) + " in a list");
-    const Vec2 away = list->Panel()->Window().Center() - list->Transform().PointToLocal(meant.front()->Transform().Position()).XY();
+    const Vec2 away =
+        list->Panel()->Window().Center() - list->Transform().PointToLocal(meant.front()->Transform().Position()).XY();
+    list->StopSpring();
+    list->SetCurrentMomentum({});
     list->MoveRelative({list->CanMoveHorizontally() ? away.x : 0, list->CanMoveVertically() ? away.y : 0});
     list->RestrictWithinBounds(true);
     script.Step();
@@ -98,8 +101,8 @@ void PrintButtons(Script& script, const ScriptLine&) {
         if (!point) return true;
         const auto* caption = object.GetInChildren<UILabel>();
         const auto* button = object.Get<UIButton>();
-        script.Out() << "  " << object.Name() << "  " << (caption ? InOneLine(*caption) + "  " : "") << PlaceInPicture(*point)
-                     << (button && !button->IsClickable() ? "  (grey)\n" : "\n");
+        script.Out() << "  " << object.Name() << "  " << (caption ? InOneLine(*caption) + "  " : "")
+                     << PlaceInPicture(*point) << (button && !button->IsClickable() ? "  (grey)\n" : "\n");
         return true;
     });
 }
@@ -143,8 +146,8 @@ std::span<const ScriptCommand> ScreenCommands() {
              script.Step();
          }},
         {"key", PressKey},
-        {"wait",
-         [](Script& script, const ScriptLine& line) { script.WaitUntil([&] { return CanBeSeen(line); }, line.Word(0)); }},
+        {"wait", [](Script& script,
+                    const ScriptLine& line) { script.WaitUntil([&] { return CanBeSeen(line); }, line.Word(0)); }},
         {"gone",
          [](Script& script, const ScriptLine& line) {
              script.WaitUntil([&] { return !CanBeSeen(line); }, line.Word(0) + " to go");

@@ -42,7 +42,9 @@ void Session::StartPlayer() {
         return;
     }
     engine::FixedTexts::SetTranslator(Translated);
-    const auto readClock = [this] { _steppedSeconds = base::DateTime(engine::Player::Clock().UtcTicks()).UnixSeconds(); };
+    const auto readClock = [this] {
+        _steppedSeconds = base::DateTime::FromTicks(engine::Player::Clock().UtcTicks()).UnixSeconds();
+    };
     if (_options.player.isStepped) _clockReading = _player->At(engine::FrameStep::News).Listen(readClock);
     if (!_server && _options.server.empty()) {
         readClock();

@@ -51,13 +51,20 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
 
         {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
-        {"value", [&](Script& script, const ScriptLine& line) { script.Out() << "  " << session.Server().ValueOf(line.Word(0)) << '\n'; }},
-        {"set", [&](Script&, const ScriptLine& line) {
+        {"value",
+         [&](Script& script, const ScriptLine& line) {
+             script.Out() << "  " << session.Server().ValueOf(line.Word(0)) << '\n';
+         }},
+        {"set",
+         [&](Script&, const ScriptLine& line) {
              session.Server().SetValue(line.Word(0), line.IsQuoted(1) ? '"' + line.Word(1) + '"' : line.Rest(1));
          }},
-        {"clock", [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
-        {"disturb", [&](Script&, const ScriptLine& line) {
-             session.Server().Disturb(line.Word(0), line.Word(1), line.Count() > 2 ? static_cast<int>(line.Number(2)) : 1);
+        {"clock",
+         [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
+        {"disturb",
+         [&](Script&, const ScriptLine& line) {
+             session.Server().Disturb(line.Word(0), line.Word(1),
+                                      line.Count() > 2 ? static_cast<int>(line.Number(2)) : 1);
          }},
 
         // PENDING(BattleHud): the row "fight" plays the player's side of a battle to its end, by taps

@@ -75,6 +75,36 @@ protected:
     Ptr<Texture> picture;
 };
 
+TEST_F(Drawn, OnlyAFrameThatDiffersIsDrawnAgain) {
+    Drawing::Current().drawsChanges = true;
+    MeshRenderer& box = AddBox({}, Color::White);
+    auto& label = engine.Add<UILabel>("Label");
+    label.SetText("One");
+    const auto isDrawn = [&] {
+        Step();
+        return Drawing::Current().LastFigures().drawCalls > 0;
+    };
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"the first frame", [] {}},
+        {"a move",
+         [&] {
+             box.Transform().SetPosition({1, 0, 0});
+         }},
+        {"a colour", [&] { box.Material()->SetColor(Sky); }},
+        {"a text", [&] { label.SetText("Two"); }},
+        {"the camera",
+         [&] {
+             camera.Transform().SetPosition({0, 1, -10});
+         }},
+        {"something hidden", [&] { box.Object().SetActive(false); }},
+    };
+    for (const auto& [what, change] : changes) {
+        change();
+        EXPECT_TRUE(isDrawn()) << what;
+        EXPECT_FALSE(isDrawn()) << "after " << what;
+    }
+}
+
 TEST_F(Drawn, NearThingsHideFarOnesAndLayersCount) {
     AddBox({0, 0, 5}, Color::Red);
     AddBox({0, 0, 0}, Color::Green);

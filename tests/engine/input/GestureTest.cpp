@@ -172,6 +172,27 @@ TEST_F(Gestures, ADragTellsOnceAFrameAndEndsInSwing) {
     EXPECT_EQ(engine.Recorded(), "Ended") << "who follows it learns of its end";
 }
 
+TEST_F(Gestures, TheWheelIsAPinchAroundTheMouse) {
+    board.Object().AddComponent<TapRecognizer>();
+    board.Object().AddComponent<DragRecognizer>();
+    float parted = 0;
+    const auto listening = board.Object().AddComponent<PinchRecognizer>().gesture.Listen([&](Gesture& pinch) {
+        if (pinch.phase != GesturePhase::Ended) parted += pinch.pinchDelta;
+    });
+    for (const float steps : {2.0f, -1.0f}) {
+        Touches::Scroll({300, 200}, steps);
+        engine.Step(30);
+        EXPECT_NEAR(std::exchange(parted, 0.0f), steps * 70, 2);
+        EXPECT_EQ(board.last.phase, GesturePhase::Ended);
+        EXPECT_NEAR(board.last.position.x, 300, 0.01);
+        EXPECT_EQ(engine.Recorded().find("tap"), std::string::npos);
+    }
+    GestureKit::SetFilter(&board, [](int, Vec2) { return false; });
+    Touches::Scroll({300, 200}, 1);
+    engine.Step(30);
+    EXPECT_EQ(parted, 0);
+}
+
 TEST_F(Gestures, TwoFingersPinch) {
     board.Object().AddComponent<TapRecognizer>();
     board.Object().AddComponent<PinchRecognizer>();

@@ -1,0 +1,24 @@
+#include "engine/drawing/Fingerprint.h"
+#include "engine/Player.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Texture.h"
+
+namespace engine {
+
+void Fingerprint::AddBytes(std::span<const std::byte> bytes) {
+    const std::string_view view(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    _hash = _hash * 0x9E3779B97F4A7C15 + std::hash<std::string_view>()(view);
+}
+
+void Fingerprint::AddLook(const Material* material, const Texture* texture) {
+    if (texture) Add(texture, texture->Version());
+    if (!material) return;
+    Add(material->Shader());
+    for (const Material::Slot& slot : material->Slots()) {
+        Add(slot.value, slot.scale, slot.offset);
+        AddLook(nullptr, slot.texture.Get());
+    }
+    if (material->Float("_WaveSpeed") != 0) Add(Player::Clock().Time());  // its shader moves by itself
+}
+
+}  // namespace engine

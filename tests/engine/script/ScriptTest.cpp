@@ -1,0 +1,173 @@
+#include "engine/script/Script.h"
+#include "engine/script/ErrorWatch.h"
+#include "engine/script/ScreenCheck.h"
+#include "engine/ui/UIButton.h"
+#include "support/ErrorOf.h"
+#include "support/UIStage.h"
+#include <gmock/gmock.h>
+#include <sstream>
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// A panel with a text and a working button on it.
+class Played : public UIStage {
+protected:
+    Played() {
+        button.clicks.Add(&button, [this] { ++taps; });
+        UIKit::AddLabel(button.Object(), "Caption", "[b]Buy[/b]", 100, 30);
+        button.Transform().SetLocalPosition({0, -200, 0});
+    }
+
+    UISprite& AddPopup() {
+        SceneObject& popup = Add("Popup");
+        popup.AddComponent<UIPanel>().SetDepth(5);
+        UISprite& shade = UIKit::AddSprite(popup, "Shade", "pixel", 2000, 2000);
+        shade.SetColor({0, 0, 0, 0.7f});
+        UIKit::AddCollider(&shade);
+        return shade;
+    }
+    bool Play(const std::string& text) {
+        std::istringstream lines(text);
+        return script.Play(lines, "test.play");
+    }
+    std::vector<std::string> Faults() {
+        engine.Step();
+        std::vector<std::string> faults;
+        for (const ScreenFault& fault : CheckScreen()) faults.push_back(fault.what);
+        return faults;
+    }
+
+    UISprite& ground = UIKit::AddSprite(root.Object(), "Ground", "panel", 900, 600);
+    UILabel& text = UIKit::AddLabel(ground.Object(), "Text", "Welcome home", 300, 30);
+    UIButton& button =
+        UIKit::AddSprite(ground.Object(), "Buy_7", "button_blue", 160, 60).Object().AddComponent<UIButton>();
+    int taps = 0;
+    std::ostringstream out;
+    Script script{out};
+};
+
+TEST_F(Played, TapsByNameCaptionAndPlace) {
+    EXPECT_TRUE(
+        Play("tap Buy\n\n# a comment\ntap \"Buy\"  # another\ntap 512 584\ntap Ground/Caption\ntap 50% 10%\nbuttons"));
+    EXPECT_EQ(taps, 4);
+    EXPECT_EQ(out.str(), "  Buy_7  \"Buy\"  512 584\n");
+}
+
+TEST_F(Played, AFailedLineEndsTheScriptAndTellsWhatWasToBeSeen) {
+    UIKit::AddLabel(AddPopup().Object(), "Notice", "Wait a moment", 300, 30);
+    EXPECT_FALSE(Play("step 1\ntap Buy\ntexts"));
+    EXPECT_EQ(taps, 0);
+    EXPECT_EQ(out.str(), "test.play:2: tap Buy\nFAILED: a finger on UI/Ground/Buy_7 meets UI/Popup/Shade\n"
+                         "On the screen:\n  \"Wait a moment\"  Notice\n");
+}
+
+TEST_F(Played, WaitsForWhatCanBeSeenAndGivesUpAfterAMinute) {
+    SceneObject& shade = AddPopup().Object();
+    shade.DestroyAfter(20);
+    EXPECT_TRUE(Play("wait Shade\nwait \"Welcome\"\ngone Shade"));
+    EXPECT_NEAR(Player::Clock().Time(), 20, 0.2);
+    EXPECT_FALSE(Play("wait \"Farewell\""));
+    EXPECT_NEAR(Player::Clock().Time(), 80, 0.3);
+}
+
+TEST_F(Played, ALineThatCannotBeReadIsAnError) {
+    const std::pair<const char*, const char*> cases[] = {{"tip Buy", "did you mean \"tap\""},
+                                                         {"step soon", "is no number"},
+                                                         {"drag 1 2 3", "needs more words"},
+                                                         {"wait \"Open", "closing quote"}};
+    for (const auto& [line, fault] : cases)
+        EXPECT_THAT(ErrorOf([&, text = line] { script.Run(text); }), HasSubstr(fault));
+}
+
+TEST(ErrorWatch, TellsOfUnexpectedErrorsAndOfExpectedOnesThatNeverCame) {
+    ErrorWatch errors;
+    errors.Expect("no gold");
+    errors.Expect("no ships");
+    Log::WriteException(GameError("there is no gold left"));
+    Log::Write(LogType::Warning, nullptr, "only a warning");
+    Log::Write(LogType::Error, nullptr, "{0} is broken", "it");
+    EXPECT_THAT(errors.Faults(), ElementsAre("it is broken", HasSubstr("\"no ships\" never came")));
+}
+
+// The check
+
+using Checked = Played;
+
+TEST_F(Checked, PassesASoundScreenAndWhatLiesBehindAPopup) {
+    for (const char* words : {"Welcome home", "Level 3... 1.5 h, e.g. at McAllister's", "[FFCC00]Gold[-] {gold}"}) {
+        text.SetText(words);
+        EXPECT_THAT(Faults(), ElementsAre()) << words;
+    }
+    text.SetText("raw_key");
+    button.clicks.Clear();
+    AddPopup();
+    EXPECT_THAT(Faults(), ElementsAre());
+}
+
+TEST_F(Checked, FindsTypeThatIsSmallOrHasBeenShrunkOrScaled) {
+    text.SetFontSize(12);
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("type of only 12")));
+    text.SetFontSize(20);
+    text.SetSize(70, 14);
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("type of only")));
+    text.SetSize(300, 30);
+    text.Transform().SetLocalScale(Vec3::One * 0.5f);
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("type of only 10")));
+}
+
+TEST_F(Checked, FindsTextThatIsCutOffOffTheScreenOrOnOtherText) {
+    for (const Vec3 place : {Vec3(500, 0, 0), Vec3(0, 450, 0)}) {
+        text.Transform().SetLocalPosition(place);
+        EXPECT_THAT(Faults(), ElementsAre(HasSubstr("is off the screen")));
+    }
+    text.Transform().SetLocalPosition({0, -195, 0});
+    text.SetDepth(2);
+    EXPECT_THAT(Faults(), ElementsAre("\"Welcome home\" lies on \"Buy\""));
+
+    auto& window = Add("Window", ground.Object()).AddComponent<UIPanel>();
+    window.SetClipping(PanelClipping::Soft);
+    window.SetBaseRegion({}, {80, 100});
+    text.Object().SetParent(&window.Object());
+    text.Transform().SetLocalPosition({});
+    text.ParentChanged();
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("is cut off")));
+}
+
+TEST_F(Checked, FindsTextThatIsLostInItsBackground) {
+    text.SetText("[3F3934]Welcome home[-]");
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("can't be told from its background")));
+    ground.SetSpriteName("parchment");
+    EXPECT_THAT(Faults(), ElementsAre());
+    text.SetText("Welcome home");
+    text.SetEffect(LabelEffect::Shadow);
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("can't be told from its background")));
+}
+
+TEST_F(Checked, FindsWhatIsNoText) {
+    for (const char* raw : {"shop_title", "Buy BATTLE_START", "titleLabel", "shop.title.long", "Level {0}"}) {
+        text.SetText(raw);
+        EXPECT_THAT(Faults(), ElementsAre(HasSubstr("not a text"))) << raw;
+    }
+}
+
+TEST_F(Checked, FindsAPictureThatIsOnlyGuessed) {
+    UIKit::AddSprite(ground.Object(), "Icon", "Zq77x", 40, 40).Transform().SetLocalPosition({0, 200, 0});
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("doesn't know the picture \"Zq77x\"")));
+    EXPECT_FALSE(Play("check"));
+    EXPECT_TRUE(Play("check except Icon"));
+}
+
+TEST_F(Checked, FindsAButtonThatCannotBeHitOrCallsNothing) {
+    auto& glass = AddWidget<UIWidget>(Add("Glass", 0, -200), 300, 100);
+    UIKit::AddCollider(&glass);
+    EXPECT_THAT(Faults(), ElementsAre(HasSubstr("can't be hit: UI/Glass")));
+    glass.Object().Destroy();
+    button.clicks.Clear();
+    EXPECT_THAT(Faults(), ElementsAre("the button calls nothing"));
+}
+
+}  // namespace
