@@ -53,7 +53,7 @@ foreach(subject ${subjects})
     elseif(TARGET ${subject}_parts)  # a tool's own tests
         set(links ${subject}_parts support)
     else()
-        set(links program support_game gameserver_parts)
+        set(links program support_game gameserver_parts pack_parts)
     endif()
     set(precompiled testing)
     if(support_game IN_LIST links)

@@ -132,12 +132,14 @@ Ref<engine::Object> AssetBundleSystemWrapper::GetAsset(const IAssetReference& re
 }
 
 void AssetBundleSystemWrapper::LoadAsset(const IAssetReference& reference, AssetType type,
-                                         AssetCallback<engine::Object> callback) {
+                                         AssetCallback<engine::Object> callback, std::function<void()> onFailed) {
     const std::string path = _assetProvider.GetPathFromAssetReference(reference);
     if (const Ref<engine::Object> cached = FindCached(path, type))
         callback(cached);
     else
-        _assetProvider.LoadAssetAsync(path, type, std::move(callback), true);
+        _assetProvider.LoadAssetAsync(path, type, std::move(callback), true, [onFailed](const std::string&) {
+            if (onFailed) onFailed();
+        });
 }
 
 engine::Routine AssetBundleSystemWrapper::LoadAssetEnum(const IAssetReference& reference, AssetType type,

@@ -54,7 +54,8 @@ private:
     Ref<engine::Object> GetAsset(const IAssetReference& reference, AssetType type) override;
     engine::Routine LoadAssetEnum(const IAssetReference& reference, AssetType type,
                                   AssetCallback<engine::Object> callback) override;
-    void LoadAsset(const IAssetReference& reference, AssetType type, AssetCallback<engine::Object> callback) override;
+    void LoadAsset(const IAssetReference& reference, AssetType type, AssetCallback<engine::Object> callback,
+                   std::function<void()> onFailed) override;
     Ref<engine::Component> CopyWidget(Ref<engine::Component> source, AssetType type) override;
     Ref<engine::Component> CreateWidget(const IAssetReference& reference, AssetType type, Parent parent,
                                         std::optional<Vec3> localPosition) override;

@@ -48,10 +48,11 @@ public:
     engine::Routine LoadAsyncEnum(const IAssetReference& reference, AssetCallback<T> callback = nullptr) {
         return LoadAssetEnum(reference, AssetType::Of<T>(), ForAnyAsset<T>(std::move(callback)));
     }
-    /// Calls back inside the call when the bundle is in memory, and never when the load fails.
+    /// Calls back inside the call when the bundle is in memory, and not when the load fails: then `onFailed` runs.
     template <class T = engine::Object>
-    void LoadAsync(const IAssetReference& reference, std::type_identity_t<AssetCallback<T>> callback) {
-        LoadAsset(reference, AssetType::Of<T>(), ForAnyAsset<T>(std::move(callback)));
+    void LoadAsync(const IAssetReference& reference, std::type_identity_t<AssetCallback<T>> callback,
+                   std::function<void()> onFailed = {}) {
+        LoadAsset(reference, AssetType::Of<T>(), ForAnyAsset<T>(std::move(callback)), std::move(onFailed));
     }
     template <class T>
     void LoadAsync(std::string path, AssetCallback<T> callback) {
@@ -123,8 +124,8 @@ protected:
     virtual Ref<engine::Object> GetAsset(const IAssetReference& reference, AssetType type) = 0;
     virtual engine::Routine LoadAssetEnum(const IAssetReference& reference, AssetType type,
                                           AssetCallback<engine::Object> callback) = 0;
-    virtual void LoadAsset(const IAssetReference& reference, AssetType type,
-                           AssetCallback<engine::Object> callback) = 0;
+    virtual void LoadAsset(const IAssetReference& reference, AssetType type, AssetCallback<engine::Object> callback,
+                           std::function<void()> onFailed) = 0;
     virtual Ref<engine::Component> CopyWidget(Ref<engine::Component> source, AssetType type) = 0;
     virtual Ref<engine::Component> CreateWidget(const IAssetReference& reference, AssetType type, Parent parent,
                                                 std::optional<Vec3> localPosition) = 0;

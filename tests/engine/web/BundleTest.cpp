@@ -103,7 +103,7 @@ TEST_F(Bundles, DamagedOnesAreAFailedRequestAndAreNotStored) {
     hugeTable[11] = '\x7F';
     for (const std::string& damaged :
          {altered, alteredTable, hugeTable, whole + "x", whole.substr(0, whole.size() - 1), whole.substr(0, 100),
-          whole.substr(0, 20), std::string(), std::string("<html>")}) {
+          whole.substr(0, 20), std::string(), std::string("<html>"), *ReadFile(content / "Bundles" / NameOf("ui"))}) {
         server.Route("/cdn/" + name, gameserver::Answer{200, damaged});
         const auto request = Load(name);
         EXPECT_TRUE(request->IsNetworkError()) << damaged.size();

@@ -1,0 +1,130 @@
+#pragma once
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "app/core/routines/CoroutineService.h"
+#include "assets/IResourcesManager.h"
+#include "assets/assetErrors.h"
+#include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
+#include "assets/update/IFileDownloadPackage.h"
+#include "engine/content/Assets.h"
+#include "engine/storage/files.h"
+#include "gameserver/Server.h"
+#include "main/classes.h"
+#include "pack/Packer.h"
+#include "support/ContentFolder.h"
+#include "support/SteppedEngine.h"
+
+/// What outlasts a run of the game: its packaged content, the device's folders, and a content server.
+class AssetWorld {
+public:
+    static constexpr const char* ServerPath = "/cdn/1.0/1.0.0/un/local/";
+
+    AssetWorld() {
+        ListClasses();
+        for (const char* file : {"AssetService/AssetServiceSettings", "AssetService/CDN", "AssetService/Limits",
+                                 "Bundled/MetaData", "Bundled/MasterAssetSettings"}) {
+            const std::string path = "resources/" + std::string(file) + ".json";
+            packaged.Write(path, *engine::ReadFile("content/" + path));
+        }
+        Author("packages.json", R"({"AppStartAssets": ["*"], "AllAssets": ["*"]})");
+        Serve();
+    }
+
+    /// The same file in the packaged content and in the server's.
+    void Author(const std::string& file, std::string_view text) const {
+        packaged.Write("assets/" + file, text);
+        released.Write("assets/" + file, text);
+    }
+    /// From here on the game has its bundles alone.
+    void Ship() const {
+        pack::Pack(packaged.Folder(), packaged.Folder() / "Bundles");
+        std::filesystem::remove_all(packaged.Folder() / "assets");
+    }
+    /// Packs the server's content; gives its hash.
+    std::string Release() {
+        release = pack::Pack(released.Folder(), released.Folder() / "Bundles");
+        return release.hash;
+    }
+    /// Files without a route of their own come from the last release.
+    void Serve() {
+        server.Route(ServerPath + std::string("*"), [this](const gameserver::Request& request) {
+            return Released(request.path.substr(request.path.rfind('/') + 1));
+        });
+    }
+    gameserver::Answer Released(const std::string& file) const {
+        const auto bytes = engine::ReadFile(released.Folder() / "Bundles" / file);
+        return {bytes ? 200 : 404, bytes.value_or("")};
+    }
+
+    ContentFolder packaged;
+    ContentFolder released;
+    ContentFolder device;
+    pack::Packed release;
+    gameserver::Server server;
+};
+
+/// One run of the asset service in that world, bound as the game binds it.
+class AssetRun : public base::Object {
+public:
+    explicit AssetRun(AssetWorld& world)
+        : engine({.content = world.packaged.Folder(), .data = world.device.Folder(), .isStepped = true}),
+          _world(world) {
+        using namespace Diza;
+        MainGameInstaller::UseContainer(services);
+        coroutines.Object().KeepAcrossScenes();
+        services.Bind<ICoroutineService>().FromInstance(coroutines);
+        services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
+        DavorudadAssetBundleSystemInstaller(services).InstallBindings();
+        services.Initialize();
+        services.Signals().Subscribe<AssetBundleErrorSignal>(this, &AssetRun::OnError);
+        engine.Step();
+    }
+
+    Diza::IResourcesManager& Resources() { return services.Resolve<Diza::IResourcesManager>(); }
+    base::Ptr<Diza::IFileDownloadPackage> Package(std::string_view name, bool isFiltered) {
+        return services.Resolve<Diza::IFileDownloadPackageProvider>().GetPackageByName(name, isFiltered, isFiltered);
+    }
+
+    /// Steps until it holds; false after 20 seconds. Files and the network take their own time.
+    bool Await(const std::function<bool()>& condition) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!condition()) {
+            if (std::chrono::steady_clock::now() > end) return false;
+            engine.Step(1, 0.001);
+            std::this_thread::yield();
+        }
+        return true;
+    }
+    /// Runs a routine to its end; gives its failure, or the empty text.
+    std::string Run(engine::Routine routine) {
+        const auto error = base::Make<std::string>();
+        const auto promise = coroutines.StartCoroutineWithPromise(routine);
+        promise->OnFailure([error](const auto& failure) { *error = failure.Error; });
+        return Await([&] { return promise->IsMarkedAsFinished(); }) ? *error : "it never ends";
+    }
+    /// What the game does at its start.
+    std::string Start() {
+        const std::string error = Run(Resources().Initialize());
+        return error.empty() ? Run(Package("AppStartAssets", false)->Execute(true)) : error;
+    }
+    /// What it does after a login.
+    std::string Sync(const std::string& hash) {
+        Resources().SetCdnFromModel({_world.server.Url("/cdn/")}, hash);
+        return Run(Resources().SyncWithServer());
+    }
+    std::string Text(const char* guid) {
+        const auto text = Resources().Get<engine::TextAsset>(Diza::AssetReference(guid));
+        return text ? text->Text() : "none";
+    }
+
+    SteppedEngine engine;
+    Diza::CoroutineService& coroutines = engine.Add<Diza::CoroutineService>();
+    engine::Container services;
+    /// The titles of the popups that were asked for.
+    std::vector<std::string> errors;
+
+private:
+    void OnError(const Diza::AssetBundleErrorSignal& signal) { errors.push_back(signal.AssetBundleErrorData.Title); }
+
+    AssetWorld& _world;
+};
