@@ -37,6 +37,8 @@ public:
     std::string PushUrl() const;
 
     void MoveClock(int64_t seconds);
+    /// From the next login on, the content is what the packer has written to this folder.
+    void Release(const std::filesystem::path& bundles);
     /// The next requests of a route go wrong. `how` is one of:
     ///  - a Trouble, such as "Silence" or "Close": the request is applied, but its reply is lost;
     ///  - "late:0.8": it is applied, and answered after so many seconds;

@@ -2,8 +2,11 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/modules/IGameModuleService.h"
 #include "engine/script/ErrorWatch.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/files.h"
 #include "gameserver/GameServer.h"
 #include "main/launch/Session.h"
+#include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
 #include <ostream>
 
@@ -42,6 +45,22 @@ void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameSe
     }
 }
 
+/// The server releases content in which the named bundles have a new version.
+void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
+    namespace fs = std::filesystem;
+    const fs::path release = engine::Folders::Persistent() + "/release";
+    fs::create_directories(release);
+    for (const char* folder : {"assets", "resources", "scenes"})
+        fs::copy(fs::path(engine::Folders::Packaged()) / folder, release / folder,
+                 fs::copy_options::recursive | fs::copy_options::skip_existing);
+    for (size_t i = 0; i < line.Count(); ++i) {
+        const fs::path notes = release / "assets" / line.Word(i) / "ReleaseNotes.txt";
+        engine::WriteFile(notes, engine::ReadFile(notes).value_or("") + "Another release.\n");
+    }
+    pack::Pack(release, release / "Bundles");
+    server.Release(release / "Bundles");
+}
+
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
@@ -61,6 +80,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          }},
         {"clock",
          [&](Script&, const ScriptLine& line) { session.Server().MoveClock(static_cast<int64_t>(line.Number(0))); }},
+        {"release", [&](Script&, const ScriptLine& line) { ReleaseLine(line, session.Server()); }},
         {"disturb",
          [&](Script&, const ScriptLine& line) {
              session.Server().Disturb(line.Word(0), line.Word(1),

@@ -37,7 +37,7 @@ bool Files::HasTexts(const std::string& locale) const { return IsPlainName(local
 Json Files::Setup(const std::string& locale, int64_t now) {
     Configuration(now);
     const std::string language = HasTexts(locale) ? locale : "en";
-    const auto version = engine::ReadFile(_world.Content() / "Bundles/AssetsVersionFile.json");
+    const auto version = engine::ReadFile(bundles / "AssetsVersionFile.json");
     return {
         {"config_file_url", url + "configuration/" + _hash},
         {"config_file_hash", _hash},
@@ -53,7 +53,7 @@ Json Files::Setup(const std::string& locale, int64_t now) {
 Answer Files::Serve(std::string_view path) {
     const std::string_view kind = path.substr(0, path.find('/'));
     const std::string name(path.substr(path.rfind('/') + 1));
-    const std::filesystem::path bundle = _world.Content() / "Bundles" / name;
+    const std::filesystem::path bundle = bundles / name;
     if (kind == "reachable") return {200, "ok"};
     if (kind == "configuration" && _textsByHash.contains(name)) return {200, _textsByHash[name]};
     if (kind == "texts" && HasTexts(name)) return {.file = TextsFile(name)};

@@ -7,10 +7,12 @@ namespace gameserver {
 /// What the client downloads: the configuration, the texts and the bundles.
 class Files {
 public:
-    Files(const World& world, const Rules& rules) : _world(world), _rules(rules) {}
+    Files(const World& world, const Rules& rules)
+        : bundles(world.Content() / "Bundles"), _world(world), _rules(rules) {}
 
-    std::string url;         // under which they are served, with "/" at its end
-    int64_t worldBegan = 0;  // Unix seconds; a midnight
+    std::string url;                // under which they are served, with "/" at its end
+    int64_t worldBegan = 0;         // Unix seconds; a midnight
+    std::filesystem::path bundles;  // the packed content that is released
 
     /// With the calendar of that day.
     const Json& Configuration(int64_t now);

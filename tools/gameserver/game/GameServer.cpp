@@ -191,6 +191,10 @@ void GameServer::With(const std::function<void(Game&)>& action) {
     action(_core->game);
 }
 
+void GameServer::Release(const std::filesystem::path& bundles) {
+    With([&](Game& game) { game.files.bundles = bundles; });
+}
+
 void GameServer::MoveClock(int64_t seconds) {
     With([&](Game& game) { game.MoveClock(seconds); });
 }

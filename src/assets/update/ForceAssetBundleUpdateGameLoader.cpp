@@ -1,0 +1,67 @@
+#include "assets/update/ForceAssetBundleUpdateGameLoader.h"
+#include "app/loadingscreen/ILoadingScreenService.h"
+#include "assets/update/IAssetDownloadService.h"
+#include "assets/update/ShowAssetDownloadConfirmationPopupCommand.h"
+#include "base/Guard.h"
+#include "engine/container/SignalBus.h"
+#include "engine/services/Screen.h"
+#include "services/attribution/integrationSignals.h"
+#include "ui/widgets/AssetBundleDownloadWidget.h"
+
+namespace Diza {
+
+void ForceAssetBundleUpdateGameLoader::Inject(engine::SignalBus& signalBus, IAssetDownloadService& downloadService,
+                                              ILoadingScreenService& loadingScreen, engine::Screen& screen) {
+    _signalBus = &signalBus;
+    _downloadService = &downloadService;
+    _loadingScreen = &loadingScreen;
+    _screen = &screen;
+}
+
+void ForceAssetBundleUpdateGameLoader::OnCreated() {
+    _screen->SetSleep(engine::SleepTimeout::Never);
+    _loadingScreen->HideLoadingScreen();
+    _signalBus->Subscribe<AssetsDownloadStartedSignal>(this,
+                                                       &ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted);
+}
+
+void ForceAssetBundleUpdateGameLoader::OnStarted() {
+    DownloadWidget->UpdateProgress({0, _downloadService->TotalBytesToDownload(), 0});
+    _signalBus->Fire(ShowAssetDownloadConfirmationPopupSignal{});
+}
+
+void ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted() {
+    StopListening();  // a package runs once, also after a double tap on the confirmation
+    _downloadService->Download(
+        Guard(this, [this](const AssetDownloadProgressData& data) { DownloadWidget->UpdateProgress(data); }),
+        Guard(this, [this] { OnDownloadFinished(); }));
+}
+
+void ForceAssetBundleUpdateGameLoader::OnDownloadFinished() {
+    DownloadWidget->Done();
+    _signalBus->Fire(AssetsDownloadFinishedSignal{});
+    SwitchToWorldmap();
+}
+
+void ForceAssetBundleUpdateGameLoader::SwitchToWorldmap() {
+    if (std::exchange(_alreadySwitched, true)) return;
+    _screen->SetSleep(engine::SleepTimeout::System);
+    _signalBus->Fire(ChangeGameModuleSignal{GameModule::WorldMap});
+}
+
+void ForceAssetBundleUpdateGameLoader::StopListening() {
+    _signalBus->Unsubscribe<AssetsDownloadStartedSignal>(this,
+                                                         &ForceAssetBundleUpdateGameLoader::AssetBundleDownloadStarted);
+}
+
+void ForceAssetBundleUpdateGameLoader::Destroy() {
+    StopListening();
+    _alreadySwitched = true;  // the game is on its way elsewhere: a download that ends now changes no module
+}
+
+void ForceAssetBundleUpdateGameLoader::OnDestroyed() {
+    _screen->SetSleep(engine::SleepTimeout::System);
+    if (DownloadWidget) DownloadWidget->Dispose();
+}
+
+}  // namespace Diza
