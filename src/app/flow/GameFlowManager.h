@@ -107,6 +107,7 @@ public:
     bool DidOpenCheatPage = false;
 
 private:
+    static void MakeControllers();
     void RefreshUserState();
 
     Ref<MetaGameInstaller> _metaGameContext;
@@ -114,6 +115,7 @@ private:
     Ref<IViewDelegate> _viewDelegate;
     Ref<::Diza::GameLoader> _gameLoader;
     Ref<::Diza::InputHandler> _inputHandler;
+    bool _isInitialized = false;
     bool _localGame = false;
     int _pauseStartTimeUnix = 0;  // 0: no pause is recorded
 

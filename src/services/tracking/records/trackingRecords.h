@@ -8,6 +8,7 @@
 
 namespace Diza {
 
+class ICostPresenter;
 class IItemPresenter;
 class IProvincePresenter;
 class IRegimentPresenter;
@@ -55,6 +56,8 @@ struct TrackPurchaseData : TrackingRecord {
 
     /// Only "gold" and "hardCurrency" count; a later cost of the same type replaces an earlier one.
     void SetCostParameters(std::string_view resourceType, double amount);
+    void SetCostParameters(const Ptr<ICostPresenter>& cost);
+    void SetCostParameters(const std::vector<Ptr<ICostPresenter>>& costs);
     void send();
 };
 

@@ -1,0 +1,23 @@
+#include "app/commands/CleanUpBeforeShutdownCommand.h"
+
+#include "app/core/routines/CoRoutineProvider.h"
+#include "app/flow/metaGameSignals.h"
+#include "engine/content/Resources.h"
+#include "services/tracking/TrackingService.h"
+#include "ui/popups/IPopupFactory.h"
+
+namespace Diza {
+
+void CleanUpBeforeShutdownCommand::Execute() {
+    TrackingService::Cleanup();
+    _popupFactory.CloseCurrentPopup();
+    CoRoutineProvider::Instance().StartCoroutine(CleanUpAssets());
+}
+
+engine::Routine CleanUpBeforeShutdownCommand::CleanUpAssets() {
+    co_yield engine::Resources::UnloadUnused();
+    CoRoutineProvider::Instance().StopAllRoutines();  // this one too, after its last step
+    _signalBus.Fire(AppIsReadyForShutdown{});
+}
+
+}  // namespace Diza

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/scene/Routine.h"
+
+namespace Diza {
+
+class IPopupFactory;
+
+/// Tidies up before the game goes to the background at the player's wish, then fires AppIsReadyForShutdown.
+class CleanUpBeforeShutdownCommand final : public Object {
+public:
+    CleanUpBeforeShutdownCommand(IPopupFactory& popupFactory, engine::SignalBus& signalBus) : _popupFactory(popupFactory), _signalBus(signalBus) {}
+
+    void Execute();
+
+private:
+    engine::Routine CleanUpAssets();
+
+    IPopupFactory& _popupFactory;
+    engine::SignalBus& _signalBus;
+};
+
+}  // namespace Diza

@@ -1,0 +1,31 @@
+#pragma once
+#include "app/commands/CommandsFactory.h"
+#include "ui/presenters/observers.h"
+
+namespace Diza {
+
+class IViewPresenter;
+class ShopController;
+
+/// Buys a locked regiment with its shards. It keeps itself alive while the shop has it as its observer.
+class UnlockRegimentCommand final : public Object, public ICommand, public ITransactionObserver {
+public:
+    UnlockRegimentCommand(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, ShopController& shopController)
+        : _regiment(std::move(regiment)), _viewPresenter(viewPresenter), _shopController(shopController) {}
+
+    /// False when the regiment is not locked or can't be bought.
+    bool Execute() override;
+    /// The callback gets false at once, or true after the purchase; a purchase that fails calls nothing.
+    void ExecuteAsync(std::function<void(bool)> callback);
+
+    void HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) override;
+
+private:
+    Ptr<IRegimentPresenter> _regiment;
+    IViewPresenter& _viewPresenter;
+    ShopController& _shopController;
+    std::function<void(bool)> _callback;
+    std::string _shopItemId;
+};
+
+}  // namespace Diza

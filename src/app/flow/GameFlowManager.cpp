@@ -1,0 +1,241 @@
+#include "app/flow/GameFlowManager.h"
+
+#include <mutex>
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/flow/InputHandler.h"
+#include "app/modules/GameLoader.h"
+#include "app/modules/IGameModuleService.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/Application.h"
+#include "engine/storage/KeyValueStore.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "foundation/Foundation.h"
+#include "foundation/logging/RemoteLogger.h"
+#include "foundation/time/DizaTime.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "meta/expeditions/ExpeditionsController.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "meta/forge/GearScoreController.h"
+#include "meta/forge/ItemFusionController.h"
+#include "meta/rewards/RewardTokenController.h"
+#include "model/registries/AbilitiesController.h"
+#include "model/missions/APlayableMission.h"
+#include "model/GameModel.h"
+#include "model/services/IGameModelService.h"
+#include "model/items/ItemsController.h"
+#include "model/player/MetaDataController.h"
+#include "model/registries/UnitsDatabase.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/worldRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "net/INetworkService.h"
+#include "net/accounts/NetworkController.h"
+#include "net/messages/playerRequests.h"
+#include "net/transport/Server.h"
+#include "services/attribution/integrationSignals.h"
+#include "services/audio/IAudioService.h"
+#include "services/notifications/PushNotificationManager.h"
+#include "services/tracking/TrackingController.h"
+#include "services/tracking/TrackingService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/share/applicationSignals.h"
+#include "ui/localization/ILocalizationService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/IViewDelegate.h"
+#include "ui/views/ScreenServices.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/presenters/ViewPresenter.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/subscription/SubscriptionController.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr int TargetFrameRate = 30;
+constexpr int LongestPauseOnWorldMap = 900;  // seconds
+
+struct MainThreadActions {
+    std::mutex lock;
+    std::vector<std::function<void()>> toExecute;
+};
+
+template <class T>
+T& RootService() {
+    return MainGameInstaller::Resolve<T>();
+}
+
+/// Whether the mission has expired on the server while its battle stood still.
+bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig& world) {
+    const int now = DizaTime::UtcNowUnix();
+    if (mission.IsPvse()) return world.pvseBattleMode->stateChangeTimestamp < now;
+    const Ptr<ParsedStrongholdDetail> stronghold = mission.IsStronghold() ? world.strongholdDetails.Get(mission.ShireId()) : nullptr;
+    return stronghold && stronghold->resetAt < now;
+}
+
+}  // namespace
+
+void GameFlowManager::Init() {
+    _instance = this;
+    engine::Application::SetTargetFrameRate(TargetFrameRate);
+    RemoteLogger::SetVerbosity(engine::KeyValueStore::GetInt(VerbosityFlag));
+    MakeControllers();
+    RootService<IAudioService>().Init();
+    RootService<ILocalizationService>().InitBundledLocalization(false);
+    // PENDING(MathUtils): store the screen's height and width in it
+    NetworkController().Init(Server::Instance());
+    TrackingService::Track("start");
+
+    _inputHandler = engine::SceneObject::Make("InputHandler").AddComponent<::Diza::InputHandler>();
+    _inputHandler->Object().KeepAcrossScenes();
+
+    CreateMetaGameContext();
+    RootService<::Diza::ViewPresenter>().Init();
+    ExpeditionsController().Init();
+    NetworkController().InitPopupSender();
+    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    PushNotificationManager::RegisterGCMEvents();
+    RootService<ScreenServices>().InitializeScreenServices();
+    _isInitialized = true;
+    ChangeGameModule(GameModule::Meta);
+}
+
+void GameFlowManager::MakeControllers() {
+    // These watch the model or the analytics from their construction on, whether or not anybody asks for them.
+    TrackingController();
+    FeatureController();
+    ResourceController();
+    ItemUpgradesController();
+    RegimentUpgradesController();
+    ConsumablesController();
+    PVSEController();
+    BossesController();
+    PendingActionsController();
+    ExpeditionsController();
+    // PENDING(LeaderboardsController, WorldMapController, CinematicController): make them here too
+}
+
+void GameFlowManager::CreateMetaGameContext() {
+    if (_metaGameContext) _metaGameContext->Dispose();
+    _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
+
+    // PENDING(ProvinceController, DailyOfferService): make them here, before the first model arrives
+    MetaGameInstaller::Resolve<SubscriptionController>();
+    _viewDelegate = MetaGameInstaller::Resolve<IViewDelegate>();
+    _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();
+}
+
+void GameFlowManager::ChangeGameModule(GameModule module) { RootService<engine::SignalBus>().Fire(ChangeGameModuleSignal{module}); }
+
+void GameFlowManager::FireFirstTutorialStartedSignal() { RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{}); }
+
+void GameFlowManager::Cleanup() {
+    if (auto* subscriptions = MetaGameInstaller::TryResolve<SubscriptionController>()) subscriptions->Cleanup();
+}
+
+void GameFlowManager::ScheduleOnMainThread(std::function<void()> action) {
+    auto& actions = Foundation::Current().Part<MainThreadActions>();
+    const std::lock_guard guard(actions.lock);
+    actions.toExecute.push_back(std::move(action));
+}
+
+void GameFlowManager::OnFrame() {
+    auto& actions = Foundation::Current().Part<MainThreadActions>();
+    std::unique_lock guard(actions.lock);
+    const auto batch = std::exchange(actions.toExecute, {});
+    guard.unlock();
+    for (const auto& action : batch) engine::Errors::Try(this, action);
+}
+
+void GameFlowManager::OnPaused(bool paused) {
+    if (!_isInitialized) return;
+    DebugLog::AddBreadcrumb("OnApplicationPause:" + ToText(paused));
+    DebugLog::Info("OnApplicationPause({0})", paused);
+    RootService<engine::SignalBus>().Fire(ApplicationPauseSignal{paused});
+
+    if (paused || !RootService<IGameModelService>().IsSessionInitialized() || !RootService<GameModel>().User().IsInitialized()) {
+        _pauseStartTimeUnix = DizaTime::UtcNowUnix();
+        return;
+    }
+    DebugLog::Info("ResumedFromBackground. Reloading Userstate");
+    const bool shouldReload = ShouldReloadMetaGame();
+    _pauseStartTimeUnix = 0;
+    if (shouldReload)
+        ReloadMetaGame();
+    else
+        RefreshUserState();
+}
+
+void GameFlowManager::RefreshUserState() {
+    const double start = DizaTime::UtcNowUnixFractionalSeconds();
+    // A reload drops the session that this state belongs to, and the answer with it.
+    NetworkPopupSender().Send<ParsedUserState>(Make<Network::State>(IdentityPreferences::UserId()), Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
+        const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
+        RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
+        TrackingService::Track("pgr");
+    }));
+}
+
+bool GameFlowManager::ShouldReloadMetaGame() {
+    if (std::exchange(DidOpenCheatPage, false)) {
+        DebugLog::AddBreadcrumb("DidOpenCheatPage: Reloading Worldmap");
+        return true;
+    }
+    const GameModule module = RootService<IGameModuleService>().CurrentModule();
+    if (module == GameModule::Battle) {
+        const UserModel& user = RootService<GameModel>().User();
+        const Ptr<APlayableMission> mission = RootService<IStartNewBattleService>().ActiveMission();
+        return user.IsInitialized() && mission && HasMissionExpired(*mission, *user.State()->world);
+    }
+    return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 && DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;
+}
+
+void GameFlowManager::ReloadMetaGame() {
+    // PENDING(StartNewBattleService): RootService, once it is bound
+    if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>()) battles->StopLoadingBattle();
+    if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
+    RootService<ITaskScheduler>().Clear();
+    _uiStateMachine->ResetToInit();
+    RootService<IGameModelUpdateService>().Clear();
+    RecreateMetaGame();
+}
+
+void GameFlowManager::RecreateMetaGame() {
+    CreateMetaGameContext();
+    MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
+    if (RootService<INetworkService>().UseNewNetworkStack()) NetworkController().GameServer().ResetQueue();
+    ExpeditionsController().Init();
+    RootService<ScreenServices>().InitializeScreenServices();
+    RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);
+    RootService<IGameModuleService>().ChangeGameModule(GameModule::Meta, true);
+}
+
+void GameFlowManager::OnQuit() {
+    if (_isInitialized) RootService<engine::SignalBus>().Fire(ApplicationQuitSignal{});
+    _instance = nullptr;
+}
+
+void GameFlowManager::OnDestroyed() {
+    if (!std::exchange(_isInitialized, false)) return;
+    DebugLog::Info("Gameflow Destroyed");
+    RootService<UnitsDatabase>().ClearDatabase();
+    ShopController().Destroy();
+    AbilitiesController().Destroy();
+    FeaturesUnlockController().Destroy();
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->Destroy();
+    RewardTokenController().Destroy();
+    if (_gameLoader) _gameLoader->Destroy();
+    RootService<ItemsController>().Destroy();
+    RootService<GearScoreController>().Destroy();
+    MetaDataController().Destroy();
+    TrackingController().Destroy();
+    RootService<ItemFusionController>().Destroy();
+    if (auto* subscriptions = MetaGameInstaller::TryResolve<SubscriptionController>()) subscriptions->Destroy();
+    RootService<IAudioService>().Clear();
+    LocalizationManager::ClearLocalizationFile();
+    engine::KeyValueStore::Save();
+}
+
+}  // namespace Diza

@@ -1,0 +1,41 @@
+#pragma once
+#include "engine/container/lifecycle.h"
+#include "engine/scene/Routine.h"
+
+namespace Diza {
+
+class IAssetBundleErrorHandlingService;
+class IAudioService;
+class ICoroutineService;
+class IFileDownloadPackageProvider;
+class INotificationServiceHandler;
+class IResourcesManager;
+class MasterAssetSettings;
+
+/// The first to work once the root container stands: starts the asset system, loads what the first screens need, and
+/// makes the GameFlowManager, which takes over.
+class GameInitializer final : public Object, public engine::IInitializable {
+public:
+    GameInitializer(IResourcesManager& resourcesManager, IFileDownloadPackageProvider& fileDownloadPackageProvider, IAssetBundleErrorHandlingService& errorHandlingService, ICoroutineService& coroutineProvider, MasterAssetSettings& masterAssetSettings, IAudioService& audioService, INotificationServiceHandler& notificationServiceHandler)
+        : _resourcesManager(resourcesManager), _fileDownloadPackageProvider(fileDownloadPackageProvider), _errorHandlingService(errorHandlingService), _coroutineProvider(coroutineProvider), _masterAssetSettings(masterAssetSettings), _audioService(audioService), _notificationServiceHandler(notificationServiceHandler) {}
+
+    void Initialize() override;
+
+    // The starts of authoring tools
+    void SetupCharacterPlayground();
+    void SetupCampaignEditor();
+    void SetupBattleStandalone();
+
+private:
+    engine::Routine InitAssetBundle();
+
+    IResourcesManager& _resourcesManager;
+    IFileDownloadPackageProvider& _fileDownloadPackageProvider;
+    IAssetBundleErrorHandlingService& _errorHandlingService;
+    ICoroutineService& _coroutineProvider;
+    MasterAssetSettings& _masterAssetSettings;
+    IAudioService& _audioService;
+    INotificationServiceHandler& _notificationServiceHandler;
+};
+
+}  // namespace Diza

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+/// Keeps touches that land on the UI from also acting on the world behind it.
+class InputHandler final : public engine::Component {
+public:
+    /// Installs the filter; a second call replaces the first one's.
+    void Init();
+    static bool ForwardInputToGestures(int fingerIndex, Vec2 position);
+
+    void OnStarted() override { Init(); }
+    void OnDestroyed() override;
+};
+
+}  // namespace Diza

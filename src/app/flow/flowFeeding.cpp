@@ -1,0 +1,125 @@
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "app/loadingscreen/ILoadingScreenService.h"
+#include "features/factions/model/ParsedConfigFactions.h"
+#include "features/forge/equipment/equipmentRecords.h"
+#include "meta/expeditions/ExpeditionsController.h"
+#include "meta/features/FeatureController.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "meta/forge/GearScoreController.h"
+#include "meta/economy/ICostCurvesController.h"
+#include "meta/economy/IInstantCurrencyController.h"
+#include "meta/economy/ISupplyController.h"
+#include "meta/forge/ItemFusionController.h"
+#include "meta/economy/ResourceController.h"
+#include "model/registries/AbilitiesController.h"
+#include "model/registries/GameConfig.h"
+#include "model/GameModel.h"
+#include "model/items/ItemsController.h"
+#include "model/player/MetaDataController.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/registries/ScalarTablesController.h"
+#include "model/registries/UnitsDatabase.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/config/ParsedConversionRates.h"
+#include "model/config/ParsedGameConfig.h"
+#include "model/config/featureRecords.h"
+#include "model/state/ParsedTransientState.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/ParsedUserStateQueues.h"
+#include "services/attribution/integrationSignals.h"
+#include "services/tracking/TrackingController.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/subscription/SubscriptionController.h"
+
+// The order of the calls matters: later controllers use what earlier ones have loaded.
+
+namespace Diza {
+
+void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
+    using Root = MainGameInstaller;
+    const ParsedConfigFile& config = *configFile;
+    const ParsedGameConfig& game = *config.gameconfig;
+    const ParsedConversionRates& rates = *config.conversionRates;
+
+    Root::Resolve<ISupplyController>().LoadHCTypeFromConfig(game.hardCurrencyResource);
+
+    auto& costCurves = Root::Resolve<ICostCurvesController>();
+    costCurves.AddMultipleCostCurves(config.cost_curves);
+    if (config.regimentItemRarities) costCurves.AddMultipleCostCurves(config.regimentItemRarities->costCurves);
+    costCurves.AddSingleCostCurve(config.factions->factionEnergyCap);
+    Root::Resolve<IInstantCurrencyController>().LoadFromConfig(game.mapConfig->provinceUnlockInstantFinishCostCurveId, game.regimentUpgrades->instantFinishCostCurveId, rates.itemUpgrade->instantFinishCostCurveId, rates.regimentRecovery->instantFinishCostCurveId, rates.instantFinish->costCurve, rates.instantBuy->costCurves);
+
+    RegimentsController().Init(*rates.regimentXp);
+    RegimentsController().LoadRegimentsFromConfig(config);
+    auto& scalarTables = Root::Resolve<ScalarTablesController>();
+    scalarTables.LoadScalarTablesFromConfig(config.scalarTables);
+    AbilitiesController().Clear();
+    AbilitiesController().LoadAbilities(config.abilities);
+
+    auto& items = Root::Resolve<ItemsController>();
+    items.Clear();
+    items.LoadItemConfigs(config.items);
+    items.LoadRegimentItemsFromConfig(config.regimentItems);
+    items.LoadRarityLevelRestrictionsFromConfig(game.itemConfig->rarities);
+
+    auto& gameConfig = Root::Resolve<GameConfig>();
+    gameConfig.LoadFromConfig(game);
+    ResourceController().LoadFromConfig(game.resourceCaps);
+    // PENDING(WorldMapController): WorldMapController().Init(gameConfig.BattleConfig()->Types, config.poi)
+    ShopController().LoadShopFromConfig(config.shop);
+    // PENDING(ShopService): fire LoadGoldShopProductsSignal
+    Root::Resolve<UnitsDatabase>().LoadUnitsFromConfig(config.units_database);
+    // PENDING(ProvinceController): LoadProvincesFromConfig(config.provinces)
+    // PENDING(TutorialService): AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials))
+    gameConfig.LoadBattleConfig(*config.battleconfig);
+    Root::Resolve<ILoadingScreenService>().LoadConfig(gameConfig.LoadingScreens());
+
+    const ItemUpgradeConversionRates itemUpgradeRates(*rates.itemUpgrade);
+    auto& itemFusion = Root::Resolve<ItemFusionController>();
+    itemFusion.Init(scalarTables, itemUpgradeRates, items, ResourceController());
+    itemFusion.LoadRaritiesFromConfig(game.itemConfig->rarities);
+    Root::Resolve<GearScoreController>().Init(itemUpgradeRates);
+
+    // PENDING(LeaderboardsController): LeaderboardsCtrl().SetConfig(config.leaderboard)
+    FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
+    LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
+    // PENDING(EventService): when config.events is there, fire EventConfigurationsLoadedSignal with GetScheduledEvents()
+
+    ReloadUserState();
+}
+
+void GameFlowManager::ReloadUserState() {
+    using Root = MainGameInstaller;
+    auto& signals = Root::Resolve<engine::SignalBus>();
+    auto& gameModel = Root::Resolve<GameModel>();
+    const Ptr<ParsedUserState> state = gameModel.User().State();
+    const Ptr<ParsedConfigFile> config = gameModel.Config().ConfigFile();
+
+    signals.Fire(ParsedUserStateReloadedSignal{state});
+
+    auto& items = Root::Resolve<ItemsController>();
+    items.LoadItemConfigs(config->items);
+    items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
+    RegimentsController().LoadRegimentsFromUserState(*state, true);
+    Root::Resolve<ISupplyController>().LoadSuppliesFromUserState(state->resources);
+    // PENDING(WorldMapController): WorldMapController().LoadFromUserState()
+    // PENDING(ProvinceController): LoadFromUserState(state->world)
+    // PENDING(TutorialService): LoadFromUserState(state->tutorialStates)
+    MetaDataController().LoadFromUserState(state->metaData);
+    ShopController().LoadShopDetailsFromState(state->transientState->shopItemDetails);
+    // PENDING(DailyOfferService): LoadFromUserState()
+    FeaturesUnlockController().LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
+    Root::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
+    // PENDING(ProvinceController): ContinueProvinceUnlockFromUserState(state->queues->provinces)
+    TrackingController().Start();
+    ExpeditionsController().OnModelReloaded(gameModel.User());
+    MetaGameInstaller::Resolve<SubscriptionController>().Init();
+
+    signals.Fire(GameStateUpdatedAfterUserStateWasReloaded{state});
+}
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#include "app/loadingscreen/LoadingScreenPanel.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "engine/Player.h"
+#include "engine/services/Screen.h"
+
+namespace Diza {
+
+void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
+    _texture->SetTexture(std::move(texture));
+    Object().SetActive(true);
+}
+
+void LoadingScreenDeviceData::SetAlpha(float value) {
+    _texture->SetAlpha(value);
+    _label->SetAlpha(value);
+    _progressIcon->SetAlpha(value);
+}
+
+void LoadingScreenDeviceData::OnFrame() {
+    constexpr double DegreesASecond = -180;
+    const auto angle = static_cast<float>(std::fmod(engine::Player::Clock().UnscaledTime() * DegreesASecond, 360));
+    _progressIcon->Transform().SetLocalEulerAngles({0, 0, angle});
+}
+
+void LoadingScreenPanel::Show(engine::SceneObject& camera) {
+    if (std::exchange(_isShown, true)) return;
+    Object().SetParent(&camera, engine::Keep::Local);
+    Transform().SetLocalPosition(Vec3::Zero);
+    Transform().SetLocalScale(Vec3::One);
+}
+
+void LoadingScreenPanel::HideAll() {
+    _iPhone->Object().SetActive(false);
+    _iPad->Object().SetActive(false);
+}
+
+Ref<LoadingScreenDeviceData> LoadingScreenPanel::DetectDevice() const {
+    constexpr double WidestTablet = 1.334333373069763;
+    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
+    return static_cast<float>(screen.Width()) / static_cast<float>(screen.Height()) > WidestTablet ? _iPhone : _iPad;
+}
+
+}  // namespace Diza

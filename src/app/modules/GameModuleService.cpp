@@ -1,0 +1,97 @@
+#include "app/modules/GameModuleService.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/core/routines/ICoroutineService.h"
+#include "app/flow/GameFlowManager.h"
+#include "app/loadingscreen/ILoadingScreenService.h"
+#include "app/modules/GameLoader.h"
+#include "app/settings/SceneSettings.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/input/GestureKit.h"
+#include "foundation/logging/DebugLog.h"
+#include "services/tracking/ITrackLoadingTimeService.h"
+#include "services/tracking/TrackingController.h"
+#include "tutorial/ITutorialService.h"
+#include "tutorial/tutorialSignals.h"
+#include "ui/screens/UIStateResetService.h"
+
+namespace Diza {
+
+// PENDING(TutorialService, StartNewBattleService): take both by the constructor in place of each TryResolve
+
+Ref<GameLoader> GameModuleService::ActiveGameLoader() { return GameFlowManager::GameLoader(); }
+
+void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
+    if (const Ref<GameLoader> loader = ActiveGameLoader()) loader->Destroy();
+    if (uiReset) MetaGameInstaller::Resolve<IUIStateResetService>().Reset();
+
+    _previousModule = _currentModule;
+    _coRoutineProvider.StartCoroutine(LoadModule(module));
+    _currentModule = GameModule::None;
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedModule, std::string(NameOf(module)));
+}
+
+engine::Routine GameModuleService::LoadModule(GameModule module) {
+    co_yield engine::NextFrame{};
+
+    const SceneAssetReference scene = _settingsService.SceneSettings->GetSceneByModule(module);
+    if (const Ref<GameLoader> loader = ActiveGameLoader(); loader && module != GameModule::Meta) loader->Unload();
+    _currentModule = module;
+    if (scene.IsNone()) co_return;
+
+    if (module == GameModule::Battle)
+        PrepareForBattle();
+    else if (module != GameModule::Core)
+        co_yield _loadingScreenService.ShowLoadingScreen(module);
+
+    DebugLog::AddBreadcrumb("LoadModule: " + scene.ToString());
+    co_yield _resourcesManager.LoadLevelAsync(scene, false);
+    while (_resourcesManager.IsLoadingLevel()) co_yield engine::NextFrame{};
+
+    const Ref<GameLoader> loader = engine::FindComponent<GameLoader>();
+    const bool hasLoader = bool(loader);
+    // PENDING(BattleLoader): wait while the scene's one exists and has not FinishedLoading
+
+    if (!hasLoader)
+        FinishWithoutLoader(module);
+    else if (loader && module != GameModule::Meta && module != GameModule::FirstBattle)  // these two lead on by themselves
+        AwaitLoader(*loader);
+    _signalBus.Fire(GameModuleChangedSignal{Make<GameStateModuleContainer>(GameStateModuleContainer{_previousModule, module})});
+}
+
+void GameModuleService::PrepareForBattle() {
+    // PENDING(LeaderboardsController): UnScheduleEvents()
+    if (auto* gestures = GameFlowManager::Instance()->Get<engine::TouchGestures>()) gestures->Destroy();
+}
+
+void GameModuleService::AwaitLoader(GameLoader& loader) {
+    loader.RegisterOnFinishedLoading(Guard(this, [this] {
+        _loadingScreenService.HideLoadingScreen();
+        ReportModuleToTutorial();
+        if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>()) battles->Cleanup();
+    }));
+}
+
+void GameModuleService::FinishWithoutLoader(GameModule module) {
+    _loadingScreenService.HideLoadingScreen();
+    if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>(); battles && battles->ActiveMission())
+        GameFlowManager::TrackingController().NotifyBattleStarted(*battles->ActiveMission());
+    ReportModuleToTutorial();
+    if (module == GameModule::Battle) _trackLoadingTimeService.StopTrackingFor(TrackingLoadingTarget::Battle);
+}
+
+void GameModuleService::ReportModuleToTutorial() const {
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->TryStartingTutorial(TutorialEntryPoint::ChangedModule, std::string(NameOf(_currentModule)));
+}
+
+void GameStateChangedCommand::SetState(const GameModuleChangedSignal& signal) {
+    // PENDING(TutorialConfig): Fire, once it declares the signal
+    _signalBus.TryFire(CheckTutorialsAfterGameModuleChangedSignal{signal.GameStateModuleContainer});
+}
+
+}  // namespace Diza

@@ -1,0 +1,123 @@
+#include "app/modules/WorldMapLoader.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "app/flow/InputHandler.h"
+#include "app/settings/LoadingConstants.h"
+#include "app/settings/SceneSettings.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/update/IAssetDownloadService.h"
+#include "assets/update/IFileDownloadPackage.h"
+#include "battle/runner/settings/BattleConfigSettings.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "foundation/logging/CoreLogger.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "model/missions/APlayableMission.h"
+#include "model/services/IGameConfigService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/ILocalizationService.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+
+// PENDING(WorldMapViewController): take it from the meta game's container in OnCreated, and keep a Ref
+
+void WorldMapLoader::OnStarted() {
+    _finishedLoading = false;
+    StartLoading(InitializeGame());
+}
+
+void WorldMapLoader::OnPaused(bool) {
+    // PENDING(WorldMapViewController): StoreCameraPosition(), while the loader has it
+}
+
+void WorldMapLoader::Unload() {
+    // PENDING(WorldMapViewController): Dispose() and forget it
+}
+
+void WorldMapLoader::Destroy() {
+    _tapRecognizer = nullptr;
+    Unload();
+    if (const Ref<GameFlowManager> flow = GameFlowManager::Instance()) flow->Cleanup();
+}
+
+engine::Routine WorldMapLoader::InitializeGame() {
+    using Root = MainGameInstaller;
+    co_yield Root::Resolve<ILocalizationService>().GetLocalizationData();
+    co_yield Root::Resolve<IGameConfigService>().CheckAndUpdateConfiguration();
+
+    auto& downloads = Root::Resolve<IAssetDownloadService>();
+    if (downloads.ShouldSyncAndLoadAllAssets()) co_yield Root::Resolve<IResourcesManager>().SyncWithServer();
+    if (downloads.HasFilesToDownload()) {
+        co_yield downloads.LoadMissingAssets();  // that module asks for the world map again
+        co_return;
+    }
+
+    co_yield PreloadAssets();
+    co_yield LoadScene();
+    Init();
+    co_yield LoadGame();
+}
+
+engine::Routine WorldMapLoader::LoadScene() {
+    auto& resources = MainGameInstaller::Resolve<IResourcesManager>();
+    const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
+    co_yield resources.LoadLevelAsync(settings.SceneSettings->GetSceneReferenceByID("WorldMap"), true);
+
+    const auto gestures = resources.Load<engine::SceneObject>(settings.LoadingConstantsSettings->WORLDMAP_FINGER_GESTURES);
+    _tapRecognizer = resources.InstantiatePrefab<engine::TapRecognizer>(gestures);
+    GameFlowManager::InputHandler()->Init();
+}
+
+bool WorldMapLoader::ReturnsToBrigandIsland() {
+    // PENDING(StartNewBattleService): Resolve, once it is bound
+    const auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>();
+    const Ptr<APlayableMission> lastMission = battles ? battles->ActiveMission() : nullptr;
+    if (!lastMission || !lastMission->IsPvse()) return false;
+    const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();
+    return island->IsBrigandIslandOpen() || island->AccessState() == PVSEAccessState::Assault;
+}
+
+engine::Routine WorldMapLoader::LoadGame() {
+    // PENDING(TutorialService): Resolve, once it is bound
+    auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>();
+    if (tutorial) tutorial->SetEnabled(false);
+    const bool lastMissionWasBrigand = ReturnsToBrigandIsland();
+
+    co_yield LoadWorldMapViewHandler();
+    // PENDING(BITSystem): LoadAsyncEnum the template BIT_SYSTEM_TEMPLATE, then InstantiatePrefab it
+
+    // PENDING(WorldMapScreen): GameFlowManager::UIStateMachine()->OpenWorldMap()
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});
+    if (lastMissionWasBrigand) {
+        // PENDING(WorldMapController): UIStateMachine()->OpenBrigandIsland(WorldMapController().GetPVSEPoi())
+    }
+    if (tutorial) tutorial->TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
+    co_yield EvaluateBattleConfigOverrides();
+
+    _finishedLoading = true;
+    if (!RaiseFinishedLoading())
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "Could not LoadGame(), because no Action is bound to onFinishLoading");
+}
+
+engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
+    while (MainGameInstaller::Resolve<IResourcesManager>().IsLoadingLevel()) co_yield engine::NextFrame{};
+    // PENDING(WorldMapViewController): Init(_tapRecognizer, the scene's WorldMapViewHandler)
+}
+
+engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {
+    auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
+    if (!settings.BattleConfigSettingsOverrideLoaded && GameFlowManager::FeaturesUnlockController().IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
+        co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {
+            if (loaded) settings.SetBattleSettingsOverride(loaded);
+        });
+    }
+    co_yield engine::NextFrame{};
+}
+
+}  // namespace Diza

@@ -1,0 +1,22 @@
+#pragma once
+#include <string>
+#include "base/Ptr.h"
+#include "base/namespaces.h"
+
+namespace Diza {
+
+struct PaymentProduct {
+    int PriceInCents = 0;
+    std::string CurrencyCode;  // "EUR"
+};
+
+/// A purchase in the platform's store.
+struct PaymentPurchase {
+    Ptr<PaymentProduct> Product;  // none when the store has not named it
+};
+
+struct InAppPurchaseSuccessfullyCompletedSignal {
+    ::Diza::PaymentPurchase PaymentPurchase;
+};
+
+}  // namespace Diza

@@ -1,0 +1,88 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIInput.h"
+#include "engine/ui/UILabel.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+struct NameInputPopupRequest;
+struct NetworkExceptionSignal;
+
+/// Shows the name that the server has accepted.
+class NameConfirmedWidget final : public DizaUIWidget {
+public:
+    void Show(const std::string& title, const std::string& description, const std::string& name, const std::string& confirmText, std::function<void()> onConfirm, std::function<void()> onCancel);
+
+    void HandleOnConfirm() { Leave(OnConfirm); }
+    void HandleOnCancel() { Leave(OnCancel); }
+
+    Ref<engine::UILabel> TitleLabel, DescriptionLabel, NameLabel, ConfirmButtonLabel;
+
+    FIELDS_OF(DizaUIWidget, TitleLabel, DescriptionLabel, NameLabel, ConfirmButtonLabel)
+    ACTIONS(HandleOnConfirm, HandleOnCancel)
+
+private:
+    void Leave(const std::function<void()>& then);
+
+    std::function<void()> OnConfirm;
+    std::function<void()> OnCancel;
+};
+
+/// Lets the player type a public name, sends it to the game server and shows the verdict.
+class NameInputWidget final : public DizaUIWidget, public IPopup {
+public:
+    /// In UTF-16 units, both included.
+    struct Lengths {
+        int minimum = 0;
+        int maximum = 0;
+    };
+
+    static Held<IPopup> Open(const NameInputPopupRequest& request);
+
+    void Init(Lengths nameValidation, std::function<void()> onContinueCallback, std::function<void()> onCancelCallback, std::string confirmButtonText);
+
+    /// The character, or 0 when it can't be part of a name.
+    static char32_t Validate(const std::string& text, int position, char32_t character);
+    /// Tells the player what is wrong with the length.
+    bool ValidateAll(const std::string& text);
+    void UpdateValidityIndicator();
+    void OnInputFinished() { ValidateAll(InputField->Value()); }
+    void OnConfirmPressed();
+
+    void Close() override;
+    bool IsShown() const override { return _isShow; }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    void OnDestroyed() override { HideNetworkBusyBlocker(); }
+
+    Ref<engine::UIInput> InputField;
+    Ref<engine::UILabel> InformationLabel;
+    Ref<engine::SceneObject> Valid, Validating, Invalid;
+    Ref<engine::UIButton> ConfimButton;
+
+    FIELDS_OF(DizaUIWidget, InputField, InformationLabel, Valid, Validating, Invalid, ConfimButton)
+    ACTIONS(OnInputFinished, OnConfirmPressed, Close)
+
+private:
+    void OnNameAccepted(const std::string& name);
+    void OnNetworkException(const NetworkExceptionSignal& signal);
+    void OnNotAvailable() { Refuse("WorldMap_PlayerInput_Validation_IsAlreadyTaken"); }
+    void OnNotAllowed() { Refuse("WorldMap_PlayerInput_Validation_IsBlacklisted"); }
+    void OnInternalError() { Refuse("WorldMap_PlayerInput_Validation_Error"); }
+    void Refuse(const char* reasonKey, int bound = 0);
+    void ShowConfirmedPopup(const std::string& name, const std::string& confirmText) const;
+    void ShowNetworkBusyBlocker();
+    void HideNetworkBusyBlocker();
+
+    Lengths _nameValidation;
+    std::function<void()> _onContinueCallback;
+    std::function<void()> _onCancelCallback;
+    std::string _confirmButtonText;
+    Ref<engine::SceneObject> _networkBusyBlocker;
+    bool _isShow = false;
+};
+
+}  // namespace Diza

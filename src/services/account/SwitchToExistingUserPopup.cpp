@@ -1,0 +1,59 @@
+#include "services/account/SwitchToExistingUserPopup.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "foundation/logging/DebugLog.h"
+#include "net/signon/ISocialIntegrationService.h"
+#include "net/signon/socialRecords.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Held<IPopup> SwitchToExistingUserPopup::Open(const SwitchToExistingUserPopupRequest& request) {
+    return Make<SwitchToExistingUserPopup>(request.onConfirm, request.onCancel, request.publicPlayerProfile, request.socialId);
+}
+
+void SwitchToExistingUserPopup::InitPopup() {
+    using Texts = LocalizationManager;
+    const std::string player = engine::UILabel::Escape(MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialDisplayName());
+    const std::string message = Texts::GetLocalizedStringWithFormat("Settings_User_Switch_LoseLocal", player) + "\n\n" + Texts::GetLocalizedString("Settings_User_Tip_Recovery");
+
+    // The widget's buttons keep this alive until one of them is used.
+    const Ptr<SwitchToExistingUserPopup> self = PtrTo(this);
+    _popup = UiUtils::ResourcesManager().GetInstance<SwitchToExistingUserPopupWidget>();
+    _popup->Show(Texts::GetLocalizedString("SwitchToExistingUserPopupWidget_Title"), message, Texts::GetLocalizedString("ConflictPopup_No"), [self] { self->HandleOnCancelClicked(); }, Texts::GetLocalizedString("ConflictPopup_Yes"), [self] { self->HandleOnConfirmClicked(); });
+    _popup->IdLabel->SetText("S:" + engine::UILabel::Escape(_socialId));
+    if (_publicPlayerProfile) LoadPortraits(filterTop(_publicPlayerProfile->regiments, 5));
+}
+
+SwitchToExistingUserPopup::Regiments SwitchToExistingUserPopup::filterTop(Regiments regiments, size_t num) {
+    StableSort(regiments, [](const auto& a, const auto& b) { return std::pair(a->level, a->starLevel) > std::pair(b->level, b->starLevel); });
+    regiments.resize(std::min(num, regiments.size()));
+    return regiments;
+}
+
+void SwitchToExistingUserPopup::LoadPortraits([[maybe_unused]] const Regiments& regiments) {
+    // PENDING(RegimentPortraitWidget): one under PortraitTable for each regiment's PublicRegimentInfoPresenter: no
+    // improvement indicator, flipped, on "Background_Enemy_Inactive" and "Background_Enemy_Active"
+    _popup->PortraitTable->Reposition();
+}
+
+void SwitchToExistingUserPopup::Close() {
+    if (_popup) _popup->Dispose();  // the portraits go with it
+}
+
+void SwitchToExistingUserPopup::HandleOnConfirmClicked() {
+    Close();
+    DebugLog::Info("User Confirmed Switch To Existing User Popup");
+    if (_onConfirmCallback) _onConfirmCallback();
+}
+
+void SwitchToExistingUserPopup::HandleOnCancelClicked() {
+    Close();
+    DebugLog::Info("User Canceled Switch To Existing User Popup");
+    if (_onCancelCallback) _onCancelCallback();
+}
+
+}  // namespace Diza

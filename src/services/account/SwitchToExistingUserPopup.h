@@ -1,0 +1,55 @@
+#pragma once
+#include "engine/ui/UIGrid.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+#include "ui/popups/standard/PopupWidget.h"
+
+namespace Diza {
+
+struct PlayerProfileRegiment;
+struct PublicPlayerProfile;
+struct SwitchToExistingUserPopupRequest;
+
+class SwitchToExistingUserPopupWidget final : public PopupWidget {
+public:
+    Ref<engine::UIGrid> PortraitTable;
+    Ref<engine::UILabel> IdLabel;
+
+    FIELDS_OF(PopupWidget, PortraitTable, IdLabel)
+};
+
+/// Asks whether to switch to the game account that the platform's account is linked to, and shows its best regiments.
+class SwitchToExistingUserPopup final : public Object, public IPopup {
+public:
+    using Regiments = std::vector<Ptr<PlayerProfileRegiment>>;
+
+    static Held<IPopup> Open(const SwitchToExistingUserPopupRequest& request);
+
+    SwitchToExistingUserPopup(Callback onConfirmCallback, Callback onCancelCallback, Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId)
+        : _onConfirmCallback(std::move(onConfirmCallback)), _onCancelCallback(std::move(onCancelCallback)), _publicPlayerProfile(std::move(publicPlayerProfile)), _socialId(std::move(socialId)) {}
+
+    void Created() override { InitPopup(); }
+
+    /// The highest levels first; stars break a tie.
+    static Regiments filterTop(Regiments regiments, size_t num);
+
+    void HandleOnConfirmClicked();
+    void HandleOnCancelClicked();
+
+    void Close() override;
+    bool IsShown() const override { return bool(_popup); }
+    /// The player has to decide.
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    void InitPopup();
+    void LoadPortraits(const Regiments& regiments);
+
+    Callback _onConfirmCallback;
+    Callback _onCancelCallback;
+    Ptr<PublicPlayerProfile> _publicPlayerProfile;
+    std::string _socialId;
+    Ref<SwitchToExistingUserPopupWidget> _popup;
+};
+
+}  // namespace Diza

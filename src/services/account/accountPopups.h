@@ -1,0 +1,46 @@
+#pragma once
+#include "ui/popups/generic/GenericPopupBase.h"
+
+namespace Diza {
+
+/// Asks whether the player really wants to sign out of the platform's account.
+class DisconnectFromSocialPopup final : public GenericPopupBase {
+    std::string WindowName() const override { return "DisconnectFromSocial"; }
+    std::string Title() const override { return "social_login_popup_disconnect_headline"; }
+    std::string Description() const override { return "social_login_popup_disconnect_description_android"; }
+    std::string GetLeftButtonLabel() const override { return "social_login_popup_disconnect_button_cancel"; }
+    std::string GetRightButtonLabel() const override { return "social_login_popup_disconnect_button_confirm"; }
+    std::string GetRightButtonSpriteID() const override { return "button_orange"; }
+
+    void OnLeftButtonClicked() override { Close(); }
+    void OnRightButtonClicked() override;
+};
+
+/// The platform could not sign the player in: try again, or play without.
+class GameServiceErrorPopup final : public GenericPopupBase {
+    std::string WindowName() const override { return "GameServiceError"; }
+    std::string Title() const override { return "social_login_popup_gserror_headline"; }
+    std::string Description() const override { return "social_login_popup_gserror_description_android"; }
+    std::string GetLeftButtonLabel() const override { return "social_login_popup_gserror_button_authenticate"; }
+    std::string GetRightButtonLabel() const override { return "social_login_popup_gserror_button_withoutgs"; }
+    std::string GetRightButtonSpriteID() const override { return "button_orange"; }
+
+    void OnLeftButtonClicked() override;
+    void OnRightButtonClicked() override;
+};
+
+/// The game server has refused to link or switch accounts: reload, or ask the support.
+class SwitchingAccountErrorPopup final : public GenericPopupBase {
+    std::string WindowName() const override { return "switchingAccountError"; }
+    std::string Title() const override { return "social_login_popup_gameserver_headline"; }
+    std::string Description() const override { return "social_login_popup_gameserver_description"; }
+    std::string GetLeftButtonLabel() const override { return "social_login_popup_gameserver_button_reload"; }
+    std::string GetRightButtonLabel() const override { return "social_login_popup_gameserver_button_support"; }
+    std::string GetRightButtonSpriteID() const override { return "button_orange"; }
+    std::string UUID() const override;
+
+    void OnLeftButtonClicked() override;
+    void OnRightButtonClicked() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,13 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+#include "services/audio/AudioService.h"
+
+namespace Diza {
+
+class AudioSubSetInstaller final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+
+    void BindServices() override { Container().Bind<IAudioService>().To<AudioService>().Single(); }
+};
+
+}  // namespace Diza

@@ -1,0 +1,19 @@
+#pragma once
+#include "app/composition/MainGameInstaller.h"
+#include "engine/scene/Component.h"
+#include "services/audio/IAudioService.h"
+
+namespace Diza {
+
+/// Asks for another piece of music when its scene starts.
+class MusicShuffler final : public engine::Component {
+public:
+    void OnStarted() override {
+        if (auto* audio = MainGameInstaller::TryResolve<IAudioService>()) audio->SwitchToRandomMusic();
+    }
+};
+
+/// Marks the widget that holds the two volumes.
+class WidgetVolumeSettings final : public engine::Component {};
+
+}  // namespace Diza

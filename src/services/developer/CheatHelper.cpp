@@ -1,0 +1,38 @@
+#include "services/developer/CheatHelper.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "engine/services/UrlOpener.h"
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/settings/EditorPreferenceHelper.h"
+#include "net/accounts/NetworkController.h"
+#include "net/tools/BackendUtility.h"
+
+namespace Diza {
+
+void CheatHelper::ResetAccountAndReloadMetaGame() {
+    ResetAccount();
+    ReloadMetaGame();
+}
+
+void CheatHelper::ResetAccount() {
+    std::vector<std::pair<std::string_view, std::string>> kept;
+    for (const std::string_view key : {BackendUtility::BackendEndpointKey, BackendUtility::ChatEndpointKey, BackendUtility::AdminEndpointKey})
+        kept.emplace_back(key, engine::KeyValueStore::GetText(key));
+
+    engine::KeyValueStore::DeleteAll();
+    EditorPreferenceHelper::DeleteActiveUser();
+    for (const auto& [key, address] : kept) engine::KeyValueStore::SetText(key, address);
+}
+
+void CheatHelper::ReloadMetaGame() {
+    GameFlowManager::NetworkController().UnAuthorize();
+    GameFlowManager::Instance()->ReloadMetaGame();
+}
+
+void CheatHelper::ShowUserInAdminTool() {
+    if (const Ref<GameFlowManager> flow = GameFlowManager::Instance()) flow->DidOpenCheatPage = true;
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(EditorPreferenceHelper::GetActiveUserAdmintoolUrl());
+}
+
+}  // namespace Diza

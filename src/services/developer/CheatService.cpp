@@ -1,0 +1,81 @@
+#include "services/developer/CheatService.h"
+
+#include "app/flow/GameFlowManager.h"
+#include "engine/Player.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "foundation/ParsedReward.h"
+#include "foundation/json/JsonMapper.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/rewards/RewardToken.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/rewardRecords.h"
+#include "model/state/worldRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "services/developer/GZip.h"
+#include "services/developer/cheatRequests.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr const char* JsonRewards = R"({"rewardTableId": "", "quality": "", "created": 1552031417, "used": true, "rewards": [
+    {"name": "MAG_7_token", "type": "resource", "amount": 5, "category": ""},
+    {"name": "gold", "type": "resource", "amount": 12000, "category": ""},
+    {"name": "ScrollOfRejuvenationXS", "type": "scroll", "amount": 3, "category": ""},
+    {"name": "HCAV_2_token", "type": "resource", "amount": 5, "category": ""},
+    {"name": "MageLegendaryBanner_1", "type": "item", "amount": 1, "category": ""},
+    {"name": "MAG_3_token", "type": "resource", "amount": 5, "category": ""},
+    {"name": "PIK_3_token", "type": "resource", "amount": 5, "category": ""},
+    {"name": "PIK_2_token", "type": "resource", "amount": 5, "category": ""},
+    {"name": "MAG_3_token", "type": "resource", "amount": 5, "category": ""}]})";
+
+}  // namespace
+
+void CheatService::SendAndReload(Ptr<IDizaMessage> request) {
+    _networkPopupSender.SendWithDiff(std::move(request), _gameModel, [] { GameFlowManager::Instance()->ReloadMetaGame(); });
+}
+
+void CheatService::ApplyAllUpgrades() { SendAndReload(Make<Network::ApplyAllUpgrades>()); }
+
+void CheatService::GiveAllItems() { SendAndReload(Make<Network::GiveAllItems>()); }
+
+void CheatService::GiveAllUpgrades() { SendAndReload(Make<Network::GiveAllUpgrades>()); }
+
+void CheatService::KillAllEnemies() {
+    // PENDING(BattleRunnerView): place up to three units and press start; then player 0 kills all units of player 1
+}
+
+void CheatService::KillAllEnemiesAndSucide() {
+    // PENDING(BattleRunnerView): player 1 kills all units of player 0
+}
+
+engine::Routine CheatService::UpdateUserState(std::string jsonState, float timeout) {
+    constexpr float Step = 0.25f;  // seconds
+    const auto isUploaded = std::make_shared<bool>(false);
+    _networkPopupSender.SendWithDiff(Make<Network::AutomationHelperUpdateState>(IdentityPreferences::UserId(), GZip::Compress(jsonState)), _gameModel, [isUploaded] { *isUploaded = true; });
+    for (; !*isUploaded && timeout > 0; timeout -= Step) co_yield engine::Seconds{Step};
+}
+
+void CheatService::InvalidateLocalStrongholdRefreshs() {
+    for (const auto& [shireId, stronghold] : _gameModel.User().State()->world->strongholdDetails) stronghold->resetAt = DizaTime::UtcNowUnix() - 1;
+}
+
+void CheatService::InvalidateLocalBanditRefresh() {
+    _gameModel.User().State()->world->pvseBattleMode->stateChangeTimestamp = DizaTime::UtcNowUnix() - 1;
+}
+
+void CheatService::FactionStatus() {
+    // PENDING(FactionCheatStatusView): load it once, show or hide it in turn, fill it with coins and energy
+}
+
+void CheatService::SetGameSpeed(float factor) { engine::Player::Clock().SetTimeScale(factor); }
+
+void CheatService::ShowRewardWithoutChest() {
+    const auto token = Make<RewardToken>();
+    token->LoadTokenFromConfig("", *JsonMapper::ToObject<ParsedRewardToken>(JsonRewards));
+    token->RedeemRewards();
+    // PENDING(GatchaShowAllianceQuestRewardsSignal): fire it on _signalBus with the token, without the chest's animation
+}
+
+}  // namespace Diza

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "services/developer/ICheatService.h"
+
+namespace Diza {
+
+class GameModel;
+class IDizaMessage;
+class INetworkPopupSender;
+
+/// The working cheats. A build for tests binds it in place of the EmptyCheatService.
+class CheatService final : public Object, public ICheatService {
+public:
+    CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender) : _gameModel(gameModel), _signalBus(signalBus), _networkPopupSender(networkPopupSender) {}
+
+    void ApplyAllUpgrades() override;
+    void GiveAllItems() override;
+    void GiveAllUpgrades() override;
+    void KillAllEnemies() override;
+    void KillAllEnemiesAndSucide() override;
+    engine::Routine UpdateUserState(std::string jsonState, float timeout) override;
+    void InvalidateLocalStrongholdRefreshs() override;
+    void InvalidateLocalBanditRefresh() override;
+    void FactionStatus() override;
+    void SetGameSpeed(float factor) override;
+    /// Has an effect only inside an editor, where this game never runs.
+    void SimulateAppMaximize() override {}
+    void ShowRewardWithoutChest() override;
+
+private:
+    void SendAndReload(Ptr<IDizaMessage> request);
+
+    GameModel& _gameModel;
+    [[maybe_unused]] engine::SignalBus& _signalBus;
+    INetworkPopupSender& _networkPopupSender;
+};
+
+}  // namespace Diza

@@ -1,0 +1,34 @@
+#pragma once
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/DizaMessage.h"
+
+// Only a test server answers these.
+namespace Diza::Network {
+
+class CheatMessage : public StateDiffMessage {
+protected:
+    explicit CheatMessage(std::string className) : StateDiffMessage(std::move(className), IdentityPreferences::UserId(), {{"Payload", IdentityPreferences::UserId()}}) {}
+};
+
+class ApplyAllUpgrades final : public CheatMessage {
+public:
+    ApplyAllUpgrades() : CheatMessage("ApplyAllUpgrades") {}
+};
+
+class GiveAllItems final : public CheatMessage {
+public:
+    GiveAllItems() : CheatMessage("GiveAllItems") {}
+};
+
+class GiveAllUpgrades final : public CheatMessage {
+public:
+    GiveAllUpgrades() : CheatMessage("GiveAllUpgrades") {}
+};
+
+class AutomationHelperUpdateState final : public StateDiffMessage {
+public:
+    /// The state comes from GZip::Compress.
+    AutomationHelperUpdateState(const std::string& userId, const std::string& json) : StateDiffMessage("AutomationHelperUpdateState", userId, {{"currentUserId", userId}, {"newState", json}}) {}
+};
+
+}  // namespace Diza::Network

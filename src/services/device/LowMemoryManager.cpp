@@ -1,0 +1,17 @@
+#include "services/device/LowMemoryManager.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "engine/Application.h"
+#include "engine/content/Resources.h"
+#include "services/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+void LowMemoryManager::OnEnabled() {
+    _lowMemory = engine::Application::OnLowMemory().Listen([] {
+        MainGameInstaller::Resolve<ICrashlyticsService>().LogCustomEvent("LowMemory_is_called");
+        engine::Resources::UnloadUnused();
+    });
+}
+
+}  // namespace Diza

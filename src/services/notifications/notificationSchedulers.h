@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/container/parameters.h"
+#include "services/notifications/NotificationStrategy.h"
+
+namespace Diza {
+
+class GameModel;
+class IEventService;
+class IFeatureController;
+class IViewPresenter;
+struct FactionEnergyData;
+
+/// The next thing that happens in each of the two timed events.
+class EventsNotification final : public Object, public INotificationScheduler {
+public:
+    EventsNotification(engine::Lazy<IEventService> eventService, IFeatureController& featureController) : _eventService(eventService), _featureController(featureController) {}
+
+    bool IsEventEnabled() const;
+    void ScheduleNotifications(NotificationStrategy& strategy) override;
+
+private:
+    engine::Lazy<IEventService> _eventService;
+    IFeatureController& _featureController;
+};
+
+/// The moment when the faction energy is full.
+class FactionsNotification final : public Object, public INotificationScheduler {
+public:
+    FactionsNotification(IFeatureController& featureController, GameModel& gameModel) : _featureController(featureController), _gameModel(gameModel) {}
+
+    void ScheduleNotifications(NotificationStrategy& strategy) override;
+    static void ScheduleEnergyFull(NotificationStrategy& strategy, const FactionEnergyData& energy);
+
+private:
+    IFeatureController& _featureController;
+    GameModel& _gameModel;
+};
+
+/// Bosses that return, provinces that are explored, and the brigand island.
+class WorldMapNotifications final : public Object, public INotificationScheduler {
+public:
+    WorldMapNotifications(GameModel& gameModel, engine::Lazy<IViewPresenter> viewPresenter) : _gameModel(gameModel), _viewPresenter(viewPresenter) {}
+
+    void ScheduleNotifications(NotificationStrategy& strategy) override;
+    void ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const;
+
+private:
+    GameModel& _gameModel;
+    engine::Lazy<IViewPresenter> _viewPresenter;
+};
+
+}  // namespace Diza

@@ -1,0 +1,28 @@
+#include "services/settings/AppExitPopup.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Held<IPopup> AppExitPopup::Open(const AppExitPopupRequest& request) {
+    const Ref<AppExitPopup> popup = UiUtils::ResourcesManager().CreateInstanceFromPath<AppExitPopup>(UiUtils::Templates().APP_EXIT_POPUP);
+    popup->OnAppExitConfirmButtonClicked = request.onConfirm;
+    return popup;
+}
+
+void AppExitPopup::AppExitConfirmButtonClicked() {
+    StopAllRoutines();
+    if (const auto onConfirm = OnAppExitConfirmButtonClicked) onConfirm();  // a copy: it closes this popup
+}
+
+void AppExitPopup::Close() {
+    OnAppExitConfirmButtonClicked = nullptr;
+    Dispose();
+    MainGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(nullptr);
+}
+
+}  // namespace Diza

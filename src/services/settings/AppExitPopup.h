@@ -1,0 +1,27 @@
+#pragma once
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+struct AppExitPopupRequest;
+
+/// Asks whether the player wants to leave the game.
+class AppExitPopup final : public DizaUIWidget, public IPopup {
+public:
+    static Held<IPopup> Open(const AppExitPopupRequest& request);
+
+    void AppExitConfirmButtonClicked();
+    void AppExitCancelButtonClicked() { Close(); }
+
+    void Close() override;
+    bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    std::function<void()> OnAppExitConfirmButtonClicked;
+
+    ACTIONS(AppExitConfirmButtonClicked, AppExitCancelButtonClicked)
+};
+
+}  // namespace Diza

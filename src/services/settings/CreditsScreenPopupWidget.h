@@ -1,0 +1,54 @@
+#pragma once
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+struct CreditsPopupRequest;
+
+class CreditsScreenPopupWidget final : public DizaUIWidget, public IPopup {
+public:
+    static Held<IPopup> Open(const CreditsPopupRequest& request);
+
+    void Show(std::function<void()> onClose) { _onClose = std::move(onClose); }
+    void HandleClose();
+
+    void Close() override { Dispose(); }
+    bool IsShown() const override { return true; }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    ACTIONS(HandleClose)
+
+private:
+    std::function<void()> _onClose;
+};
+
+/// One page of the credits. Times are in seconds.
+struct CreditGroup {
+    std::vector<Ref<engine::SceneObject>> CreditGroups;
+    Ref<engine::SceneObject> CreditIllustration;  // may be none
+    Ref<engine::SceneObject> ExitPosition;        // none: the page vanishes where it stands
+    float delay = 0;
+    float centerDelay = 0;
+    float animationTime = 0;
+
+    FIELDS(CreditGroups, CreditIllustration, ExitPosition, delay, centerDelay, animationTime)
+};
+
+/// Shows the pages of the credits one after another. The tweens that bring a page in are its own.
+class CreditAnimationController final : public engine::Component {
+public:
+    engine::Routine PlayCredit(CreditGroup group);
+    void PlayNext();
+    static void SetWidgetAlpahToZero(const engine::SceneObject& object);
+
+    void OnStarted() override { PlayNext(); }
+
+    std::vector<CreditGroup> CreditGroupList;
+    int NextToPlay = 0;
+
+    FIELDS(CreditGroupList, NextToPlay)
+};
+
+}  // namespace Diza

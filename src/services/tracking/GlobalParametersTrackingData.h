@@ -1,0 +1,48 @@
+#pragma once
+#include <string>
+#include "base/Object.h"
+#include "base/namespaces.h"
+
+namespace Diza {
+
+class GameModel;
+class IRegimentsModel;
+class ISupplyController;
+class MetaDataController;
+
+/// The player's context, as every analytics event carries it.
+class IGlobalParametersTrackingData {
+public:
+    virtual ~IGlobalParametersTrackingData() = default;
+
+    /// Of the five strongest regiments; 0 when it can't be told.
+    virtual int ArmyScore() const = 0;
+    virtual int BattleCount() const = 0;
+    virtual int HardCurrency() const = 0;
+    virtual int SoftCurrency() const = 0;
+    virtual int AvailableBattles(std::string_view battleType, bool onlyReachable) const = 0;
+    /// The language that the server has chosen; empty without a session.
+    virtual std::string MatchedLocale() const = 0;
+};
+
+/// Reads each value when it is asked for.
+class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
+public:
+    SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies, GameModel& gameModel, IRegimentsModel& regiments)
+        : _metaData(metaData), _supplies(supplies), _gameModel(gameModel), _regiments(regiments) {}
+
+    int ArmyScore() const override;
+    int BattleCount() const override;
+    int HardCurrency() const override;
+    int SoftCurrency() const override;
+    int AvailableBattles(std::string_view battleType, bool onlyReachable) const override;
+    std::string MatchedLocale() const override;
+
+private:
+    MetaDataController& _metaData;
+    ISupplyController& _supplies;
+    GameModel& _gameModel;
+    IRegimentsModel& _regiments;
+};
+
+}  // namespace Diza

@@ -1,0 +1,74 @@
+#pragma once
+#include <optional>
+#include "battle/ui/results/BattleResultsTrackingInfo.h"
+#include "services/tracking/IParameterProvider.h"
+
+namespace Diza {
+
+class APlayableMission;
+class BattleResultsInfo;
+class GameModel;
+class Reward;
+struct BaseBattlePayload;
+struct ParsedSeasonState;
+
+/// What the analytics want to know of a finished battle.
+class IEndOfRoundTrackingData {
+public:
+    virtual ~IEndOfRoundTrackingData() = default;
+
+    /// The keys of the event "eor".
+    virtual TrackingData Values() const = 0;
+    /// None for a mission that has no shire.
+    virtual std::optional<std::string> ShireId() const = 0;
+    /// The battle was won.
+    virtual bool TrackEndOfRoundFunnel() const = 0;
+};
+
+/// Made for one call of TrackingController::TrackEndOfRound; it refers to its inputs.
+class EndOfRoundTrackingData final : public IEndOfRoundTrackingData {
+public:
+    static constexpr int OUTCOME_LOST = 0;
+    static constexpr int OUTCOME_WON = 1;
+    static constexpr int OUTCOME_SURRENDERED = 2;
+
+    /// The season and the game model may be none.
+    EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo, const BattleResultsTrackingInfo& battleResultsTrackingInfo, const BaseBattlePayload& finishBattlePayload, APlayableMission& mission, const std::vector<Ptr<Reward>>& rewards, Ptr<ParsedSeasonState> currentSeason, Ref<GameModel> gameModel);
+
+    TrackingData Values() const override;
+    std::optional<std::string> ShireId() const override;
+    bool TrackEndOfRoundFunnel() const override { return Outcome() == OUTCOME_WON; }
+
+    int Outcome() const;
+    /// The condition of a crushing victory and its limit.
+    std::pair<std::string, int> GetCrushingInfo() const;
+    std::string ArmyId() const;
+    std::string Region() const;
+    int PvpPoints() const;
+    std::string BestBrigandIslandMedal() const;
+
+private:
+    enum class Side { Player, Enemy, Environment };
+
+    std::vector<std::string> UnitIds(Side side) const;
+    /// The first regiment that has collected such an item; empty when none has.
+    std::string HolderOf(const std::function<bool(const std::string& itemId)>& isWanted) const;
+    std::string MedalHolder(const char* medal) const;
+    std::string LootItem(size_t place) const { return place < _filteredRewards.size() ? _filteredRewards[place] : ""; }
+
+    const BattleResultsInfo& _results;
+    BattleResultsTrackingInfo _counters;
+    std::string _battleId;
+    APlayableMission& _mission;
+    Ptr<ParsedSeasonState> _currentSeason;
+    Ref<GameModel> _gameModel;
+
+    // The rewards, sorted
+    int _hardCurrency = 0;
+    int _softCurrency = 0;
+    std::optional<std::string> _shardType;  // from the loot wagon
+    int _shardAmount = 0;
+    std::vector<std::string> _filteredRewards;  // the ids of all others
+};
+
+}  // namespace Diza

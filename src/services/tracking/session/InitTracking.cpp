@@ -1,0 +1,44 @@
+#include "services/tracking/session/InitTracking.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "engine/Application.h"
+#include "engine/native/NativeBridge.h"
+#include "engine/services/Device.h"
+#include "services/tracking/TrackingService.h"
+#include "services/tracking/funnel/OnrampFunnel.h"
+#include "services/tracking/session/SessionTracker.h"
+
+namespace Diza {
+
+void TrackAndroidDeviceInformationData::Send() const {
+    const auto& device = MainGameInstaller::Resolve<engine::Device>();
+    const auto& metaData = MainGameInstaller::Resolve<MetaData>();
+    const auto build = [&](const char* field) -> std::string {
+        if (engine::Application::IsEditor() || device.Platform() != engine::PlatformKind::Android) return "editor";
+        return engine::NativeClass("android.os.Build").GetStatic<std::string>(field);
+    };
+    TrackingService::Track(CALL_NAME, {
+        {"ram", device.Memory()},
+        {"gsl", device.GraphicsLevel()},
+        {"gdn", device.GraphicsName()},
+        {"gdve", device.GraphicsVendor()},
+        {"gdv", device.GraphicsVersion()},
+        {"model", build("MODEL")},
+        {"dev", build("DEVICE")},
+        {"proc", device.Processor()},
+        {"brand", build("BRAND")},
+        {"env", metaData.TrackingEnvironment},
+        {"bvn", metaData.BuildNumber},
+    });
+}
+
+void InitTracking::OnCreated() {
+    const Ref<SessionTracker> sessionTracker = Get<SessionTracker>();
+    sessionTracker->Init();
+    Object().KeepAcrossScenes();
+    OnrampFunnel::Awake().Track();
+    TrackAndroidDeviceInformationData().Send();
+}
+
+}  // namespace Diza
