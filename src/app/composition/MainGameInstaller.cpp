@@ -1,5 +1,12 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaData.h"
+#include "app/flow/GameInitializer.h"
+#include "foundation/Foundation.h"
+#include "services/developer/EmptyCheatService.h"
+#include "services/developer/FPSWatcher.h"
+#include "services/developer/TouchConsole.h"
+#include "services/device/LocaleHelper.h"
+#include "?PopupFactory.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/CoroutineService.h"
 #include "engine/Player.h"
@@ -29,10 +36,16 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
     engine::BindStandIns(container);
 
     container.Bind<ICoroutineService>().FromScene<CoroutineService>().Single();
+    container.Bind<IPopupFactory>().To<PopupFactory>().Single();
     container.Bind<MetaData>().FromResource("Bundled/MetaData").AtOnce();
     container.Bind<LogStart>().Single();
     container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
+    container.Bind<FPSWatcher>().FromTemplate(_fpsWatcher).Single();
+    container.Bind<ICheatService>().To<EmptyCheatService>().Single();
+    container.Bind<TouchConsole>().Single();
     container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
+    container.Bind<GameInitializer>().Single();
+    Foundation::Current().countryCode = [] { return LocaleHelper::GetLocale().CountryCode; };
 
     InstallSubsets(subsets, container);
 }

@@ -1,11 +1,26 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "foundation/geometry/GridUtility.h"
+#include "?UIStateResetService.h"
+#include "?UIStateHandlerFactory.h"
+#include "?DizaUIView.h"
+#include "?DizaFSM.h"
+#include "?WorldMapPopupQueue.h"
+#include "?CameraService.h"
 
 namespace Diza {
 
 void MetaGameInstaller::InstallBindings(engine::Container& container) {
     UseContainer(container);
+    container.Bind<IUIStateResetService>().To<UIStateResetService>().Single();
+    container.Bind<UIStateHandlerFactory>().Single();
+    container.Bind<IViewDelegate>().To<DizaUIView>().Single();
+    container.Bind<IUIExecutor>().To<DizaFSM>().Single();
+    container.Bind<IWorldMapPopupQueue>().To<WorldMapPopupQueue>().Single();
+    // PENDING(WidgetFactory, WorldMapScreen, WorldMapViewController, MissionService): bind each; the screen as a factory
+    // PENDING(RefreshWorldMapPopupQueueCommand): bind it, and TutorialFinishedSignal to its Execute
+    container.Bind<ICameraService>().To<CameraService>().Single();
     container.Bind<IGridUtility>().To<GridUtility>().Single();
+    // PENDING(ServerBattleInstaller): bind its JsonSourceFactory, from a sub-container on _battleContext
     InstallSubsets(subsets, container);
 }
 

@@ -1,6 +1,10 @@
 #include "app/modules/GameLoader.h"
 
+#include "app/composition/MainGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
+#include "app/settings/LoadingConstants.h"
+#include "assets/update/IFileDownloadPackage.h"
+#include "net/INetworkPopupSender.h"
 
 namespace Diza {
 
@@ -9,6 +13,27 @@ void GameLoader::Init() { GameFlowManager::SetGameLoader(this); }
 void GameLoader::RegisterOnFinishedLoading(std::function<void()> callback) {
     _onFinishedLoading.push_back(callback);
     if (_finishedLoading) callback();
+}
+
+void GameLoader::StartLoading(Ptr<engine::IRoutine> work) { StartRoutine(Supervise(std::move(work))); }
+
+engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
+    while (!_hasFailed) {
+        bool waits = false;
+        _hasFailed = !engine::Errors::Try(this, [&] { waits = work->Advance(); });
+        if (_hasFailed)
+            GameFlowManager::NetworkPopupSender().ShowRetryPopup(false, "", [] { GameFlowManager::Instance()->ReloadMetaGame(); }, "loading_failed_title", "loading_failed_message", "loading_failed_button", true);
+        if (!waits) co_return;
+
+        // The engine would report an inner routine's error and let the outer one go on as if all were well.
+        const auto* inner = work->Current().Find<Ptr<engine::IRoutine>>();
+        co_yield inner && *inner ? engine::Yield(Supervise(*inner)) : work->Current();
+    }
+}
+
+engine::Routine GameLoader::PreloadAssets() {
+    const Ptr<IFileDownloadPackage> package = MainGameInstaller::Resolve<IFileDownloadPackageProvider>().GetPackageByName(LoadingConstants::PreloadedAssetsPackage, false, false);
+    co_yield package->Execute(true);
 }
 
 bool GameLoader::RaiseFinishedLoading() {

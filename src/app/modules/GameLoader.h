@@ -19,12 +19,19 @@ public:
     void RegisterOnFinishedLoading(std::function<void()> callback);
 
 protected:
+    /// Runs the loader's work. An error at any depth of it ends all of it, and the player is offered a reload.
+    void StartLoading(Ptr<engine::IRoutine> work);
+    /// Brings into memory what battles and the world map need at once.
+    static engine::Routine PreloadAssets();
     /// Runs the callbacks in the order of registration; false when there is none.
     bool RaiseFinishedLoading();
 
     bool _finishedLoading = true;
 
 private:
+    engine::Routine Supervise(Ptr<engine::IRoutine> work);
+
+    bool _hasFailed = false;
     std::vector<std::function<void()>> _onFinishedLoading;
 };
 

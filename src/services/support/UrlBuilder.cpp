@@ -2,6 +2,7 @@
 
 #include "base/format.h"
 #include "base/text.h"
+#include "net/transport/urls.h"
 
 namespace Diza {
 

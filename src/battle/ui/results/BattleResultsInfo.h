@@ -1,7 +1,32 @@
 #pragma once
 #include "base/Object.h"
+#include "battle/logic/BaseDizaGame.h"
+#include "battle/logic/units/BaseUnit.h"
 
 namespace Diza {
+
+struct UnitStatistics {
+    int TotalDamageDealt = 0;
+    int TotalUnitsKilled = 0;
+    int TotalKillingBlows = 0;
+    int InitialHitpoints = 0;
+    int TotalHitpointsLost = 0;
+    int InitialStackSize = 0;
+    int RecoveredStackSize = 0;
+    int StackSizeLeft = 0;
+};
+
+/// How one unit has fared in a battle.
+struct UnitResult {
+    std::string Id;  // of the regiment
+    std::string Portrait;
+    std::string Border;
+    std::string UnitBorderRarity;
+    std::string PlayerId;
+    BattleLogic::UnitClass UnitClass = {};
+    UnitStatistics Statistics;
+    std::vector<std::string> ItemIds;  // in the order in which they were collected
+};
 
 /// What has happened in a battle, for the results screens and the server.
 class BattleResultsInfo : public base::Object {
@@ -17,13 +42,30 @@ public:
     void LoseEnemyUnit() { ++_enemyUnitsLost; }
     void LoseEnvironmentUnit() { ++_environmentUnitsLost; }
 
-    // PENDING(BattleResultsInfo): the results of the units, the end reason, the raid damage and the experience
+    using Units = OrderedMap<const BattleLogic::BaseUnit*, Ptr<UnitResult>>;
+    /// Without those of the environment-unit kind.
+    Units& GetUnits() { return _units; }
+    const Units& GetUnits() const { return _units; }
+
+    BattleLogic::GameEndReason EndReason() const { return _reason; }
+    void SetEndReason(BattleLogic::GameEndReason reason) { _reason = reason; }
+    bool IsCrushingVictory() const { return _isCrushingVictory; }
+    void SetCrushingVictory(bool isCrushing) { _isCrushingVictory = isCrushing; }
+    /// The turn in which the last item was collected; 0 when none was.
+    int TurnWagon() const { return _turnWagon; }
+    void MarkWagonTurn() { _turnWagon = _turnsPlayed; }
+
+    // PENDING(BattleResultsInfo): AddUnit, RemoveUnit, GetUnitResult, Clear, the raid damage and the experience
 
 private:
     int _turnsPlayed = 0;
     int _unitsLost = 0;
     int _enemyUnitsLost = 0;
     int _environmentUnitsLost = 0;
+    int _turnWagon = 0;
+    bool _isCrushingVictory = false;
+    BattleLogic::GameEndReason _reason = BattleLogic::GameEndReason::Surrender;
+    Units _units;
 };
 
 }  // namespace Diza
