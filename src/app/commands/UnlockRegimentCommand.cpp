@@ -24,7 +24,7 @@ bool UnlockRegimentCommand::Execute() {
     if (const CostPresenters costs = shopItem->Cost(); !costs.empty()) tracking->ShardsUsed = Truncate(costs.front()->Amount());
 
     _shopItemId = shopItem->Id();
-    _shopController.PurchaseShopItem(shopItem, *this);
+    // PENDING(ShopController): _shopController.PurchaseShopItem(shopItem, this), which must hold the command until it ends
     tracking->send();
     return true;
 }

@@ -7,7 +7,7 @@ namespace Diza {
 class IViewPresenter;
 class ShopController;
 
-/// Buys a locked regiment with its shards. It keeps itself alive while the shop has it as its observer.
+/// Buys a locked regiment with its shards.
 class UnlockRegimentCommand final : public Object, public ICommand, public ITransactionObserver {
 public:
     UnlockRegimentCommand(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, ShopController& shopController)
@@ -23,7 +23,7 @@ public:
 private:
     Ptr<IRegimentPresenter> _regiment;
     IViewPresenter& _viewPresenter;
-    ShopController& _shopController;
+    [[maybe_unused]] ShopController& _shopController;
     std::function<void(bool)> _callback;
     std::string _shopItemId;
 };

@@ -6,7 +6,7 @@
 #include "services/developer/FPSWatcher.h"
 #include "services/developer/TouchConsole.h"
 #include "services/device/LocaleHelper.h"
-#include "?PopupFactory.h"
+#include "ui/popups/PopupFactory.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/CoroutineService.h"
 #include "engine/Player.h"

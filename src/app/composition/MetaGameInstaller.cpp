@@ -1,11 +1,11 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "foundation/geometry/GridUtility.h"
-#include "?UIStateResetService.h"
-#include "?UIStateHandlerFactory.h"
-#include "?DizaUIView.h"
-#include "?DizaFSM.h"
-#include "?WorldMapPopupQueue.h"
-#include "?CameraService.h"
+#include "ui/screens/UIStateResetService.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/screens/DizaUIView.h"
+#include "ui/screens/DizaFSM.h"
+#include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "visuals/camera/CameraService.h"
 
 namespace Diza {
 

@@ -132,7 +132,7 @@ void GameFlowManager::ChangeGameModule(GameModule module) { RootService<engine::
 void GameFlowManager::FireFirstTutorialStartedSignal() { RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{}); }
 
 void GameFlowManager::Cleanup() {
-    if (auto* subscriptions = MetaGameInstaller::TryResolve<SubscriptionController>()) subscriptions->Cleanup();
+    // PENDING(SubscriptionController): Cleanup() of the one that MetaGameInstaller::TryResolve gives
 }
 
 void GameFlowManager::ScheduleOnMainThread(std::function<void()> action) {
@@ -232,7 +232,7 @@ void GameFlowManager::OnDestroyed() {
     MetaDataController().Destroy();
     TrackingController().Destroy();
     RootService<ItemFusionController>().Destroy();
-    if (auto* subscriptions = MetaGameInstaller::TryResolve<SubscriptionController>()) subscriptions->Destroy();
+    // PENDING(SubscriptionController): Destroy() of the one that MetaGameInstaller::TryResolve gives
     RootService<IAudioService>().Clear();
     LocalizationManager::ClearLocalizationFile();
     engine::KeyValueStore::Save();

@@ -117,7 +117,7 @@ void GameFlowManager::ReloadUserState() {
     // PENDING(ProvinceController): ContinueProvinceUnlockFromUserState(state->queues->provinces)
     TrackingController().Start();
     ExpeditionsController().OnModelReloaded(gameModel.User());
-    MetaGameInstaller::Resolve<SubscriptionController>().Init();
+    // PENDING(SubscriptionController): MetaGameInstaller::Resolve<SubscriptionController>().Init()
 
     signals.Fire(GameStateUpdatedAfterUserStateWasReloaded{state});
 }

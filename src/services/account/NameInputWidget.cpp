@@ -96,11 +96,11 @@ void NameInputWidget::OnNameAccepted(const std::string& name) {
 void NameInputWidget::OnNetworkException(const NetworkExceptionSignal& signal) {
     const auto refusal = signal.Exception.As<UpdatePlayerNameFailedException>();
     if (!refusal) return;
-    const std::string subType = refusal->SubType();
-    DebugLog::AddBreadcrumb("SetPlayerName Error" + subType);
-    if (subType == "TAKEN") OnNotAvailable();
-    if (subType == "NOT_ALLOWED") OnNotAllowed();
-    if (subType == "ERROR") OnInternalError();
+    const Ptr<BackendErrorClassification> details = refusal->ErrorClassification;
+    DebugLog::AddBreadcrumb("SetPlayerName Error" + (details ? details->subType.value_or("") : ""));
+    if (refusal->IsTaken()) OnNotAvailable();
+    if (refusal->IsNotAllowed()) OnNotAllowed();
+    if (refusal->IsError()) OnInternalError();
 }
 
 void NameInputWidget::ShowConfirmedPopup(const std::string& name, const std::string& confirmText) const {

@@ -6,6 +6,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "net/INetworkService.h"
 #include "net/exceptions.h"
+#include "net/messages/Response.h"
 #include "net/messages/TrackingMessage.h"
 #include "net/tools/NetworkStatusMonitor.h"
 #include "net/transport/Server.h"

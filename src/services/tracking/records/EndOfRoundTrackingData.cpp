@@ -6,6 +6,7 @@
 #include "features/rewards/leaderboards/ParsedSeasonState.h"
 #include "foundation/json/JsonSerializer.h"
 #include "meta/rewards/Reward.h"
+#include "?Shire.h"
 #include "model/GameModel.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/InvasionConfiguredMission.h"
@@ -119,7 +120,7 @@ std::optional<std::string> EndOfRoundTrackingData::ShireId() const {
     return _mission.Shire() ? std::optional(_mission.ShireId()) : std::nullopt;
 }
 
-std::string EndOfRoundTrackingData::Region() const { return _mission.Shire() ? _mission.Shire()->ProvinceId() : "FactionProvince"; }
+std::string EndOfRoundTrackingData::Region() const { return _mission.Shire() ? _mission.Shire()->ProvinceId : "FactionProvince"; }
 
 std::string EndOfRoundTrackingData::ArmyId() const {
     const auto* invasion = dynamic_cast<const InvasionConfiguredMission*>(&_mission);
