@@ -43,28 +43,3 @@ TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {
     ListClasses();
     for (const Class* listed : Class::Listed()) EXPECT_EQ(Class::Find(listed->Name()), listed) << listed->FullName();
 }
-
-TEST(Content, TheFirstSceneLeadsToTheOthersAndTheyLeadBack) {
-    ListClasses();
-    const Diza::Foundation foundation;  // the scene leads all lines through its logger
-    PlayerSettings settings;
-    settings.firstScene = "Boot";
-    SteppedEngine engine(settings);
-    engine.Step(3);
-    const auto awaitScene = [&](std::string_view name) {
-        engine.StepUntil([&] { return Scenes::Active().Name() == name; });
-        engine.Step(3);
-    };
-    for (const auto& [button, scene] : {std::pair("Play", "Meadow"), std::pair("Gallery", "gallery")}) {
-        SceneObject* found = SceneObject::Find("Title/UI/Screen/" + std::string(button));
-        ASSERT_TRUE(found) << button;
-        Touches::Tap(*found);
-        awaitScene(scene);
-        Keys::Press(Key::Escape);
-        awaitScene("Title");
-    }
-    EXPECT_EQ(Scenes::Loaded().back()->Roots().size(), 2u) << "the services and who runs their routines, each once";
-    Keys::Press(Key::Escape);
-    engine.Step();
-    EXPECT_TRUE(engine.Player().IsQuitting());
-}

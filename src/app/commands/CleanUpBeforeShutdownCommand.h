@@ -9,7 +9,8 @@ class IPopupFactory;
 /// Tidies up before the game goes to the background at the player's wish, then fires AppIsReadyForShutdown.
 class CleanUpBeforeShutdownCommand final : public Object {
 public:
-    CleanUpBeforeShutdownCommand(IPopupFactory& popupFactory, engine::SignalBus& signalBus) : _popupFactory(popupFactory), _signalBus(signalBus) {}
+    CleanUpBeforeShutdownCommand(IPopupFactory& popupFactory, engine::SignalBus& signalBus)
+        : _popupFactory(popupFactory), _signalBus(signalBus) {}
 
     void Execute();
 

@@ -6,10 +6,10 @@
 #include "app/flow/metaGameSignals.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
-#include "model/items/ItemsController.h"
-#include "model/regiments/RegimentsController.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedGameConfig.h"
+#include "model/items/ItemsController.h"
+#include "model/regiments/RegimentsController.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "ui/presenters/ViewPresenter.h"
@@ -53,7 +53,8 @@ Ptr<ICommand> CommandsFactory::ReloadSafeControllersCommand() { return Make<::Di
 Ptr<ICommand> CommandsFactory::ReloadWorldmapCommand() { return Make<::Diza::ReloadWorldmapCommand>(); }
 
 Ptr<UnlockRegimentCommand> CommandsFactory::UnlockRegimentCommand(const Ptr<IRegimentPresenter>& regiment) {
-    return Make<::Diza::UnlockRegimentCommand>(regiment, GameFlowManager::ViewPresenter(), GameFlowManager::ShopController());
+    return Make<::Diza::UnlockRegimentCommand>(regiment, GameFlowManager::ViewPresenter(),
+                                               GameFlowManager::ShopController());
 }
 
 }  // namespace Diza

@@ -21,10 +21,12 @@ bool UnlockRegimentCommand::Execute() {
         DebugLog::Warning("Tried to unlock regiment, but ShopItem was null. Regiment is: {0}", _regiment->Id());
         return false;
     }
-    if (const CostPresenters costs = shopItem->Cost(); !costs.empty()) tracking->ShardsUsed = Truncate(costs.front()->Amount());
+    if (const CostPresenters costs = shopItem->Cost(); !costs.empty())
+        tracking->ShardsUsed = Truncate(costs.front()->Amount());
 
     _shopItemId = shopItem->Id();
-    // PENDING(ShopController): _shopController.PurchaseShopItem(shopItem, this), which must hold the command until it ends
+    // PENDING(ShopController): _shopController.PurchaseShopItem(shopItem, this), which must hold the command until it
+    // ends
     tracking->send();
     return true;
 }
@@ -34,7 +36,8 @@ void UnlockRegimentCommand::ExecuteAsync(std::function<void(bool)> callback) {
     if (!Execute() && _callback) _callback(false);
 }
 
-void UnlockRegimentCommand::HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>&) {
+void UnlockRegimentCommand::HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem,
+                                                         const Ptr<RewardToken>&) {
     if (shopItem->Id() == _shopItemId && _callback) _callback(true);
 }
 

@@ -10,7 +10,8 @@ class ShopController;
 /// Buys a locked regiment with its shards.
 class UnlockRegimentCommand final : public Object, public ICommand, public ITransactionObserver {
 public:
-    UnlockRegimentCommand(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, ShopController& shopController)
+    UnlockRegimentCommand(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter,
+                          ShopController& shopController)
         : _regiment(std::move(regiment)), _viewPresenter(viewPresenter), _shopController(shopController) {}
 
     /// False when the regiment is not locked or can't be bought.

@@ -1,10 +1,10 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "foundation/geometry/GridUtility.h"
-#include "ui/screens/UIStateResetService.h"
-#include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/screens/DizaUIView.h"
-#include "ui/screens/DizaFSM.h"
 #include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "ui/screens/DizaFSM.h"
+#include "ui/screens/DizaUIView.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/screens/UIStateResetService.h"
 #include "visuals/camera/CameraService.h"
 
 namespace Diza {
@@ -16,8 +16,8 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
     container.Bind<IViewDelegate>().To<DizaUIView>().Single();
     container.Bind<IUIExecutor>().To<DizaFSM>().Single();
     container.Bind<IWorldMapPopupQueue>().To<WorldMapPopupQueue>().Single();
-    // PENDING(WidgetFactory, WorldMapScreen, WorldMapViewController, MissionService): bind each; the screen as a factory
-    // PENDING(RefreshWorldMapPopupQueueCommand): bind it, and TutorialFinishedSignal to its Execute
+    // PENDING(WidgetFactory, WorldMapScreen, WorldMapViewController, MissionService): bind each; the screen as a
+    // factory PENDING(RefreshWorldMapPopupQueueCommand): bind it, and TutorialFinishedSignal to its Execute
     container.Bind<ICameraService>().To<CameraService>().Single();
     container.Bind<IGridUtility>().To<GridUtility>().Single();
     // PENDING(ServerBattleInstaller): bind its JsonSourceFactory, from a sub-container on _battleContext

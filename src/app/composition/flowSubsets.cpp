@@ -6,36 +6,36 @@
 #include "app/modules/GameModuleService.h"
 #include "assets/IResourcesManager.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
+#include "features/briefing/expeditions/ExpeditionService.h"
 #include "features/worldmap/worldMapSignals.h"
+#include "foundation/ParsedReward.h"
 #include "meta/bosses/BossesController.h"
 #include "meta/consumables/ConsumablesController.h"
 #include "meta/economy/CostCurvesController.h"
-#include "features/briefing/expeditions/ExpeditionService.h"
+#include "meta/economy/ResourceController.h"
 #include "meta/expeditions/ExpeditionsController.h"
 #include "meta/features/FeatureController.h"
 #include "meta/forge/GearScoreController.h"
 #include "meta/forge/ItemFusionController.h"
 #include "meta/forge/ItemUpgradesController.h"
-#include "meta/pvse/PVSEController.h"
 #include "meta/pending/PendingActionsController.h"
-#include "meta/economy/ResourceController.h"
-#include "meta/rewards/RewardTokenController.h"
+#include "meta/pvse/PVSEController.h"
 #include "meta/rating/AppRatingService.h"
 #include "meta/rewards/Reward.h"
-#include "foundation/ParsedReward.h"
+#include "meta/rewards/RewardTokenController.h"
+#include "model/GameModel.h"
+#include "model/items/ItemsController.h"
+#include "model/modelSignals.h"
+#include "model/player/MetaDataController.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/regiments/regimentSignals.h"
 #include "model/registries/AbilitiesController.h"
 #include "model/registries/GameConfig.h"
-#include "model/services/GameConfigService.h"
-#include "model/GameModel.h"
-#include "model/services/GameModelService.h"
-#include "model/items/ItemsController.h"
-#include "model/player/MetaDataController.h"
-#include "model/upgrades/RegimentUpgradesController.h"
-#include "model/regiments/RegimentsController.h"
 #include "model/registries/ScalarTablesController.h"
 #include "model/registries/UnitsDatabase.h"
-#include "model/modelSignals.h"
-#include "model/regiments/regimentSignals.h"
+#include "model/services/GameConfigService.h"
+#include "model/services/GameModelService.h"
+#include "model/upgrades/RegimentUpgradesController.h"
 #include "services/attribution/integrationSignals.h"
 #include "services/tracking/TrackingController.h"
 #include "ui/presenters/ViewPresenter.h"
@@ -60,7 +60,8 @@ void BindSingles(engine::Container& container) {
 
 void GameFlowManagerInstallerSubset::DeclareSignals() {
     Container().Signals().Declare<ChangeGameModuleSignal>();
-    DeclareAnnouncements<ParsedUserStateReloadedSignal, GameStateUpdatedAfterUserStateWasReloaded, MetaGameStartupSignal, BattleResultsShownSignal>(Container());
+    DeclareAnnouncements<ParsedUserStateReloadedSignal, GameStateUpdatedAfterUserStateWasReloaded,
+                         MetaGameStartupSignal, BattleResultsShownSignal>(Container());
 }
 
 void GameFlowManagerInstallerSubset::BindCommands() {
@@ -75,7 +76,10 @@ void GameFlowManagerInstallerSubset::BindModels() {
     // interfaces and itself
     container.Bind<GameModuleService, IGameModuleService>().Single();
     container.BindFactory<Reward, ParsedReward>();
-    BindSingles<UnitsDatabase, RegimentsController, RewardTokenController, ScalarTablesController, AbilitiesController, GearScoreController, ItemsController, ItemFusionController, MetaDataController, PVSEController, BossesController, PendingActionsController, ConsumablesController, ExpeditionsController, RegimentUpgradesController, ItemUpgradesController>(container);
+    BindSingles<UnitsDatabase, RegimentsController, RewardTokenController, ScalarTablesController, AbilitiesController,
+                GearScoreController, ItemsController, ItemFusionController, MetaDataController, PVSEController,
+                BossesController, PendingActionsController, ConsumablesController, ExpeditionsController,
+                RegimentUpgradesController, ItemUpgradesController>(container);
     container.Bind<TrackingController, ITrackingController>().Single();
     container.Bind<FeatureController, IFeatureController>().Single();
     container.Bind<ResourceController, IResourceController>().Single();
@@ -91,12 +95,19 @@ void GameModelInstallerSubset::BindServices() {
 void MetaGameSubset::DeclareSignals() {
     Container().Signals().Declare<CleanUpBeforeShutdownSignal>();
     Container().Signals().Declare<AppIsReadyForShutdown>();
-    DeclareAnnouncements<GameModelModifiedSignal, RegimentUpgradeSuccessfullSignal, AssetServerSyncDone, RegimentPromotionFinishedSignal, RegimentStartRecoverySignal, RegimentRecoveryFinishedSignal, RegimentStackUpdatedSignal, RegimentUnlockedSignal, ExpeditionStartedSignal, ExpeditionCollectedSuccessfullySignal, ShireLiberatedSignal, OpenBarracksScreenSignal, OpenDrillSergeantScreenSignal, OpenForgeScreenSignal, OpenLeaderboardScreenSignal, OpenEventlogSignal, OpenInventoryScreenSignal, OpenChatScreenSignal, OpenSettingsScreenSignal>(Container());
+    DeclareAnnouncements<GameModelModifiedSignal, RegimentUpgradeSuccessfullSignal, AssetServerSyncDone,
+                         RegimentPromotionFinishedSignal, RegimentStartRecoverySignal, RegimentRecoveryFinishedSignal,
+                         RegimentStackUpdatedSignal, RegimentUnlockedSignal, ExpeditionStartedSignal,
+                         ExpeditionCollectedSuccessfullySignal, ShireLiberatedSignal, OpenBarracksScreenSignal,
+                         OpenDrillSergeantScreenSignal, OpenForgeScreenSignal, OpenLeaderboardScreenSignal,
+                         OpenEventlogSignal, OpenInventoryScreenSignal, OpenChatScreenSignal, OpenSettingsScreenSignal>(
+        Container());
 }
 
 void MetaGameSubset::BindCommands() {
     Container().Bind<CleanUpBeforeShutdownCommand>().Single();
-    Container().BindSignal<CleanUpBeforeShutdownSignal>().To<CleanUpBeforeShutdownCommand>(&CleanUpBeforeShutdownCommand::Execute);
+    Container().BindSignal<CleanUpBeforeShutdownSignal>().To<CleanUpBeforeShutdownCommand>(
+        &CleanUpBeforeShutdownCommand::Execute);
 }
 
 void GameStateConfig::DeclareSignals() {
@@ -109,14 +120,22 @@ void GameStateConfig::BindCommands() {
     Container().BindSignal<GameModuleChangedSignal>().To<GameStateChangedCommand>(&GameStateChangedCommand::SetState);
 }
 
-void CostCurvesInstallerSubset::BindServices() { Container().Bind<ICostCurvesController>().To<CostCurvesController>().Single(); }
+void CostCurvesInstallerSubset::BindServices() {
+    Container().Bind<ICostCurvesController>().To<CostCurvesController>().Single();
+}
 
 void ExpeditionInstallerSubset::BindServices() { Container().Bind<ExpeditionService>().Single(); }
 
-void Regiment3DCreationInstallerSubset::BindServices() { Container().Bind<IRegiment3DCreationService>().To<Regiment3DCreationService>().Single(); }
+void Regiment3DCreationInstallerSubset::BindServices() {
+    Container().Bind<IRegiment3DCreationService>().To<Regiment3DCreationService>().Single();
+}
 
-void LoadingScreenInstallerSubset::BindServices() { Container().Bind<ILoadingScreenService>().To<LoadingScreenService>().Single(); }
+void LoadingScreenInstallerSubset::BindServices() {
+    Container().Bind<ILoadingScreenService>().To<LoadingScreenService>().Single();
+}
 
-void AppRatingInstallerSubset::BindServices() { Container().Bind<Controllers::IAppRatingService>().To<Controllers::AppRatingService>().Single(); }
+void AppRatingInstallerSubset::BindServices() {
+    Container().Bind<Controllers::IAppRatingService>().To<Controllers::AppRatingService>().Single();
+}
 
 }  // namespace Diza

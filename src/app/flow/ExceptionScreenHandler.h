@@ -1,8 +1,8 @@
 #pragma once
-#include <functional>
 #include "engine/scene/Component.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
+#include <functional>
 
 namespace Diza {
 

@@ -1,6 +1,5 @@
 #include "app/flow/GameFlowManager.h"
 
-#include <mutex>
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/InputHandler.h"
@@ -9,6 +8,8 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Application.h"
 #include "engine/storage/KeyValueStore.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/subscription/SubscriptionController.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/Foundation.h"
 #include "foundation/logging/RemoteLogger.h"
@@ -19,13 +20,13 @@
 #include "meta/forge/GearScoreController.h"
 #include "meta/forge/ItemFusionController.h"
 #include "meta/rewards/RewardTokenController.h"
-#include "model/registries/AbilitiesController.h"
-#include "model/missions/APlayableMission.h"
 #include "model/GameModel.h"
-#include "model/services/IGameModelService.h"
 #include "model/items/ItemsController.h"
+#include "model/missions/APlayableMission.h"
 #include "model/player/MetaDataController.h"
+#include "model/registries/AbilitiesController.h"
 #include "model/registries/UnitsDatabase.h"
+#include "model/services/IGameModelService.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
@@ -39,16 +40,15 @@
 #include "services/tracking/TrackingController.h"
 #include "services/tracking/TrackingService.h"
 #include "tutorial/ITutorialService.h"
-#include "ui/share/applicationSignals.h"
 #include "ui/localization/ILocalizationService.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/ViewPresenter.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/IViewDelegate.h"
-#include "ui/views/ScreenServices.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/presenters/ViewPresenter.h"
-#include "features/shop/items/ShopController.h"
-#include "features/shop/subscription/SubscriptionController.h"
+#include "ui/share/applicationSignals.h"
+#include "ui/views/ScreenServices.h"
+#include <mutex>
 
 namespace Diza {
 
@@ -71,7 +71,8 @@ T& RootService() {
 bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig& world) {
     const int now = DizaTime::UtcNowUnix();
     if (mission.IsPvse()) return world.pvseBattleMode->stateChangeTimestamp < now;
-    const Ptr<ParsedStrongholdDetail> stronghold = mission.IsStronghold() ? world.strongholdDetails.Get(mission.ShireId()) : nullptr;
+    const Ptr<ParsedStrongholdDetail> stronghold =
+        mission.IsStronghold() ? world.strongholdDetails.Get(mission.ShireId()) : nullptr;
     return stronghold && stronghold->resetAt < now;
 }
 
@@ -127,9 +128,13 @@ void GameFlowManager::CreateMetaGameContext() {
     _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();
 }
 
-void GameFlowManager::ChangeGameModule(GameModule module) { RootService<engine::SignalBus>().Fire(ChangeGameModuleSignal{module}); }
+void GameFlowManager::ChangeGameModule(GameModule module) {
+    RootService<engine::SignalBus>().Fire(ChangeGameModuleSignal{module});
+}
 
-void GameFlowManager::FireFirstTutorialStartedSignal() { RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{}); }
+void GameFlowManager::FireFirstTutorialStartedSignal() {
+    RootService<engine::SignalBus>().Fire(FirstTutorialStartedSignal{});
+}
 
 void GameFlowManager::Cleanup() {
     // PENDING(SubscriptionController): Cleanup() of the one that MetaGameInstaller::TryResolve gives
@@ -155,7 +160,8 @@ void GameFlowManager::OnPaused(bool paused) {
     DebugLog::Info("OnApplicationPause({0})", paused);
     RootService<engine::SignalBus>().Fire(ApplicationPauseSignal{paused});
 
-    if (paused || !RootService<IGameModelService>().IsSessionInitialized() || !RootService<GameModel>().User().IsInitialized()) {
+    if (paused || !RootService<IGameModelService>().IsSessionInitialized() ||
+        !RootService<GameModel>().User().IsInitialized()) {
         _pauseStartTimeUnix = DizaTime::UtcNowUnix();
         return;
     }
@@ -171,11 +177,13 @@ void GameFlowManager::OnPaused(bool paused) {
 void GameFlowManager::RefreshUserState() {
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
     // A reload drops the session that this state belongs to, and the answer with it.
-    NetworkPopupSender().Send<ParsedUserState>(Make<Network::State>(IdentityPreferences::UserId()), Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
-        const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
-        RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
-        TrackingService::Track("pgr");
-    }));
+    NetworkPopupSender().Send<ParsedUserState>(
+        Make<Network::State>(IdentityPreferences::UserId()),
+        Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
+            const auto roundTrip = static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - start);
+            RootService<IGameModelUpdateService>().LoadFromUserstate(state, roundTrip);
+            TrackingService::Track("pgr");
+        }));
 }
 
 bool GameFlowManager::ShouldReloadMetaGame() {
@@ -189,7 +197,8 @@ bool GameFlowManager::ShouldReloadMetaGame() {
         const Ptr<APlayableMission> mission = RootService<IStartNewBattleService>().ActiveMission();
         return user.IsInitialized() && mission && HasMissionExpired(*mission, *user.State()->world);
     }
-    return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 && DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;
+    return module == GameModule::WorldMap && _pauseStartTimeUnix > 0 &&
+           DizaTime::UtcNowUnix() - _pauseStartTimeUnix > LongestPauseOnWorldMap;
 }
 
 void GameFlowManager::ReloadMetaGame() {

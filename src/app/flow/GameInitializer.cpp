@@ -24,13 +24,15 @@ void GameInitializer::Initialize() {
 engine::Routine GameInitializer::InitAssetBundle() {
     co_yield _resourcesManager.Initialize();
 
-    const Ptr<IFileDownloadPackage> package = _fileDownloadPackageProvider.GetPackageByName("AppStartAssets", false, false);
+    const Ptr<IFileDownloadPackage> package =
+        _fileDownloadPackageProvider.GetPackageByName("AppStartAssets", false, false);
     co_yield package->Execute(true);
 
-    co_yield _resourcesManager.LoadAsyncEnum<engine::SceneObject>(_masterAssetSettings.LoadingConstantsSettings->GAME_FLOW_MANAGER, [](Ref<engine::SceneObject> source) {
-        const Ref<GameFlowManager> manager = MainGameInstaller::InstantiateTemplate(*source).Get<GameFlowManager>();
-        manager->Init();
-    });
+    co_yield _resourcesManager.LoadAsyncEnum<engine::SceneObject>(
+        _masterAssetSettings.LoadingConstantsSettings->GAME_FLOW_MANAGER, [](Ref<engine::SceneObject> source) {
+            const Ref<GameFlowManager> manager = MainGameInstaller::InstantiateTemplate(*source).Get<GameFlowManager>();
+            manager->Init();
+        });
 }
 
 void GameInitializer::SetupCharacterPlayground() { _audioService.Init(); }

@@ -16,8 +16,17 @@ class MasterAssetSettings;
 /// makes the GameFlowManager, which takes over.
 class GameInitializer final : public Object, public engine::IInitializable {
 public:
-    GameInitializer(IResourcesManager& resourcesManager, IFileDownloadPackageProvider& fileDownloadPackageProvider, IAssetBundleErrorHandlingService& errorHandlingService, ICoroutineService& coroutineProvider, MasterAssetSettings& masterAssetSettings, IAudioService& audioService, INotificationServiceHandler& notificationServiceHandler)
-        : _resourcesManager(resourcesManager), _fileDownloadPackageProvider(fileDownloadPackageProvider), _errorHandlingService(errorHandlingService), _coroutineProvider(coroutineProvider), _masterAssetSettings(masterAssetSettings), _audioService(audioService), _notificationServiceHandler(notificationServiceHandler) {}
+    GameInitializer(IResourcesManager& resourcesManager, IFileDownloadPackageProvider& fileDownloadPackageProvider,
+                    IAssetBundleErrorHandlingService& errorHandlingService, ICoroutineService& coroutineProvider,
+                    MasterAssetSettings& masterAssetSettings, IAudioService& audioService,
+                    INotificationServiceHandler& notificationServiceHandler)
+        : _resourcesManager(resourcesManager),
+          _fileDownloadPackageProvider(fileDownloadPackageProvider),
+          _errorHandlingService(errorHandlingService),
+          _coroutineProvider(coroutineProvider),
+          _masterAssetSettings(masterAssetSettings),
+          _audioService(audioService),
+          _notificationServiceHandler(notificationServiceHandler) {}
 
     void Initialize() override;
 

@@ -4,27 +4,29 @@
 #include "app/loadingscreen/ILoadingScreenService.h"
 #include "features/factions/model/ParsedConfigFactions.h"
 #include "features/forge/equipment/equipmentRecords.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/subscription/SubscriptionController.h"
+#include "meta/economy/ICostCurvesController.h"
+#include "meta/economy/IInstantCurrencyController.h"
+#include "meta/economy/ISupplyController.h"
+#include "meta/economy/ResourceController.h"
 #include "meta/expeditions/ExpeditionsController.h"
 #include "meta/features/FeatureController.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/forge/GearScoreController.h"
-#include "meta/economy/ICostCurvesController.h"
-#include "meta/economy/IInstantCurrencyController.h"
-#include "meta/economy/ISupplyController.h"
 #include "meta/forge/ItemFusionController.h"
-#include "meta/economy/ResourceController.h"
-#include "model/registries/AbilitiesController.h"
-#include "model/registries/GameConfig.h"
 #include "model/GameModel.h"
-#include "model/items/ItemsController.h"
-#include "model/player/MetaDataController.h"
-#include "model/regiments/RegimentsController.h"
-#include "model/registries/ScalarTablesController.h"
-#include "model/registries/UnitsDatabase.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/ParsedConversionRates.h"
 #include "model/config/ParsedGameConfig.h"
 #include "model/config/featureRecords.h"
+#include "model/items/ItemsController.h"
+#include "model/player/MetaDataController.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/registries/AbilitiesController.h"
+#include "model/registries/GameConfig.h"
+#include "model/registries/ScalarTablesController.h"
+#include "model/registries/UnitsDatabase.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/ParsedUserStateQueues.h"
@@ -32,8 +34,6 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
-#include "features/shop/items/ShopController.h"
-#include "features/shop/subscription/SubscriptionController.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 
@@ -51,7 +51,10 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     costCurves.AddMultipleCostCurves(config.cost_curves);
     if (config.regimentItemRarities) costCurves.AddMultipleCostCurves(config.regimentItemRarities->costCurves);
     costCurves.AddSingleCostCurve(config.factions->factionEnergyCap);
-    Root::Resolve<IInstantCurrencyController>().LoadFromConfig(game.mapConfig->provinceUnlockInstantFinishCostCurveId, game.regimentUpgrades->instantFinishCostCurveId, rates.itemUpgrade->instantFinishCostCurveId, rates.regimentRecovery->instantFinishCostCurveId, rates.instantFinish->costCurve, rates.instantBuy->costCurves);
+    Root::Resolve<IInstantCurrencyController>().LoadFromConfig(
+        game.mapConfig->provinceUnlockInstantFinishCostCurveId, game.regimentUpgrades->instantFinishCostCurveId,
+        rates.itemUpgrade->instantFinishCostCurveId, rates.regimentRecovery->instantFinishCostCurveId,
+        rates.instantFinish->costCurve, rates.instantBuy->costCurves);
 
     RegimentsController().Init(*rates.regimentXp);
     RegimentsController().LoadRegimentsFromConfig(config);
@@ -87,7 +90,8 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     // PENDING(LeaderboardsController): LeaderboardsCtrl().SetConfig(config.leaderboard)
     FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
     LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
-    // PENDING(EventService): when config.events is there, fire EventConfigurationsLoadedSignal with GetScheduledEvents()
+    // PENDING(EventService): when config.events is there, fire EventConfigurationsLoadedSignal with
+    // GetScheduledEvents()
 
     ReloadUserState();
 }

@@ -18,8 +18,12 @@
 
 namespace Diza {
 
-LoadingScreenService::LoadingScreenService(FeaturesUnlockController& featuresUnlockController, IResourcesManager& resourcesManager, MasterAssetSettings& settingsService, engine::SignalBus& signalBus)
-    : _featuresUnlockController(featuresUnlockController), _resourcesManager(resourcesManager), _settingsService(settingsService) {
+LoadingScreenService::LoadingScreenService(FeaturesUnlockController& featuresUnlockController,
+                                           IResourcesManager& resourcesManager, MasterAssetSettings& settingsService,
+                                           engine::SignalBus& signalBus)
+    : _featuresUnlockController(featuresUnlockController),
+      _resourcesManager(resourcesManager),
+      _settingsService(settingsService) {
     signalBus.Subscribe<AssetServerSyncDone>(this, &LoadingScreenService::OnAssetServerSyncDone);
 }
 
@@ -27,7 +31,8 @@ void LoadingScreenService::LoadConfig(const Table& table) {
     decltype(_loadingScreens) screens;
     for (const auto& [battleType, screenTypes] : table) {
         auto& byType = screens[battleType];
-        for (const auto& [screenType, sets] : screenTypes) byType.Set(StringUtils::StringToLoadingScreenType(screenType), sets);
+        for (const auto& [screenType, sets] : screenTypes)
+            byType.Set(StringUtils::StringToLoadingScreenType(screenType), sets);
     }
     _loadingScreens = std::move(screens);
 }
@@ -62,11 +67,14 @@ engine::Routine LoadingScreenService::BuildScreen() {
     co_yield _resourcesManager.LoadAsyncEnum<engine::SceneObject>(constants.LOADING_SCREEN_PANEL);
     if (_loadingScreen) co_return;  // another show was faster
 
-    _uiRoot = _resourcesManager.InstantiateObject(_resourcesManager.Get<engine::SceneObject>(constants.UI_ROOT2D_LOADING_SCREENS));
+    _uiRoot = _resourcesManager.InstantiateObject(
+        _resourcesManager.Get<engine::SceneObject>(constants.UI_ROOT2D_LOADING_SCREENS));
     _uiRoot->Transform().SetLocalPosition({10000, 0, 0});  // out of sight of the game's own UI camera
     _uiRoot->KeepAcrossScenes();
     _camera = _uiRoot->GetInChildren<engine::Camera>();
-    _loadingScreen = MainGameInstaller::InstantiateTemplate(*_resourcesManager.Get<engine::SceneObject>(constants.LOADING_SCREEN_PANEL)).Get<LoadingScreenPanel>();
+    _loadingScreen = MainGameInstaller::InstantiateTemplate(
+                         *_resourcesManager.Get<engine::SceneObject>(constants.LOADING_SCREEN_PANEL))
+                         .Get<LoadingScreenPanel>();
 }
 
 void LoadingScreenService::HideLoadingScreen() {
@@ -88,7 +96,8 @@ engine::Routine LoadingScreenService::FadeScreen() {
 }
 
 void LoadingScreenService::DisableUiTouchInput() {
-    if (!_camera->Get<engine::UICamera>()) _camera->Object().AddComponent<engine::UICamera>();  // for the next scene's UI
+    if (!_camera->Get<engine::UICamera>())
+        _camera->Object().AddComponent<engine::UICamera>();  // for the next scene's UI
 
     engine::Camera* camera = engine::Camera::ForLayer(UiUtils::UiLayer());
     auto* input = camera && camera != _camera.Get() ? camera->Get<engine::UICamera>() : nullptr;
@@ -105,13 +114,17 @@ void LoadingScreenService::RestoreUiTouchInput() {
 TextureAssetReference LoadingScreenService::GetLoadingScreenForModule(GameModule module) const {
     switch (module) {
     case GameModule::Meta:
-    case GameModule::WorldMap: return RandomLoadingScreen(BattleEndScreens());
+    case GameModule::WorldMap:
+        return RandomLoadingScreen(BattleEndScreens());
     case GameModule::Core:
-    case GameModule::Battle: return RandomLoadingScreen(BattleStartScreens());
+    case GameModule::Battle:
+        return RandomLoadingScreen(BattleStartScreens());
     case GameModule::ForceUpdate:
     case GameModule::ForceAssetBundleDownload:
-    case GameModule::FirstBattle: return _settingsService.LoadingScreenSettings->MainLoadingScreen;
-    case GameModule::None: break;
+    case GameModule::FirstBattle:
+        return _settingsService.LoadingScreenSettings->MainLoadingScreen;
+    case GameModule::None:
+        break;
     }
     return {};
 }
@@ -125,7 +138,8 @@ LoadingScreenService::Names LoadingScreenService::BattleStartScreens() const {
 
 LoadingScreenService::Names LoadingScreenService::BattleEndScreens() const {
     if (!_currentMission) return {};
-    return GetPossibleLoadingScreens(_currentMission->BattleType(), BattleResultToLoadingScreenType(_currentMission->Result()));
+    return GetPossibleLoadingScreens(_currentMission->BattleType(),
+                                     BattleResultToLoadingScreenType(_currentMission->Result()));
 }
 
 TextureAssetReference LoadingScreenService::RandomLoadingScreen(const Names& names) const {
@@ -135,7 +149,8 @@ TextureAssetReference LoadingScreenService::RandomLoadingScreen(const Names& nam
     return name.empty() ? At(pictures.Items, 0).Texture : pictures.GetLoadingScreenByName(name);
 }
 
-LoadingScreenService::Names LoadingScreenService::GetPossibleLoadingScreens(const std::string& battleType, LoadingScreenType type) const {
+LoadingScreenService::Names LoadingScreenService::GetPossibleLoadingScreens(const std::string& battleType,
+                                                                            LoadingScreenType type) const {
     if (!_useAssetBundleLoadingScreens) return PreBundledLoadingScreens;
 
     const auto* byType = _loadingScreens.Find(_loadingScreens.Has(battleType) ? battleType : "PVE");
@@ -155,12 +170,16 @@ bool LoadingScreenService::HasUserUnlockedSet(const std::string& setId) const {
 
 LoadingScreenType LoadingScreenService::BattleResultToLoadingScreenType(BattleResult result) {
     switch (result) {
-    case BattleResult::BattleWon: return LoadingScreenType::BattleVictory;
-    case BattleResult::BattleLost: return LoadingScreenType::BattleDefeat;
+    case BattleResult::BattleWon:
+        return LoadingScreenType::BattleVictory;
+    case BattleResult::BattleLost:
+        return LoadingScreenType::BattleDefeat;
     case BattleResult::None:
-    case BattleResult::BattleSurrendered: return LoadingScreenType::BattleSurrender;
+    case BattleResult::BattleSurrendered:
+        return LoadingScreenType::BattleSurrender;
     }
-    throw GameError("LoadingScreenController.BattleResultToLoadingScreenType - Don't know this type: " + std::to_string(static_cast<int>(result)));
+    throw GameError("LoadingScreenController.BattleResultToLoadingScreenType - Don't know this type: " +
+                    std::to_string(static_cast<int>(result)));
 }
 
 }  // namespace Diza

@@ -8,7 +8,7 @@ namespace engine {
 class Camera;
 class SceneObject;
 class UICamera;
-}
+}  // namespace engine
 
 namespace Diza {
 
@@ -25,9 +25,11 @@ public:
     using Names = std::vector<std::string>;
 
     /// The pictures that ship with the game.
-    static inline const Names PreBundledLoadingScreens = {"LoadingScreen_01", "LoadingScreen_Main", "LoadingScreen_RPS_Simple"};
+    static inline const Names PreBundledLoadingScreens = {"LoadingScreen_01", "LoadingScreen_Main",
+                                                          "LoadingScreen_RPS_Simple"};
 
-    LoadingScreenService(FeaturesUnlockController& featuresUnlockController, IResourcesManager& resourcesManager, MasterAssetSettings& settingsService, engine::SignalBus& signalBus);
+    LoadingScreenService(FeaturesUnlockController& featuresUnlockController, IResourcesManager& resourcesManager,
+                         MasterAssetSettings& settingsService, engine::SignalBus& signalBus);
 
     engine::Routine ShowLoadingScreen(GameModule module) override;
     void HideLoadingScreen() override;

@@ -22,17 +22,21 @@ engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
         bool waits = false;
         _hasFailed = !engine::Errors::Try(this, [&] { waits = work->Advance(); });
         if (_hasFailed)
-            GameFlowManager::NetworkPopupSender().ShowRetryPopup(false, "", [] { GameFlowManager::Instance()->ReloadMetaGame(); }, "loading_failed_title", "loading_failed_message", "loading_failed_button", true);
+            GameFlowManager::NetworkPopupSender().ShowRetryPopup(
+                false, "", [] { GameFlowManager::Instance()->ReloadMetaGame(); }, "loading_failed_title",
+                "loading_failed_message", "loading_failed_button", true);
         if (!waits) co_return;
 
         // The engine would report an inner routine's error and let the outer one go on as if all were well.
         const auto* inner = work->Current().Find<Ptr<engine::IRoutine>>();
-        co_yield inner && *inner ? engine::Yield(Supervise(*inner)) : work->Current();
+        co_yield inner&&* inner ? engine::Yield(Supervise(*inner)) : work->Current();
     }
 }
 
 engine::Routine GameLoader::PreloadAssets() {
-    const Ptr<IFileDownloadPackage> package = MainGameInstaller::Resolve<IFileDownloadPackageProvider>().GetPackageByName(LoadingConstants::PreloadedAssetsPackage, false, false);
+    const Ptr<IFileDownloadPackage> package =
+        MainGameInstaller::Resolve<IFileDownloadPackageProvider>().GetPackageByName(
+            LoadingConstants::PreloadedAssetsPackage, false, false);
     co_yield package->Execute(true);
 }
 

@@ -58,9 +58,11 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
 
     if (!hasLoader)
         FinishWithoutLoader(module);
-    else if (loader && module != GameModule::Meta && module != GameModule::FirstBattle)  // these two lead on by themselves
+    else if (loader && module != GameModule::Meta &&
+             module != GameModule::FirstBattle)  // these two lead on by themselves
         AwaitLoader(*loader);
-    _signalBus.Fire(GameModuleChangedSignal{Make<GameStateModuleContainer>(GameStateModuleContainer{_previousModule, module})});
+    _signalBus.Fire(
+        GameModuleChangedSignal{Make<GameStateModuleContainer>(GameStateModuleContainer{_previousModule, module})});
 }
 
 void GameModuleService::PrepareForBattle() {

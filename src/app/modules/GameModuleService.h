@@ -15,8 +15,15 @@ class MasterAssetSettings;
 /// Ends the current module's loader, loads the next module's scene behind the loading screen, and reports the change.
 class GameModuleService final : public Object, public IGameModuleService {
 public:
-    GameModuleService(ILoadingScreenService& loadingScreenService, ITrackLoadingTimeService& trackLoadingTimeService, IResourcesManager& resourcesManager, MasterAssetSettings& settingsService, ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus)
-        : _loadingScreenService(loadingScreenService), _trackLoadingTimeService(trackLoadingTimeService), _resourcesManager(resourcesManager), _settingsService(settingsService), _coRoutineProvider(coRoutineProvider), _signalBus(signalBus) {}
+    GameModuleService(ILoadingScreenService& loadingScreenService, ITrackLoadingTimeService& trackLoadingTimeService,
+                      IResourcesManager& resourcesManager, MasterAssetSettings& settingsService,
+                      ICoroutineService& coRoutineProvider, engine::SignalBus& signalBus)
+        : _loadingScreenService(loadingScreenService),
+          _trackLoadingTimeService(trackLoadingTimeService),
+          _resourcesManager(resourcesManager),
+          _settingsService(settingsService),
+          _coRoutineProvider(coRoutineProvider),
+          _signalBus(signalBus) {}
 
     GameModule CurrentModule() const override { return _currentModule; }
     GameModule PreviousModule() const override { return _previousModule; }

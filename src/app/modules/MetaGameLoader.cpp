@@ -59,7 +59,8 @@ engine::Routine MetaGameLoader::LoadBundledConfiguration() {
     const std::string& path = Root::Resolve<MasterAssetSettings>().LoadingConstantsSettings->PRODUCTION_CONFIG;
     const Ref<engine::TextAsset> configuration = engine::Resources::Load<engine::TextAsset>(path);
     if (!configuration) throw GameError("the packaged configuration " + path + " is missing");
-    Root::Resolve<IGameConfigService>().LoadConfigFile(configuration->Text(), Root::Resolve<MetaData>().BundledConfigurationHash, false);
+    Root::Resolve<IGameConfigService>().LoadConfigFile(configuration->Text(),
+                                                       Root::Resolve<MetaData>().BundledConfigurationHash, false);
     co_return;
 }
 

@@ -69,7 +69,8 @@ engine::Routine WorldMapLoader::LoadScene() {
     const auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
     co_yield resources.LoadLevelAsync(settings.SceneSettings->GetSceneReferenceByID("WorldMap"), true);
 
-    const auto gestures = resources.Load<engine::SceneObject>(settings.LoadingConstantsSettings->WORLDMAP_FINGER_GESTURES);
+    const auto gestures =
+        resources.Load<engine::SceneObject>(settings.LoadingConstantsSettings->WORLDMAP_FINGER_GESTURES);
     _tapRecognizer = resources.InstantiatePrefab<engine::TapRecognizer>(gestures);
     GameFlowManager::InputHandler()->Init();
 }
@@ -102,7 +103,8 @@ engine::Routine WorldMapLoader::LoadGame() {
 
     _finishedLoading = true;
     if (!RaiseFinishedLoading())
-        CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "Could not LoadGame(), because no Action is bound to onFinishLoading");
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
+                          "Could not LoadGame(), because no Action is bound to onFinishLoading");
 }
 
 engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
@@ -112,10 +114,12 @@ engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
 
 engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {
     auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
-    if (!settings.BattleConfigSettingsOverrideLoaded && GameFlowManager::FeaturesUnlockController().IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
-        co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {
-            if (loaded) settings.SetBattleSettingsOverride(loaded);
-        });
+    if (!settings.BattleConfigSettingsOverrideLoaded &&
+        GameFlowManager::FeaturesUnlockController().IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
+        co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(
+            settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {
+                if (loaded) settings.SetBattleSettingsOverride(loaded);
+            });
     }
     co_yield engine::NextFrame{};
 }

@@ -2,7 +2,8 @@
 
 namespace Diza {
 
-const SceneSettings::BattleSceneEntry::Variation* SceneSettings::BattleSceneEntry::GetVariation(std::string_view name) const {
+const SceneSettings::BattleSceneEntry::Variation*
+SceneSettings::BattleSceneEntry::GetVariation(std::string_view name) const {
     const auto found = std::ranges::find(Variations, name, &Variation::Name);
     return found == Variations.end() ? nullptr : &*found;
 }

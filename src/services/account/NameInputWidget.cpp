@@ -18,7 +18,9 @@
 
 namespace Diza {
 
-void NameConfirmedWidget::Show(const std::string& title, const std::string& description, const std::string& name, const std::string& confirmText, std::function<void()> onConfirm, std::function<void()> onCancel) {
+void NameConfirmedWidget::Show(const std::string& title, const std::string& description, const std::string& name,
+                               const std::string& confirmText, std::function<void()> onConfirm,
+                               std::function<void()> onCancel) {
     TitleLabel->SetText(title);
     DescriptionLabel->SetText(description);
     NameLabel->SetText(engine::UILabel::Escape(name));
@@ -35,11 +37,13 @@ void NameConfirmedWidget::Leave(const std::function<void()>& then) {
 Held<IPopup> NameInputWidget::Open(const NameInputPopupRequest& request) {
     const auto& config = MainGameInstaller::Resolve<GameConfig>();
     const Ref<NameInputWidget> widget = UiUtils::ResourcesManager().GetInstance<NameInputWidget>();
-    widget->Init({config.MinimumPlayerNameLength(), config.MaximumPlayerNameLength()}, request.onContinue, request.onCancel, request.confirmButtonText);
+    widget->Init({config.MinimumPlayerNameLength(), config.MaximumPlayerNameLength()}, request.onContinue,
+                 request.onCancel, request.confirmButtonText);
     return widget;
 }
 
-void NameInputWidget::Init(Lengths nameValidation, std::function<void()> onContinueCallback, std::function<void()> onCancelCallback, std::string confirmButtonText) {
+void NameInputWidget::Init(Lengths nameValidation, std::function<void()> onContinueCallback,
+                           std::function<void()> onCancelCallback, std::string confirmButtonText) {
     _nameValidation = nameValidation;
     _onContinueCallback = std::move(onContinueCallback);
     _onCancelCallback = std::move(onCancelCallback);
@@ -49,11 +53,14 @@ void NameInputWidget::Init(Lengths nameValidation, std::function<void()> onConti
     InputField->changes.Replace(this, &NameInputWidget::UpdateValidityIndicator);
     InformationLabel->SetText("");
     ConfimButton->SetClickable(false);
-    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<NetworkExceptionSignal>(this, &NameInputWidget::OnNetworkException);
+    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<NetworkExceptionSignal>(
+        this, &NameInputWidget::OnNetworkException);
     _isShow = true;
 }
 
-char32_t NameInputWidget::Validate(const std::string&, int, char32_t character) { return IsNameCharacter(character) ? character : 0; }
+char32_t NameInputWidget::Validate(const std::string&, int, char32_t character) {
+    return IsNameCharacter(character) ? character : 0;
+}
 
 bool NameInputWidget::ValidateAll(const std::string& text) {
     InformationLabel->SetText("");
@@ -84,7 +91,10 @@ void NameInputWidget::OnConfirmPressed() {
     const std::string name = InputField->Value();
     if (!ValidateAll(name)) return;
     ShowNetworkBusyBlocker();
-    MetaGameInstaller::Resolve<IInvasionService>().SetPlayerName(name, Guard(this, [this](const std::string& stored) { OnNameAccepted(stored); }), Guard(this, [this] { OnNotAllowed(); }), Guard(this, [this] { OnNotAvailable(); }), Guard(this, [this] { OnInternalError(); }));
+    MetaGameInstaller::Resolve<IInvasionService>().SetPlayerName(
+        name, Guard(this, [this](const std::string& stored) { OnNameAccepted(stored); }),
+        Guard(this, [this] { OnNotAllowed(); }), Guard(this, [this] { OnNotAvailable(); }),
+        Guard(this, [this] { OnInternalError(); }));
 }
 
 void NameInputWidget::OnNameAccepted(const std::string& name) {
@@ -104,12 +114,16 @@ void NameInputWidget::OnNetworkException(const NetworkExceptionSignal& signal) {
 }
 
 void NameInputWidget::ShowConfirmedPopup(const std::string& name, const std::string& confirmText) const {
-    UiUtils::ResourcesManager().GetInstance<NameConfirmedWidget>()->Show(LocalizationManager::GetLocalizedString("Name_Input_Confirmed_Title"), LocalizationManager::GetLocalizedString("Name_Input_Confirmed_Description"), name, confirmText, _onContinueCallback, _onCancelCallback);
+    UiUtils::ResourcesManager().GetInstance<NameConfirmedWidget>()->Show(
+        LocalizationManager::GetLocalizedString("Name_Input_Confirmed_Title"),
+        LocalizationManager::GetLocalizedString("Name_Input_Confirmed_Description"), name, confirmText,
+        _onContinueCallback, _onCancelCallback);
 }
 
 void NameInputWidget::ShowNetworkBusyBlocker() {
     if (_networkBusyBlocker || MainGameInstaller::Resolve<INetworkService>().UseNewNetworkStack()) return;
-    _networkBusyBlocker = UiUtils::DuplicateIntoUIRoot(*UiUtils::ResourcesManager().Load<engine::SceneObject>(UiUtils::Templates().NETWORK_BUSY_PANEL));
+    _networkBusyBlocker = UiUtils::DuplicateIntoUIRoot(
+        *UiUtils::ResourcesManager().Load<engine::SceneObject>(UiUtils::Templates().NETWORK_BUSY_PANEL));
     _networkBusyBlocker->SetActive(true);
 }
 

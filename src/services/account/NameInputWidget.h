@@ -14,7 +14,8 @@ struct NetworkExceptionSignal;
 /// Shows the name that the server has accepted.
 class NameConfirmedWidget final : public DizaUIWidget {
 public:
-    void Show(const std::string& title, const std::string& description, const std::string& name, const std::string& confirmText, std::function<void()> onConfirm, std::function<void()> onCancel);
+    void Show(const std::string& title, const std::string& description, const std::string& name,
+              const std::string& confirmText, std::function<void()> onConfirm, std::function<void()> onCancel);
 
     void HandleOnConfirm() { Leave(OnConfirm); }
     void HandleOnCancel() { Leave(OnCancel); }
@@ -42,7 +43,8 @@ public:
 
     static Held<IPopup> Open(const NameInputPopupRequest& request);
 
-    void Init(Lengths nameValidation, std::function<void()> onContinueCallback, std::function<void()> onCancelCallback, std::string confirmButtonText);
+    void Init(Lengths nameValidation, std::function<void()> onContinueCallback, std::function<void()> onCancelCallback,
+              std::string confirmButtonText);
 
     /// The character, or 0 when it can't be part of a name.
     static char32_t Validate(const std::string& text, int position, char32_t character);

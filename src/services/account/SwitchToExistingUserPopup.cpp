@@ -12,24 +12,32 @@
 namespace Diza {
 
 Held<IPopup> SwitchToExistingUserPopup::Open(const SwitchToExistingUserPopupRequest& request) {
-    return Make<SwitchToExistingUserPopup>(request.onConfirm, request.onCancel, request.publicPlayerProfile, request.socialId);
+    return Make<SwitchToExistingUserPopup>(request.onConfirm, request.onCancel, request.publicPlayerProfile,
+                                           request.socialId);
 }
 
 void SwitchToExistingUserPopup::InitPopup() {
     using Texts = LocalizationManager;
-    const std::string player = engine::UILabel::Escape(MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialDisplayName());
-    const std::string message = Texts::GetLocalizedStringWithFormat("Settings_User_Switch_LoseLocal", player) + "\n\n" + Texts::GetLocalizedString("Settings_User_Tip_Recovery");
+    const std::string player =
+        engine::UILabel::Escape(MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialDisplayName());
+    const std::string message = Texts::GetLocalizedStringWithFormat("Settings_User_Switch_LoseLocal", player) + "\n\n" +
+                                Texts::GetLocalizedString("Settings_User_Tip_Recovery");
 
     // The widget's buttons keep this alive until one of them is used.
     const Ptr<SwitchToExistingUserPopup> self = PtrTo(this);
     _popup = UiUtils::ResourcesManager().GetInstance<SwitchToExistingUserPopupWidget>();
-    _popup->Show(Texts::GetLocalizedString("SwitchToExistingUserPopupWidget_Title"), message, Texts::GetLocalizedString("ConflictPopup_No"), [self] { self->HandleOnCancelClicked(); }, Texts::GetLocalizedString("ConflictPopup_Yes"), [self] { self->HandleOnConfirmClicked(); });
+    _popup->Show(
+        Texts::GetLocalizedString("SwitchToExistingUserPopupWidget_Title"), message,
+        Texts::GetLocalizedString("ConflictPopup_No"), [self] { self->HandleOnCancelClicked(); },
+        Texts::GetLocalizedString("ConflictPopup_Yes"), [self] { self->HandleOnConfirmClicked(); });
     _popup->IdLabel->SetText("S:" + engine::UILabel::Escape(_socialId));
     if (_publicPlayerProfile) LoadPortraits(filterTop(_publicPlayerProfile->regiments, 5));
 }
 
 SwitchToExistingUserPopup::Regiments SwitchToExistingUserPopup::filterTop(Regiments regiments, size_t num) {
-    StableSort(regiments, [](const auto& a, const auto& b) { return std::pair(a->level, a->starLevel) > std::pair(b->level, b->starLevel); });
+    StableSort(regiments, [](const auto& a, const auto& b) {
+        return std::pair(a->level, a->starLevel) > std::pair(b->level, b->starLevel);
+    });
     regiments.resize(std::min(num, regiments.size()));
     return regiments;
 }

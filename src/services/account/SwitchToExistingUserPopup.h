@@ -25,8 +25,12 @@ public:
 
     static Held<IPopup> Open(const SwitchToExistingUserPopupRequest& request);
 
-    SwitchToExistingUserPopup(Callback onConfirmCallback, Callback onCancelCallback, Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId)
-        : _onConfirmCallback(std::move(onConfirmCallback)), _onCancelCallback(std::move(onCancelCallback)), _publicPlayerProfile(std::move(publicPlayerProfile)), _socialId(std::move(socialId)) {}
+    SwitchToExistingUserPopup(Callback onConfirmCallback, Callback onCancelCallback,
+                              Ptr<PublicPlayerProfile> publicPlayerProfile, std::string socialId)
+        : _onConfirmCallback(std::move(onConfirmCallback)),
+          _onCancelCallback(std::move(onCancelCallback)),
+          _publicPlayerProfile(std::move(publicPlayerProfile)),
+          _socialId(std::move(socialId)) {}
 
     void Created() override { InitPopup(); }
 

@@ -29,7 +29,8 @@ void GameServiceErrorPopup::OnRightButtonClicked() {
 }
 
 std::string SwitchingAccountErrorPopup::UUID() const {
-    return "U:" + IdentityPreferences::UserId() + " S:" + MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialId();
+    return "U:" + IdentityPreferences::UserId() +
+           " S:" + MainGameInstaller::Resolve<ISocialIntegrationService>().GetPlayerSocialId();
 }
 
 void SwitchingAccountErrorPopup::OnLeftButtonClicked() {

@@ -82,7 +82,8 @@ constexpr char16_t NameCharacterRuns[][2] = {
 }  // namespace
 
 bool IsNameCharacter(char32_t character) {
-    return std::ranges::any_of(NameCharacterRuns, [&](const auto& run) { return run[0] <= character && character <= run[1]; });
+    return std::ranges::any_of(NameCharacterRuns,
+                               [&](const auto& run) { return run[0] <= character && character <= run[1]; });
 }
 
 }  // namespace Diza

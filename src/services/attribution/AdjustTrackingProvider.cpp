@@ -8,9 +8,9 @@
 #include "features/worldmap/worldMapSignals.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
-#include "model/services/IGameModelService.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "model/modelSignals.h"
+#include "model/services/IGameModelService.h"
 #include "model/state/ParsedUserState.h"
 #include "net/INetworkPopupSender.h"
 #include "net/messages/playerRequests.h"
@@ -28,15 +28,29 @@ std::string AttributionLogLevel(const std::string& name) {
 
 }  // namespace
 
-AdjustTrackingProvider::AdjustTrackingProvider(engine::Attribution& sdk, AttributionSettings& settings, engine::Lazy<IFeatureController> features, ICrashlyticsService& crashlytics, engine::SignalBus& signalBus, MetaData& metaData, engine::Lazy<GameModel> gameModel, engine::Lazy<IGameModelService> gameModelService, engine::Lazy<INetworkPopupSender> sender)
-    : _sdk(sdk), _settings(settings), _features(features), _crashlytics(crashlytics), _signalBus(signalBus), _metaData(metaData), _gameModel(gameModel), _gameModelService(gameModelService), _sender(sender) {
+AdjustTrackingProvider::AdjustTrackingProvider(engine::Attribution& sdk, AttributionSettings& settings,
+                                               engine::Lazy<IFeatureController> features,
+                                               ICrashlyticsService& crashlytics, engine::SignalBus& signalBus,
+                                               MetaData& metaData, engine::Lazy<GameModel> gameModel,
+                                               engine::Lazy<IGameModelService> gameModelService,
+                                               engine::Lazy<INetworkPopupSender> sender)
+    : _sdk(sdk),
+      _settings(settings),
+      _features(features),
+      _crashlytics(crashlytics),
+      _signalBus(signalBus),
+      _metaData(metaData),
+      _gameModel(gameModel),
+      _gameModelService(gameModelService),
+      _sender(sender) {
     Initialize();
 }
 
 void AdjustTrackingProvider::Initialize() {
     if (_isInitialized) return;
     if (_metaData.AdjustAppId.empty())
-        return _crashlytics.RecordException(ReportName, "Could not initialize Adjust SDK: No app id set in build information(aka MetaData)");
+        return _crashlytics.RecordException(
+            ReportName, "Could not initialize Adjust SDK: No app id set in build information(aka MetaData)");
 
     engine::SceneObject& receiver = engine::SceneObject::Make("Adjust");
     receiver.KeepAcrossScenes();
@@ -53,12 +67,15 @@ void AdjustTrackingProvider::Initialize() {
         .buffersEvents = true,
         .opensDeferredLinks = true,
         .secretId = _settings.SdkSignatureId,
-        .secret = {_settings.SdkSignatureInfo1, _settings.SdkSignatureInfo2, _settings.SdkSignatureInfo3, _settings.SdkSignatureInfo4},
+        .secret = {_settings.SdkSignatureInfo1, _settings.SdkSignatureInfo2, _settings.SdkSignatureInfo3,
+                   _settings.SdkSignatureInfo4},
     });
     _isInitialized = true;
 }
 
-void AdjustTrackingProvider::SetUserId(int portalId) { _userId = Format("davorudad_{0}_{1}", {_metaData.MarketId(), portalId}); }
+void AdjustTrackingProvider::SetUserId(int portalId) {
+    _userId = Format("davorudad_{0}_{1}", {_metaData.MarketId(), portalId});
+}
 
 bool AdjustTrackingProvider::MayBeSent(const std::string& eventId) const {
     return std::ranges::any_of(AlwaysAllowedEvents, [&](const char* allowed) { return Contains(eventId, allowed); }) ||
@@ -80,7 +97,9 @@ void AdjustTrackingProvider::SendEvent(const std::string& eventId, Arguments arg
         arguments.Remove("price");
         arguments.Remove("currency");
     } else if (eventId == "purchase") {
-        _crashlytics.RecordException(ReportName, Format("Insufficient arguments for purchase event. Missing keys price= {0}, currency={1}", {arguments.Has("price"), arguments.Has("currency")}));
+        _crashlytics.RecordException(
+            ReportName, Format("Insufficient arguments for purchase event. Missing keys price= {0}, currency={1}",
+                               {arguments.Has("price"), arguments.Has("currency")}));
     }
     _sdk.Track(token, parameters, arguments, revenue, currency);
 }
@@ -97,7 +116,9 @@ void AdjustTrackingProvider::OnShireLiberated(const ShireLiberatedSignal& signal
 void AdjustTrackingProvider::CheckAttributionUpdate() {
     const std::string campaign = _sdk.Campaign();
     if (campaign.empty() || !_gameModel->User().IsInitialized() || _gameModelService->IsFirstBattle()) return;
-    if (std::ranges::count(_alreadySent, campaign) || std::ranges::count(_gameModel->User().State()->marketingCampaigns, campaign)) return;
+    if (std::ranges::count(_alreadySent, campaign) ||
+        std::ranges::count(_gameModel->User().State()->marketingCampaigns, campaign))
+        return;
 
     _alreadySent.push_back(campaign);
     _sender->Send<ParsedUserStateDiff>(Make<Network::ActivateMarketingCampaign>(campaign), {});

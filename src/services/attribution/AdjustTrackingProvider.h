@@ -40,7 +40,8 @@ public:
     int64_t SdkSignatureInfo3 = 0;
     int64_t SdkSignatureInfo4 = 0;
 
-    FIELDS(EventTokenMapping, ShireUnlockMapping, SdkSignatureId, SdkSignatureInfo1, SdkSignatureInfo2, SdkSignatureInfo3, SdkSignatureInfo4)
+    FIELDS(EventTokenMapping, ShireUnlockMapping, SdkSignatureId, SdkSignatureInfo1, SdkSignatureInfo2,
+           SdkSignatureInfo3, SdkSignatureInfo4)
 };
 
 /// Stands on the object "Adjust", where the attribution service says that the player's campaign has changed.
@@ -59,7 +60,10 @@ public:
     static constexpr const char* ReportName = "[Adjust]";
     static constexpr const char* AlwaysAllowedEvents[] = {"guest_success"};
 
-    AdjustTrackingProvider(engine::Attribution& sdk, AttributionSettings& settings, engine::Lazy<IFeatureController> features, ICrashlyticsService& crashlytics, engine::SignalBus& signalBus, MetaData& metaData, engine::Lazy<GameModel> gameModel, engine::Lazy<IGameModelService> gameModelService, engine::Lazy<INetworkPopupSender> sender);
+    AdjustTrackingProvider(engine::Attribution& sdk, AttributionSettings& settings,
+                           engine::Lazy<IFeatureController> features, ICrashlyticsService& crashlytics,
+                           engine::SignalBus& signalBus, MetaData& metaData, engine::Lazy<GameModel> gameModel,
+                           engine::Lazy<IGameModelService> gameModelService, engine::Lazy<INetworkPopupSender> sender);
 
     void SetUserId(int portalId) override;
     void SendEvent(const std::string& eventId, Arguments arguments = {}, bool isEventIdToken = false) override;

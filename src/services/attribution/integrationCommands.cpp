@@ -43,8 +43,10 @@ void AssetsDownloadFinishedCommand::Execute() {
 
 void TrackInAppPurchaseSucceededCommand::Execute(const InAppPurchaseSuccessfullyCompletedSignal& signal) {
     if (const Ptr<PaymentProduct> product = signal.PaymentPurchase.Product)
-        return _provider.SendEvent("purchase", {{"price", FixedText(product->PriceInCents / 100.0, 2)}, {"currency", product->CurrencyCode}});
-    _crashlytics.RecordException(AdjustTrackingProvider::ReportName, "product is null in TrackInAppPurchaseSucceededCommand");
+        return _provider.SendEvent(
+            "purchase", {{"price", FixedText(product->PriceInCents / 100.0, 2)}, {"currency", product->CurrencyCode}});
+    _crashlytics.RecordException(AdjustTrackingProvider::ReportName,
+                                 "product is null in TrackInAppPurchaseSucceededCommand");
     _provider.SendEvent("purchase");
 }
 

@@ -9,7 +9,8 @@ struct InAppPurchaseSuccessfullyCompletedSignal;
 
 class UserRegisterSuccessfullyCommand final : public Object {
 public:
-    UserRegisterSuccessfullyCommand(ITrackingProvider& provider, ICrashlyticsService& crashlytics) : _provider(provider), _crashlytics(crashlytics) {}
+    UserRegisterSuccessfullyCommand(ITrackingProvider& provider, ICrashlyticsService& crashlytics)
+        : _provider(provider), _crashlytics(crashlytics) {}
 
     void Execute(const UserRegisterSuccessfullySignal& signal);
 
@@ -51,7 +52,8 @@ private:
 
 class TrackInAppPurchaseSucceededCommand final : public Object {
 public:
-    TrackInAppPurchaseSucceededCommand(ITrackingProvider& provider, ICrashlyticsService& crashlytics) : _provider(provider), _crashlytics(crashlytics) {}
+    TrackInAppPurchaseSucceededCommand(ITrackingProvider& provider, ICrashlyticsService& crashlytics)
+        : _provider(provider), _crashlytics(crashlytics) {}
 
     void Execute(const InAppPurchaseSuccessfullyCompletedSignal& signal);
 

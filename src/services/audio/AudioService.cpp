@@ -83,11 +83,12 @@ void AudioService::SetSoundVolume(float volume) {
 }
 
 void AudioService::StartBackgroundMusic() {
-    _resourcesManager.LoadAsync<engine::AudioClip>(At(_audioSettings->Music.Clips, 0), Guard(this, [this](Ref<engine::AudioClip> clip) {
-        if (!_audioSettings) return;
-        CurrentMusicSource().SetClip(clip);
-        FadeMusicIn();
-    }));
+    _resourcesManager.LoadAsync<engine::AudioClip>(At(_audioSettings->Music.Clips, 0),
+                                                   Guard(this, [this](Ref<engine::AudioClip> clip) {
+                                                       if (!_audioSettings) return;
+                                                       CurrentMusicSource().SetClip(clip);
+                                                       FadeMusicIn();
+                                                   }));
 }
 
 void AudioService::FadeMusicIn() { FadeMusicIn(SoundSettings::GetVolume(SoundType::Music)); }
@@ -140,7 +141,8 @@ void AudioService::SwitchToRandomMusic() {
 
 void AudioService::SwitchMusicTo(const AudioClipAssetReference& reference) {
     if (reference.IsNone() || !_musicAudioSources.front()) return;
-    _resourcesManager.LoadAsync<engine::AudioClip>(reference, Guard(this, [this](Ref<engine::AudioClip> clip) { OnNextTrackLoaded(clip); }));
+    _resourcesManager.LoadAsync<engine::AudioClip>(
+        reference, Guard(this, [this](Ref<engine::AudioClip> clip) { OnNextTrackLoaded(clip); }));
 }
 
 void AudioService::OnNextTrackLoaded(const Ref<engine::AudioClip>& clip) {
@@ -154,16 +156,19 @@ void AudioService::OnNextTrackLoaded(const Ref<engine::AudioClip>& clip) {
         FadeMusicIn();
         return;
     }
-    _coroutineService.StartCoroutine(FadeSound(0, current, [this, current] { _musicAudioSources.at(current)->Stop(); }));
+    _coroutineService.StartCoroutine(
+        FadeSound(0, current, [this, current] { _musicAudioSources.at(current)->Stop(); }));
     _musicAudioSources.at(next)->Play();
-    _coroutineService.StartCoroutine(FadeSound(SoundSettings::GetVolume(SoundType::Music), next, [this, next] { _currentMusicSourceIndex = next; }));
+    _coroutineService.StartCoroutine(
+        FadeSound(SoundSettings::GetVolume(SoundType::Music), next, [this, next] { _currentMusicSourceIndex = next; }));
 }
 
 Ptr<AudioService::AudioHandle> AudioService::Begin2DSound(const AudioParameters& parameters) {
     if (!_audioSettings) return nullptr;
 
     std::erase_if(_2DAudioSourcesPool, [](const PooledSource& pooled) { return !pooled.source; });
-    auto free = std::ranges::find_if(_2DAudioSourcesPool, [](const PooledSource& pooled) { return !pooled.sound->IsValid(); });
+    auto free =
+        std::ranges::find_if(_2DAudioSourcesPool, [](const PooledSource& pooled) { return !pooled.sound->IsValid(); });
     if (free != _2DAudioSourcesPool.end()) {
         free->sound->Invalidate();
     } else if (std::ssize(_2DAudioSourcesPool) < _audioSettings->Sound2D.PoolSize) {
@@ -181,20 +186,23 @@ Ptr<AudioService::AudioHandle> AudioService::Begin2DSound(const AudioParameters&
     return free->sound = Make<AudioHandle>(source);
 }
 
-Ptr<IAudioHandle> AudioService::Play2DSound(const Ref<engine::AudioClip>& audioClip, const AudioParameters& audioParams) {
+Ptr<IAudioHandle> AudioService::Play2DSound(const Ref<engine::AudioClip>& audioClip,
+                                            const AudioParameters& audioParams) {
     const Ptr<AudioHandle> sound = Begin2DSound(audioParams);
     if (sound) sound->Play(audioClip);
     return sound;
 }
 
-Ptr<IAudioHandle> AudioService::Play2DSound(const AudioClipAssetReference& audioClipRef, const AudioParameters& audioParams) {
+Ptr<IAudioHandle> AudioService::Play2DSound(const AudioClipAssetReference& audioClipRef,
+                                            const AudioParameters& audioParams) {
     const Ptr<AudioHandle> sound = Begin2DSound(audioParams);
     if (!sound) return nullptr;
     if (audioClipRef.IsNone())
         sound->Play(nullptr);
     else
         _resourcesManager.LoadAsync<engine::AudioClip>(
-            audioClipRef, [sound](Ref<engine::AudioClip> clip) { sound->Play(clip); }, [sound] { sound->Play(nullptr); });
+            audioClipRef, [sound](Ref<engine::AudioClip> clip) { sound->Play(clip); },
+            [sound] { sound->Play(nullptr); });
     return sound;
 }
 

@@ -1,8 +1,8 @@
 #pragma once
-#include <array>
 #include "engine/scene/Routine.h"
 #include "engine/sound/AudioSource.h"
 #include "services/audio/IAudioService.h"
+#include <array>
 
 namespace Diza {
 
@@ -17,7 +17,8 @@ public:
     static constexpr const char* RootName = "AudioSourcesRoot";
     static constexpr int NumMusicSources = 2;
 
-    AudioService(IResourcesManager& resourcesManager, MasterAssetSettings& settings, ICoroutineService& coroutineService)
+    AudioService(IResourcesManager& resourcesManager, MasterAssetSettings& settings,
+                 ICoroutineService& coroutineService)
         : _resourcesManager(resourcesManager), _masterAssetSettings(settings), _coroutineService(coroutineService) {}
 
     void Init() override;
@@ -31,8 +32,10 @@ public:
     void StartBackgroundMusic() override;
 
     void SetSoundVolume(float volume) override;
-    Ptr<IAudioHandle> Play2DSound(const Ref<engine::AudioClip>& audioClip, const AudioParameters& audioParams = {}) override;
-    Ptr<IAudioHandle> Play2DSound(const AudioClipAssetReference& audioClipRef, const AudioParameters& audioParams = {}) override;
+    Ptr<IAudioHandle> Play2DSound(const Ref<engine::AudioClip>& audioClip,
+                                  const AudioParameters& audioParams = {}) override;
+    Ptr<IAudioHandle> Play2DSound(const AudioClipAssetReference& audioClipRef,
+                                  const AudioParameters& audioParams = {}) override;
 
     void Clear() override;
 

@@ -45,7 +45,9 @@ void UnitSounds::ResetAudioState() {
 }
 
 std::vector<AudioClipAssetReference> UnitSounds::GetRequiredSounds() const {
-    return {AttackRef, AttackGruntRef, AttackCritGruntRef, AbilityGruntRef, AbilityGruntCritRef, GetHitNormalRef, GetHitCritRef, GetHitGruntRef, GetHitCritGruntRef, MovementRef, AB01Ref, CollapseRef, DieShoutRef, UnitSelectionRef, UnitSelectionGruntRef};
+    return {AttackRef,       AttackGruntRef, AttackCritGruntRef, AbilityGruntRef,    AbilityGruntCritRef,
+            GetHitNormalRef, GetHitCritRef,  GetHitGruntRef,     GetHitCritGruntRef, MovementRef,
+            AB01Ref,         CollapseRef,    DieShoutRef,        UnitSelectionRef,   UnitSelectionGruntRef};
 }
 
 bool UnitSounds::Validate() const {

@@ -1,9 +1,9 @@
 #pragma once
-#include <array>
 #include "assets/references/AssetReference.h"
 #include "engine/animation/Animator.h"
 #include "services/audio/IAudioService.h"
 #include "visuals/characters/ICharacterComponent.h"
+#include <array>
 
 namespace Diza {
 
@@ -62,8 +62,12 @@ public:
     AudioClipAssetReference UnitCheerRef;
     Ref<engine::Animator> AnimationController;
 
-    FIELDS(Critical, AttackRef, AttackGruntRef, AttackCritGruntRef, AbilityGruntRef, AbilityGruntCritRef, GetHitNormalRef, GetHitCritRef, GetHitGruntRef, GetHitCritGruntRef, MovementRef, AB01Ref, CollapseRef, DieShoutRef, UnitSelectionRef, UnitSelectionGruntRef, UnitCheerRef, AnimationController)
-    ACTIONS(UnitAttackSnd, UnitAttackCritSnd, UnitGetHitSnd, UnitGetHitCriticalSnd, UnitAB01Snd, UnitAB01CritSnd, UnitCheerSnd, UnitDieShoutSnd, UnitCollapseSnd, UnitSelectedSnd, UnitMoveSnd, ResetHandle, ResetAudioState, ResetMove)
+    FIELDS(Critical, AttackRef, AttackGruntRef, AttackCritGruntRef, AbilityGruntRef, AbilityGruntCritRef,
+           GetHitNormalRef, GetHitCritRef, GetHitGruntRef, GetHitCritGruntRef, MovementRef, AB01Ref, CollapseRef,
+           DieShoutRef, UnitSelectionRef, UnitSelectionGruntRef, UnitCheerRef, AnimationController)
+    ACTIONS(UnitAttackSnd, UnitAttackCritSnd, UnitGetHitSnd, UnitGetHitCriticalSnd, UnitAB01Snd, UnitAB01CritSnd,
+            UnitCheerSnd, UnitDieShoutSnd, UnitCollapseSnd, UnitSelectedSnd, UnitMoveSnd, ResetHandle, ResetAudioState,
+            ResetMove)
 
 private:
     bool IsSet(const char* parameter) const { return AnimationController && AnimationController->Bool(parameter); }

@@ -6,9 +6,11 @@
 namespace Diza {
 
 void GatchaPlayAudio::PlayOn(const Ref<engine::AudioSource>& source, int sourceNumber, int selection) const {
-    if (!source) return DebugLog::Warning("You are missing an Audio Source {0} to play a sound - Gatcha Ship", sourceNumber);
+    if (!source)
+        return DebugLog::Warning("You are missing an Audio Source {0} to play a sound - Gatcha Ship", sourceNumber);
     if (selection < 0 || selection >= std::ssize(SoundsToPlay))
-        return DebugLog::Warning("You are missing an Audio Clip to play a sound on Audio Source {0} - Gatcha Ship", sourceNumber);
+        return DebugLog::Warning("You are missing an Audio Clip to play a sound on Audio Source {0} - Gatcha Ship",
+                                 sourceNumber);
 
     const Ref<engine::AudioClip>& clip = At(SoundsToPlay, selection);
     if (!clip) return;

@@ -17,7 +17,8 @@ void CheatHelper::ResetAccountAndReloadMetaGame() {
 
 void CheatHelper::ResetAccount() {
     std::vector<std::pair<std::string_view, std::string>> kept;
-    for (const std::string_view key : {BackendUtility::BackendEndpointKey, BackendUtility::ChatEndpointKey, BackendUtility::AdminEndpointKey})
+    for (const std::string_view key :
+         {BackendUtility::BackendEndpointKey, BackendUtility::ChatEndpointKey, BackendUtility::AdminEndpointKey})
         kept.emplace_back(key, engine::KeyValueStore::GetText(key));
 
     engine::KeyValueStore::DeleteAll();

@@ -19,7 +19,8 @@ namespace Diza {
 
 namespace {
 
-constexpr const char* JsonRewards = R"({"rewardTableId": "", "quality": "", "created": 1552031417, "used": true, "rewards": [
+constexpr const char* JsonRewards =
+    R"({"rewardTableId": "", "quality": "", "created": 1552031417, "used": true, "rewards": [
     {"name": "MAG_7_token", "type": "resource", "amount": 5, "category": ""},
     {"name": "gold", "type": "resource", "amount": 12000, "category": ""},
     {"name": "ScrollOfRejuvenationXS", "type": "scroll", "amount": 3, "category": ""},
@@ -33,7 +34,8 @@ constexpr const char* JsonRewards = R"({"rewardTableId": "", "quality": "", "cre
 }  // namespace
 
 void CheatService::SendAndReload(Ptr<IDizaMessage> request) {
-    _networkPopupSender.SendWithDiff(std::move(request), _gameModel, [] { GameFlowManager::Instance()->ReloadMetaGame(); });
+    _networkPopupSender.SendWithDiff(std::move(request), _gameModel,
+                                     [] { GameFlowManager::Instance()->ReloadMetaGame(); });
 }
 
 void CheatService::ApplyAllUpgrades() { SendAndReload(Make<Network::ApplyAllUpgrades>()); }
@@ -53,12 +55,15 @@ void CheatService::KillAllEnemiesAndSucide() {
 engine::Routine CheatService::UpdateUserState(std::string jsonState, float timeout) {
     constexpr float Step = 0.25f;  // seconds
     const auto isUploaded = std::make_shared<bool>(false);
-    _networkPopupSender.SendWithDiff(Make<Network::AutomationHelperUpdateState>(IdentityPreferences::UserId(), GZip::Compress(jsonState)), _gameModel, [isUploaded] { *isUploaded = true; });
+    _networkPopupSender.SendWithDiff(
+        Make<Network::AutomationHelperUpdateState>(IdentityPreferences::UserId(), GZip::Compress(jsonState)),
+        _gameModel, [isUploaded] { *isUploaded = true; });
     for (; !*isUploaded && timeout > 0; timeout -= Step) co_yield engine::Seconds{Step};
 }
 
 void CheatService::InvalidateLocalStrongholdRefreshs() {
-    for (const auto& [shireId, stronghold] : _gameModel.User().State()->world->strongholdDetails) stronghold->resetAt = DizaTime::UtcNowUnix() - 1;
+    for (const auto& [shireId, stronghold] : _gameModel.User().State()->world->strongholdDetails)
+        stronghold->resetAt = DizaTime::UtcNowUnix() - 1;
 }
 
 void CheatService::InvalidateLocalBanditRefresh() {
@@ -75,7 +80,8 @@ void CheatService::ShowRewardWithoutChest() {
     const auto token = Make<RewardToken>();
     token->LoadTokenFromConfig("", *JsonMapper::ToObject<ParsedRewardToken>(JsonRewards));
     token->RedeemRewards();
-    // PENDING(GatchaShowAllianceQuestRewardsSignal): fire it on _signalBus with the token, without the chest's animation
+    // PENDING(GatchaShowAllianceQuestRewardsSignal): fire it on _signalBus with the token, without the chest's
+    // animation
 }
 
 }  // namespace Diza

@@ -11,7 +11,8 @@ class INetworkPopupSender;
 /// The working cheats. A build for tests binds it in place of the EmptyCheatService.
 class CheatService final : public Object, public ICheatService {
 public:
-    CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender) : _gameModel(gameModel), _signalBus(signalBus), _networkPopupSender(networkPopupSender) {}
+    CheatService(GameModel& gameModel, engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender)
+        : _gameModel(gameModel), _signalBus(signalBus), _networkPopupSender(networkPopupSender) {}
 
     void ApplyAllUpgrades() override;
     void GiveAllItems() override;

@@ -1,10 +1,10 @@
 #include "services/developer/GZip.h"
 
-#include <zlib.h>
 #include "base/GameError.h"
 #include "base/Guard.h"
 #include "base/namespaces.h"
 #include "base/text.h"
+#include <zlib.h>
 
 namespace Diza {
 
@@ -12,7 +12,9 @@ std::string GZip::Compress(std::string text) {
     constexpr int WithGzipHeader = MAX_WBITS + 16;
     constexpr int MemoryLevel = 8;
     z_stream stream = {};
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, WithGzipHeader, MemoryLevel, Z_DEFAULT_STRATEGY) != Z_OK) throw GameError("there is no memory for compressing");
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, WithGzipHeader, MemoryLevel, Z_DEFAULT_STRATEGY) !=
+        Z_OK)
+        throw GameError("there is no memory for compressing");
     const Scope end([&] { deflateEnd(&stream); });
 
     std::string packed(deflateBound(&stream, text.size()), '\0');

@@ -1,6 +1,6 @@
 #pragma once
-#include <string>
 #include "engine/scene/Routine.h"
+#include <string>
 
 namespace Diza {
 

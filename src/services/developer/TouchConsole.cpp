@@ -29,9 +29,11 @@ void TouchConsole::Initialize() {
 
     _panel.AddOption("SwitchBackend", Guard(this, [this] { SwitchBackend(); }));
     _panel.AddOption("BanditSpawn", [] {});  // its test message ships only with builds for tests
-    for (const auto& cheat : cheats) _panel.AddOption(cheat.first, Guard(this, [this, &cheat] { (_cheatService.*cheat.second)(); }));
+    for (const auto& cheat : cheats)
+        _panel.AddOption(cheat.first, Guard(this, [this, &cheat] { (_cheatService.*cheat.second)(); }));
     for (int speed = 1; speed <= 8; ++speed)
-        _panel.AddOption("X" + std::to_string(speed), Guard(this, [this, speed] { _cheatService.SetGameSpeed(static_cast<float>(speed)); }));
+        _panel.AddOption("X" + std::to_string(speed),
+                         Guard(this, [this, speed] { _cheatService.SetGameSpeed(static_cast<float>(speed)); }));
     _panel.AddOption("ClearCache", ClearCache);
     _panel.AddOption("ReloadMetaGame", ReloadMetaGame);
     _panel.visibilityChanged.Add(this, &TouchConsole::OnVisibilityChanged);

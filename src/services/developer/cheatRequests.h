@@ -7,7 +7,9 @@ namespace Diza::Network {
 
 class CheatMessage : public StateDiffMessage {
 protected:
-    explicit CheatMessage(std::string className) : StateDiffMessage(std::move(className), IdentityPreferences::UserId(), {{"Payload", IdentityPreferences::UserId()}}) {}
+    explicit CheatMessage(std::string className)
+        : StateDiffMessage(std::move(className), IdentityPreferences::UserId(),
+                           {{"Payload", IdentityPreferences::UserId()}}) {}
 };
 
 class ApplyAllUpgrades final : public CheatMessage {
@@ -28,7 +30,8 @@ public:
 class AutomationHelperUpdateState final : public StateDiffMessage {
 public:
     /// The state comes from GZip::Compress.
-    AutomationHelperUpdateState(const std::string& userId, const std::string& json) : StateDiffMessage("AutomationHelperUpdateState", userId, {{"currentUserId", userId}, {"newState", json}}) {}
+    AutomationHelperUpdateState(const std::string& userId, const std::string& json)
+        : StateDiffMessage("AutomationHelperUpdateState", userId, {{"currentUserId", userId}, {"newState", json}}) {}
 };
 
 }  // namespace Diza::Network

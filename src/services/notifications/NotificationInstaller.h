@@ -9,7 +9,8 @@ class NotificationInstaller final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
 
     void BindCommands() override {
-        Container().BindSignal<ApplicationPauseSignal>().To<INotificationServiceHandler>(&INotificationServiceHandler::OnApplicationPaused);
+        Container().BindSignal<ApplicationPauseSignal>().To<INotificationServiceHandler>(
+            &INotificationServiceHandler::OnApplicationPaused);
     }
 
     void BindServices() override {

@@ -24,8 +24,8 @@
 #include "model/state/pvpRecords.h"
 #include "model/state/worldRecords.h"
 #include "services/crash/ICrashlyticsService.h"
-#include "ui/share/applicationSignals.h"
 #include "ui/share/ParsedCost.h"
+#include "ui/share/applicationSignals.h"
 
 namespace Diza {
 
@@ -34,15 +34,29 @@ namespace {
 using Source = NotificationSource;
 using Channel = NotificationChannelType;
 
-constexpr NotificationKind RegimentsAreRecovered = {Source::RegimentRecovery, Channel::Regiments, "Notification_RegimentsRecovered_Title", "Notification_RegimentsRecovered_Description"};
-constexpr NotificationKind ExpeditionIsBack = {Source::Expedition, Channel::WorldMapEvents, "notification_expedition_title", "notification_expedition_description"};
-constexpr NotificationKind ItemIsUpgraded = {Source::ItemUpgrade, Channel::Regiments, "Notification_ItemUpgraded_Title", "Notification_ItemUpgraded_Description"};
-constexpr NotificationKind RegimentIsUpgraded = {Source::RegimentUpgrade, Channel::Regiments, "Notification_RegimentUpgraded_Title", "Notification_RegimentUpgraded_Description"};
-constexpr NotificationKind DrawIsFree = {Source::FreeGatcha, Channel::VazUrez, "Notification_Shop_Gatcha_Title", "Notification_Shop_Gatcha_Description"};
-constexpr NotificationKind SeasonHasEnded = {Source::EndOfSeasonReward, Channel::PvpSeasons, "Notification_Leaderboard_EndOfSeasonReward_Title", "Notification_Leaderboard_EndOfSeasonReward_Description"};
-constexpr NotificationKind SeasonHasStarted = {Source::NextSeason, Channel::PvpSeasons, "Notification_Leaderboard_SeasonStarted_Title", "Notification_Leaderboard_SeasonStarted_Description"};
-constexpr NotificationKind InvadersAreBack = {Source::InvadersSpawn, Channel::WorldMapEvents, "notification_invaders_title", "notification_invaders_description"};
-constexpr NotificationKind InvadersHaveMoved = {Source::InvadersRefresh, Channel::WorldMapEvents, "notification_invaders_forced_title", "notification_invaders_forced_description"};
+constexpr NotificationKind RegimentsAreRecovered = {Source::RegimentRecovery, Channel::Regiments,
+                                                    "Notification_RegimentsRecovered_Title",
+                                                    "Notification_RegimentsRecovered_Description"};
+constexpr NotificationKind ExpeditionIsBack = {Source::Expedition, Channel::WorldMapEvents,
+                                               "notification_expedition_title", "notification_expedition_description"};
+constexpr NotificationKind ItemIsUpgraded = {Source::ItemUpgrade, Channel::Regiments, "Notification_ItemUpgraded_Title",
+                                             "Notification_ItemUpgraded_Description"};
+constexpr NotificationKind RegimentIsUpgraded = {Source::RegimentUpgrade, Channel::Regiments,
+                                                 "Notification_RegimentUpgraded_Title",
+                                                 "Notification_RegimentUpgraded_Description"};
+constexpr NotificationKind DrawIsFree = {Source::FreeGatcha, Channel::VazUrez, "Notification_Shop_Gatcha_Title",
+                                         "Notification_Shop_Gatcha_Description"};
+constexpr NotificationKind SeasonHasEnded = {Source::EndOfSeasonReward, Channel::PvpSeasons,
+                                             "Notification_Leaderboard_EndOfSeasonReward_Title",
+                                             "Notification_Leaderboard_EndOfSeasonReward_Description"};
+constexpr NotificationKind SeasonHasStarted = {Source::NextSeason, Channel::PvpSeasons,
+                                               "Notification_Leaderboard_SeasonStarted_Title",
+                                               "Notification_Leaderboard_SeasonStarted_Description"};
+constexpr NotificationKind InvadersAreBack = {Source::InvadersSpawn, Channel::WorldMapEvents,
+                                              "notification_invaders_title", "notification_invaders_description"};
+constexpr NotificationKind InvadersHaveMoved = {Source::InvadersRefresh, Channel::WorldMapEvents,
+                                                "notification_invaders_forced_title",
+                                                "notification_invaders_forced_description"};
 
 bool IsSwitchedOn(const Ptr<ParsedNotificationConfig>& kind) { return kind && kind->enabled; }
 
@@ -89,7 +103,8 @@ void NotificationServiceHandler::ScheduleLocalNotifications() {
     ScheduleInvaders(*state, *config);
 }
 
-void NotificationServiceHandler::ScheduleNotification(int64_t time, const NotificationKind& kind, const std::string& subject) {
+void NotificationServiceHandler::ScheduleNotification(int64_t time, const NotificationKind& kind,
+                                                      const std::string& subject) {
     _notificationStrategy.ScheduleAt(time, kind, subject);
     for (INotificationScheduler* scheduler : _notificationSchedulerList)
         engine::Errors::Try(nullptr, [&] { scheduler->ScheduleNotifications(_notificationStrategy); });
@@ -107,17 +122,22 @@ void NotificationServiceHandler::ScheduleQueues(const ParsedUserState& state, co
     const ParsedNotificationsConfig& wanted = *config.gameconfig->notifications;
     const int now = DizaTime::UtcNowUnix();
 
-    if (queues.expedition && queues.expedition->availableAt > now) ScheduleNotification(queues.expedition->availableAt, ExpeditionIsBack);
+    if (queues.expedition && queues.expedition->availableAt > now)
+        ScheduleNotification(queues.expedition->availableAt, ExpeditionIsBack);
 
     if (IsSwitchedOn(wanted.finishItemUpgrade))
         for (const auto& [id, item] : queues.itemStates)
             if (item->availableAt > now)
-                ScheduleNotification(item->availableAt, ItemIsUpgraded, StringUtils::GetLocalizedString(NamingConventions::Localization::ItemTitle(item->itemId)));
+                ScheduleNotification(
+                    item->availableAt, ItemIsUpgraded,
+                    StringUtils::GetLocalizedString(NamingConventions::Localization::ItemTitle(item->itemId)));
 
     if (IsSwitchedOn(wanted.finishUnitUpgrade))
         for (const auto& [regimentId, upgrade] : queues.regimentUpgrades)
-            if (const Ptr<Regiment> regiment = _gameModel.Config().GetRegimentConfig(regimentId); regiment && upgrade->finishedAt > now)
-                ScheduleNotification(upgrade->finishedAt, RegimentIsUpgraded, StringUtils::GetLocalizedString(regiment->I18nTitle()));
+            if (const Ptr<Regiment> regiment = _gameModel.Config().GetRegimentConfig(regimentId);
+                regiment && upgrade->finishedAt > now)
+                ScheduleNotification(upgrade->finishedAt, RegimentIsUpgraded,
+                                     StringUtils::GetLocalizedString(regiment->I18nTitle()));
 }
 
 void NotificationServiceHandler::ScheduleFreeDraws(const ParsedUserState& state) {
@@ -128,7 +148,9 @@ void NotificationServiceHandler::ScheduleFreeDraws(const ParsedUserState& state)
             if (std::ranges::any_of(availability->cost, [](const Ptr<ParsedCost>& cost) { return cost->amount == 0; }))
                 freeFrom = std::max(freeFrom, availability->from);
         if (freeFrom > DizaTime::UtcNowUnix())
-            ScheduleNotification(freeFrom, DrawIsFree, StringUtils::GetLocalizedString(NamingConventions::Localization::ShopItemTitle(WithoutMultiplier(id))));
+            ScheduleNotification(
+                freeFrom, DrawIsFree,
+                StringUtils::GetLocalizedString(NamingConventions::Localization::ShopItemTitle(WithoutMultiplier(id))));
     }
 }
 
@@ -140,7 +162,8 @@ void NotificationServiceHandler::ScheduleSeasons(const ParsedUserState& state, c
         const Ptr<ParsedSeasonConfig> season = config.leaderboard->GetCurrentSeasonForGroup(board->seasonGroup);
         if (!standings || !season || !season->IsSeasonActive()) continue;
         const Ptr<ParsedSeasonState> standing = standings->seasons.Get(season->id);
-        if (standing && standing->points && standing->points->stock > 0) ScheduleNotification(season->end, SeasonHasEnded);
+        if (standing && standing->points && standing->points->stock > 0)
+            ScheduleNotification(season->end, SeasonHasEnded);
     }
 
     if (!_featureController.IsFeatureUnlocked(FeatureType::Invasions)) return;
@@ -151,15 +174,19 @@ void NotificationServiceHandler::ScheduleSeasons(const ParsedUserState& state, c
 
 void NotificationServiceHandler::ScheduleInvaders(const ParsedUserState& state, const ParsedConfigFile& config) {
     if (!IsSwitchedOn(config.gameconfig->notifications->invadersSpawned) || !config.invaders || !state.world) return;
-    const auto after = [](int64_t time, const std::string& duration) { return time + DizaTime::ConvertFormattedTimeStringToSeconds(duration); };
+    const auto after = [](int64_t time, const std::string& duration) {
+        return time + DizaTime::ConvertFormattedTimeStringToSeconds(duration);
+    };
 
-    if (const Ptr<ParsedMissionTypeMetaData> invaders = state.world->missionTypeMetaData.Get("Invaders"); invaders && invaders->lastResetAt > 0) {
+    if (const Ptr<ParsedMissionTypeMetaData> invaders = state.world->missionTypeMetaData.Get("Invaders");
+        invaders && invaders->lastResetAt > 0) {
         const int64_t respawn = after(invaders->lastResetAt, config.invaders->minimumRespawnTime);
         if (respawn >= DizaTime::UtcNowUnix()) ScheduleNotification(respawn, InvadersAreBack);
     }
     for (const Ptr<ParsedPlayableShire>& shire : state.world->shires)
         if (shire->mission && shire->mission->type == "Invaders")
-            ScheduleNotification(after(shire->mission->createdAt, config.invaders->forcedRespawnTime), InvadersHaveMoved);
+            ScheduleNotification(after(shire->mission->createdAt, config.invaders->forcedRespawnTime),
+                                 InvadersHaveMoved);
 }
 
 }  // namespace Diza

@@ -1,6 +1,6 @@
 #pragma once
-#include <array>
 #include "services/notifications/notificationSchedulers.h"
+#include <array>
 
 namespace Diza {
 
@@ -20,8 +20,15 @@ public:
 /// Schedules reminders when the game goes to the background, and cancels them all when it comes back.
 class NotificationServiceHandler final : public Object, public INotificationServiceHandler {
 public:
-    NotificationServiceHandler(engine::LocalNotifications& service, ICrashlyticsService& crashlyticsService, IFeatureController& featureController, GameModel& gameModel, EventsNotification& events, FactionsNotification& factions, WorldMapNotifications& worldMap)
-        : _service(service), _crashlyticsService(crashlyticsService), _featureController(featureController), _gameModel(gameModel), _notificationStrategy(service), _notificationSchedulerList{&events, &factions, &worldMap} {}
+    NotificationServiceHandler(engine::LocalNotifications& service, ICrashlyticsService& crashlyticsService,
+                               IFeatureController& featureController, GameModel& gameModel, EventsNotification& events,
+                               FactionsNotification& factions, WorldMapNotifications& worldMap)
+        : _service(service),
+          _crashlyticsService(crashlyticsService),
+          _featureController(featureController),
+          _gameModel(gameModel),
+          _notificationStrategy(service),
+          _notificationSchedulerList{&events, &factions, &worldMap} {}
 
     void Initialize() override;
     void OnApplicationPaused(const ApplicationPauseSignal& signal) override;

@@ -7,10 +7,14 @@
 namespace Diza {
 
 void NotificationStrategy::ScheduleAt(int64_t time, const NotificationKind& kind, const std::string& subject) {
-    ScheduleLocalNotification(kind.source, kind.channel, StringUtils::GetLocalizedStringWithFormat(kind.title, subject), StringUtils::GetLocalizedStringWithFormat(kind.message, subject), time - DizaTime::UtcNowUnix());
+    ScheduleLocalNotification(kind.source, kind.channel, StringUtils::GetLocalizedStringWithFormat(kind.title, subject),
+                              StringUtils::GetLocalizedStringWithFormat(kind.message, subject),
+                              time - DizaTime::UtcNowUnix());
 }
 
-void NotificationStrategyAndroid::ScheduleLocalNotification(NotificationSource source, NotificationChannelType channel, const std::string& title, const std::string& message, int64_t delay) {
+void NotificationStrategyAndroid::ScheduleLocalNotification(NotificationSource source, NotificationChannelType channel,
+                                                            const std::string& title, const std::string& message,
+                                                            int64_t delay) {
     _service.Schedule(delay, title, message, static_cast<int>(source), ToLower(NameOf(channel)));
 }
 

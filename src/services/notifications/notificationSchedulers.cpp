@@ -32,10 +32,18 @@ constexpr EventData TimedEvents[] = {
     {DavorudadEventType::zerudEvent20, NotificationSource::ZerudEvent, "zerud", "daily_key"},
 };
 
-constexpr NotificationKind EnergyIsFull = {NotificationSource::Factions, NotificationChannelType::WorldMapEvents, "faction_energy_full_notification_title", "faction_energy_full_notification_calltoaction"};
-constexpr NotificationKind BossIsBack = {NotificationSource::BossBattle, NotificationChannelType::BattleEvents, "boss_local_notification_calltoaction_title", "boss_local_notification_calltoaction"};
-constexpr NotificationKind ProvinceIsExplored = {NotificationSource::ProvinceDiscovery, NotificationChannelType::WorldMapEvents, "Notification_ProvinceExploration_Title", "Notification_ProvinceExploration_Description"};
-constexpr NotificationKind IslandIsOpen = {NotificationSource::BrigandIsland, NotificationChannelType::BattleEvents, "notification_brigandisland_assaultready_title", "notification_brigandisland_assaultready_description"};
+constexpr NotificationKind EnergyIsFull = {NotificationSource::Factions, NotificationChannelType::WorldMapEvents,
+                                           "faction_energy_full_notification_title",
+                                           "faction_energy_full_notification_calltoaction"};
+constexpr NotificationKind BossIsBack = {NotificationSource::BossBattle, NotificationChannelType::BattleEvents,
+                                         "boss_local_notification_calltoaction_title",
+                                         "boss_local_notification_calltoaction"};
+constexpr NotificationKind ProvinceIsExplored = {
+    NotificationSource::ProvinceDiscovery, NotificationChannelType::WorldMapEvents,
+    "Notification_ProvinceExploration_Title", "Notification_ProvinceExploration_Description"};
+constexpr NotificationKind IslandIsOpen = {NotificationSource::BrigandIsland, NotificationChannelType::BattleEvents,
+                                           "notification_brigandisland_assaultready_title",
+                                           "notification_brigandisland_assaultready_description"};
 
 void ScheduleEventPhase(NotificationStrategy& strategy, const IEventService& events, const EventData& event) {
     const Ptr<ParsedWheelEvent> wheel = events.GetParsedWheelEvent(event.type);
@@ -43,7 +51,8 @@ void ScheduleEventPhase(NotificationStrategy& strategy, const IEventService& eve
 
     const auto schedule = [&](int64_t time, const char* phase) {
         const std::string key = std::string(event.prefix) + "_event_local_notification_" + phase;
-        strategy.ScheduleAt(time, {event.source, NotificationChannelType::Events, (key + "_title").c_str(), (key + "_description").c_str()});
+        strategy.ScheduleAt(time, {event.source, NotificationChannelType::Events, (key + "_title").c_str(),
+                                   (key + "_description").c_str()});
     };
     const int64_t now = DizaTime::UtcNowUnix();
     const int64_t announcement = events.GetEventAnnouncementStartTime(event.type);
@@ -73,7 +82,8 @@ void EventsNotification::ScheduleNotifications(NotificationStrategy& strategy) {
 }
 
 void FactionsNotification::ScheduleNotifications([[maybe_unused]] NotificationStrategy& strategy) {
-    if (!_featureController.IsFeatureUnlocked(FeatureType::Factions) || !_gameModel.Config().ConfigFile()->factions) return;
+    if (!_featureController.IsFeatureUnlocked(FeatureType::Factions) || !_gameModel.Config().ConfigFile()->factions)
+        return;
     // PENDING(FactionEnergyDataProvider): ScheduleEnergyFull(strategy, provider.GetFactionEnergy())
 }
 
@@ -91,18 +101,21 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
 
     // PENDING(WorldMapController): ScheduleBossBattle for each Boss or FinalBoss site whose mission is not defeated
 
-    const Ptr<ParsedNotificationConfig> exploring = _gameModel.Config().ConfigFile()->gameconfig->notifications->exploreProvince;
+    const Ptr<ParsedNotificationConfig> exploring =
+        _gameModel.Config().ConfigFile()->gameconfig->notifications->exploreProvince;
     if (exploring && exploring->enabled)
         for (const auto& [id, queue] : state.queues->provinces)
             if (queue->availableAt > now) strategy.ScheduleAt(queue->availableAt, ProvinceIsExplored);
 
     const Ptr<ParsedPVSEBattleMode> island = state.world ? state.world->pvseBattleMode : nullptr;
-    if (island && island->accessState == "OPEN" && island->stateChangeTimestamp > now) strategy.ScheduleAt(island->stateChangeTimestamp, IslandIsOpen);
+    if (island && island->accessState == "OPEN" && island->stateChangeTimestamp > now)
+        strategy.ScheduleAt(island->stateChangeTimestamp, IslandIsOpen);
 }
 
 void WorldMapNotifications::ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const {
     const Ptr<IBossPresenter> boss = _viewPresenter->GetBossForShire(shireId);
-    if (boss && boss->NextBattle() > DizaTime::UtcNowUnix()) strategy.ScheduleAt(boss->NextBattle(), BossIsBack, boss->Name());
+    if (boss && boss->NextBattle() > DizaTime::UtcNowUnix())
+        strategy.ScheduleAt(boss->NextBattle(), BossIsBack, boss->Name());
 }
 
 }  // namespace Diza

@@ -13,7 +13,8 @@ struct FactionEnergyData;
 /// The next thing that happens in each of the two timed events.
 class EventsNotification final : public Object, public INotificationScheduler {
 public:
-    EventsNotification(engine::Lazy<IEventService> eventService, IFeatureController& featureController) : _eventService(eventService), _featureController(featureController) {}
+    EventsNotification(engine::Lazy<IEventService> eventService, IFeatureController& featureController)
+        : _eventService(eventService), _featureController(featureController) {}
 
     bool IsEventEnabled() const;
     void ScheduleNotifications(NotificationStrategy& strategy) override;
@@ -26,7 +27,8 @@ private:
 /// The moment when the faction energy is full.
 class FactionsNotification final : public Object, public INotificationScheduler {
 public:
-    FactionsNotification(IFeatureController& featureController, GameModel& gameModel) : _featureController(featureController), _gameModel(gameModel) {}
+    FactionsNotification(IFeatureController& featureController, GameModel& gameModel)
+        : _featureController(featureController), _gameModel(gameModel) {}
 
     void ScheduleNotifications(NotificationStrategy& strategy) override;
     static void ScheduleEnergyFull(NotificationStrategy& strategy, const FactionEnergyData& energy);
@@ -39,7 +41,8 @@ private:
 /// Bosses that return, provinces that are explored, and the brigand island.
 class WorldMapNotifications final : public Object, public INotificationScheduler {
 public:
-    WorldMapNotifications(GameModel& gameModel, engine::Lazy<IViewPresenter> viewPresenter) : _gameModel(gameModel), _viewPresenter(viewPresenter) {}
+    WorldMapNotifications(GameModel& gameModel, engine::Lazy<IViewPresenter> viewPresenter)
+        : _gameModel(gameModel), _viewPresenter(viewPresenter) {}
 
     void ScheduleNotifications(NotificationStrategy& strategy) override;
     void ScheduleBossBattle(NotificationStrategy& strategy, const std::string& shireId) const;

@@ -9,7 +9,8 @@
 namespace Diza {
 
 Held<IPopup> AppExitPopup::Open(const AppExitPopupRequest& request) {
-    const Ref<AppExitPopup> popup = UiUtils::ResourcesManager().CreateInstanceFromPath<AppExitPopup>(UiUtils::Templates().APP_EXIT_POPUP);
+    const Ref<AppExitPopup> popup =
+        UiUtils::ResourcesManager().CreateInstanceFromPath<AppExitPopup>(UiUtils::Templates().APP_EXIT_POPUP);
     popup->OnAppExitConfirmButtonClicked = request.onConfirm;
     return popup;
 }

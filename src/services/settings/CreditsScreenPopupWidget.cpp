@@ -10,7 +10,8 @@
 namespace Diza {
 
 Held<IPopup> CreditsScreenPopupWidget::Open(const CreditsPopupRequest& request) {
-    const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<CreditsScreenPopupWidget>(UiUtils::Templates().CREDITS_PANEL);
+    const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<CreditsScreenPopupWidget>(
+        UiUtils::Templates().CREDITS_PANEL);
     popup->Show(request.close);
     return popup;
 }

@@ -25,14 +25,19 @@ void SupportToolManager::OpenPrivacyPage() {
     RequestSupportApiLinks([this](const SupportLinkResponse& links) { OpenWebLink(links.privacy_management); });
 }
 
-void SupportToolManager::OpenWebLink(const std::string& url) { MainGameInstaller::Resolve<engine::UrlOpener>().Open(url); }
+void SupportToolManager::OpenWebLink(const std::string& url) {
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);
+}
 
-void SupportToolManager::OpenFallbackPage() { OpenWebLink(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint); }
+void SupportToolManager::OpenFallbackPage() {
+    OpenWebLink(MainGameInstaller::Resolve<MetaData>().FallbackSupportToolEndpoint);
+}
 
 void SupportToolManager::RequestSupportApiLinks(std::function<void(const SupportLinkResponse&)> success) {
     if (!Server::HasInstance() || !Server::Instance().SessionCred) return OpenFallbackPage();
 
-    const auto message = Make<Network::SupportMessage>(IdentityPreferences::UserId(), Network::SupportMessage::ACTION_SESSION);
+    const auto message =
+        Make<Network::SupportMessage>(IdentityPreferences::UserId(), Network::SupportMessage::ACTION_SESSION);
     const auto onReply = Guard(this, [this, success = std::move(success)](const Ptr<SupportLinkResponse>& links) {
         if (!links) return OpenFallbackPage();
         DebugLog::Info("SupportToolManager received the support link");

@@ -1,23 +1,24 @@
 #include "services/tracking/GlobalParametersTrackingData.h"
 
 #include "base/numbers.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
 #include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
+#include "model/missions/ParsedMissionConfig.h"
 #include "model/player/MetaDataController.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "model/state/worldRecords.h"
-#include "model/missions/ParsedMissionConfig.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
 
 namespace Diza {
 
 int SelfUpdatingGlobalParametersTrackingData::ArmyScore() const {
     try {
         std::vector<double> scores;
-        for (const Ptr<StatefulRegiment>& regiment : _regiments.GetPlayerRegiments()) scores.push_back(regiment->RegimentScore());
+        for (const Ptr<StatefulRegiment>& regiment : _regiments.GetPlayerRegiments())
+            scores.push_back(regiment->RegimentScore());
         StableSort(scores, std::greater());
         scores.resize(5);
         return RoundToInt(std::accumulate(scores.begin(), scores.end(), 0.0));
@@ -35,9 +36,10 @@ int SelfUpdatingGlobalParametersTrackingData::SoftCurrency() const { return _sup
 int SelfUpdatingGlobalParametersTrackingData::AvailableBattles(std::string_view battleType, bool onlyReachable) const {
     if (!_gameModel.User().IsInitialized()) return 0;
     // PENDING(WorldMapController): count its PlayableMissions, of which these shires are the source
-    return static_cast<int>(std::ranges::count_if(_gameModel.User().State()->world->shires, [&](const Ptr<ParsedPlayableShire>& shire) {
-        return shire->mission && shire->mission->type == battleType && (shire->reachable || !onlyReachable);
-    }));
+    return static_cast<int>(
+        std::ranges::count_if(_gameModel.User().State()->world->shires, [&](const Ptr<ParsedPlayableShire>& shire) {
+            return shire->mission && shire->mission->type == battleType && (shire->reachable || !onlyReachable);
+        }));
 }
 
 std::string SelfUpdatingGlobalParametersTrackingData::MatchedLocale() const {

@@ -1,7 +1,7 @@
 #pragma once
-#include <string>
 #include "base/Object.h"
 #include "base/namespaces.h"
+#include <string>
 
 namespace Diza {
 
@@ -28,7 +28,8 @@ public:
 /// Reads each value when it is asked for.
 class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
 public:
-    SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies, GameModel& gameModel, IRegimentsModel& regiments)
+    SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies,
+                                             GameModel& gameModel, IRegimentsModel& regiments)
         : _metaData(metaData), _supplies(supplies), _gameModel(gameModel), _regiments(regiments) {}
 
     int ArmyScore() const override;

@@ -8,11 +8,15 @@ namespace Diza {
 
 bool TrackLoadingTimeService::StartTrackingFor(TrackingLoadingTarget target, bool unique) {
     if (unique && HasAlreadyBeenTracked(target)) {
-        DebugLog::Warning("TrackLoadingTimeService::Execute: {0} has already been tracked before! Skip tracking due to unique flag.", target);
+        DebugLog::Warning(
+            "TrackLoadingTimeService::Execute: {0} has already been tracked before! Skip tracking due to unique flag.",
+            target);
         return false;
     }
     if (IsTrackingInProgressFor(target)) {
-        DebugLog::Warning("TrackLoadingTimeService::StartTrackingFor: Measurement for {0} already in progress! Please stop measurement before starting.", target);
+        DebugLog::Warning("TrackLoadingTimeService::StartTrackingFor: Measurement for {0} already in progress! Please "
+                          "stop measurement before starting.",
+                          target);
         return false;
     }
     _times.Set(target, {_clock.RealTime(), std::nullopt});
@@ -21,7 +25,9 @@ bool TrackLoadingTimeService::StartTrackingFor(TrackingLoadingTarget target, boo
 
 bool TrackLoadingTimeService::StopTrackingFor(TrackingLoadingTarget target, bool) {
     if (!IsTrackingInProgressFor(target)) {
-        DebugLog::Warning("TrackLoadingTimeService::StopTrackingFor: Measurement not in progress! Please start tracking for {0} first!", target);
+        DebugLog::Warning("TrackLoadingTimeService::StopTrackingFor: Measurement not in progress! Please start "
+                          "tracking for {0} first!",
+                          target);
         return false;
     }
     _times.At(target).stop = _clock.RealTime();
@@ -45,7 +51,9 @@ int TrackLoadingTimeService::GetLoadTimeFor(TrackingLoadingTarget target) const 
         return 0;
     }
     if (IsTrackingInProgressFor(target))
-        DebugLog::Warning("TrackLoadingTimeService::GetLoadTimeFor: Measurement still in progress! Please stop tracking for {0} first!", target);
+        DebugLog::Warning("TrackLoadingTimeService::GetLoadTimeFor: Measurement still in progress! Please stop "
+                          "tracking for {0} first!",
+                          target);
     return Elapsed(target);
 }
 

@@ -19,7 +19,8 @@ public:
 
 class TrackLoadingTimeService final : public Object, public ITrackLoadingTimeService {
 public:
-    TrackLoadingTimeService(TrackLoadingTimeModel& model, engine::IClock& clock) : _times(model.LoadingTimesDictionary), _clock(clock) {}
+    TrackLoadingTimeService(TrackLoadingTimeModel& model, engine::IClock& clock)
+        : _times(model.LoadingTimesDictionary), _clock(clock) {}
 
     bool StartTrackingFor(TrackingLoadingTarget target, bool unique = false) override;
     bool StopTrackingFor(TrackingLoadingTarget target, bool unique = false) override;

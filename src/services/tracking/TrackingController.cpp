@@ -7,9 +7,9 @@
 #include "foundation/threads/ThreadSafe.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/FactionMission.h"
+#include "model/missions/IMissionInfo.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
-#include "model/missions/IMissionInfo.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "services/tracking/GlobalParametersTrackingData.h"
 #include "services/tracking/TrackingService.h"
@@ -18,8 +18,12 @@
 
 namespace Diza {
 
-TrackingController::TrackingController(engine::Lazy<IGlobalParametersTrackingData> parameters, MetaData& metaData, engine::Lazy<IRegimentsModel> regimentsModel)
-    : globalParametersData(parameters), _regimentsModel(regimentsModel), _sessionStart(ThreadSafe::Time::UtcNow()), _metaData(metaData) {
+TrackingController::TrackingController(engine::Lazy<IGlobalParametersTrackingData> parameters, MetaData& metaData,
+                                       engine::Lazy<IRegimentsModel> regimentsModel)
+    : globalParametersData(parameters),
+      _regimentsModel(regimentsModel),
+      _sessionStart(ThreadSafe::Time::UtcNow()),
+      _metaData(metaData) {
     const Ref<TrackingController> self = this;
     TrackingService::AddParameterProvider(*this);
     TrackingService::SetOnSessionStart([self](TrackingData& data) { return !self || self->OnSessionStart(data); });
@@ -55,7 +59,8 @@ void TrackingController::OnSessionEnd(TrackingData& data) const {
     data.Set("duration", Truncate((ThreadSafe::Time::UtcNow() - _sessionStart).TotalSeconds()));
 }
 
-Ptr<TrackRankUpData> TrackingController::createRankUpCall(const std::string& regimentId, int gainedXp, RankUpXPSource source) {
+Ptr<TrackRankUpData> TrackingController::createRankUpCall(const std::string& regimentId, int gainedXp,
+                                                          RankUpXPSource source) {
     const Ptr<StatefulRegiment> regiment = _regimentsModel->GetPlayerRegiment(regimentId);
     const auto call = Make<TrackRankUpData>();
     call->Regiment = regimentId;
@@ -70,10 +75,10 @@ Ptr<TrackRankUpData> TrackingController::createRankUpCall(const std::string& reg
 void TrackingController::NotifyBattleStarted(APlayableMission& mission) {
     if (dynamic_cast<FactionMission*>(&mission)) return;
     TrackingService::Track("sor", {
-        {"shireid", mission.MissionInfo()->MissionId()},
-        {"battleid", mission.BattleUuid()},
-        {"type", mission.MissionInfo()->BattleType()},
-    });
+                                      {"shireid", mission.MissionInfo()->MissionId()},
+                                      {"battleid", mission.BattleUuid()},
+                                      {"type", mission.MissionInfo()->BattleType()},
+                                  });
 }
 
 void TrackingController::TrackEndOfRound(const IEndOfRoundTrackingData& trackingData) {

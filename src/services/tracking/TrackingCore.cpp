@@ -19,7 +19,8 @@ bool TrackingTransport::ShouldNotTrack() {
     return NetworkStatusMonitor::Status() == NetworkStatus::Offline;
 }
 
-void TrackingTransport::Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess, std::function<void(const Ptr<GameError>&)> onError) {
+void TrackingTransport::Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,
+                             std::function<void(const Ptr<GameError>&)> onError) {
     const auto onReply = [onSuccess = std::move(onSuccess)](const Ptr<Network::Response>&) { onSuccess(); };
     if (_networkService->UseNewNetworkStack())
         _networkService->SendAndForget<Network::Response>(message, onReply, std::move(onError));
@@ -32,7 +33,8 @@ void TrackingCore::Track(const std::string& callName, TrackingData data) {
 }
 
 void TrackingCore::AddEventToTrackLater(Ptr<Network::TrackingMessage> message) {
-    if (_queuedTrackingMessages.empty() || *_queuedTrackingMessages.back() != *message) _queuedTrackingMessages.push_back(std::move(message));
+    if (_queuedTrackingMessages.empty() || *_queuedTrackingMessages.back() != *message)
+        _queuedTrackingMessages.push_back(std::move(message));
     StartQueue();
 }
 
@@ -56,7 +58,8 @@ void TrackingCore::SendOneFromQueue() {
 
     _isInFlight = true;
     try {
-        _transport.Send(head, Guard(this, [this] { OnTrackingSuccess(); }), Guard(this, [this](const Ptr<GameError>& error) { OnTrackingError(error); }));
+        _transport.Send(head, Guard(this, [this] { OnTrackingSuccess(); }),
+                        Guard(this, [this](const Ptr<GameError>& error) { OnTrackingError(error); }));
     } catch (const std::exception& error) {
         _isInFlight = false;  // the next event tries again
         DebugLog::Warning("Can't send tracking for event : {0}Exception : {1}", callName, error.what());

@@ -1,8 +1,8 @@
 #pragma once
-#include <deque>
 #include "engine/container/parameters.h"
 #include "engine/scene/Routine.h"
 #include "services/tracking/TrackingService.h"
+#include <deque>
 
 namespace Diza {
 
@@ -19,7 +19,8 @@ public:
     /// There is no game server yet, or the device is offline.
     virtual bool ShouldNotTrack() = 0;
     /// One of the two callbacks runs later.
-    virtual void Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess, std::function<void(const Ptr<GameError>&)> onError) = 0;
+    virtual void Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,
+                      std::function<void(const Ptr<GameError>&)> onError) = 0;
 };
 
 /// Sends events beside the game server's queue, on whichever way the player's calls take.
@@ -28,7 +29,8 @@ public:
     explicit TrackingTransport(engine::Lazy<INetworkService> networkService) : _networkService(networkService) {}
 
     bool ShouldNotTrack() override;
-    void Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess, std::function<void(const Ptr<GameError>&)> onError) override;
+    void Send(Ptr<Network::TrackingMessage> message, std::function<void()> onSuccess,
+              std::function<void(const Ptr<GameError>&)> onError) override;
 
 private:
     engine::Lazy<INetworkService> _networkService;
@@ -37,7 +39,8 @@ private:
 /// The queue of analytics events. One is under way at a time, and leaves the queue only when the server has taken it.
 class TrackingCore final : public Object, public ITrackingCore {
 public:
-    TrackingCore(TrackingConfiguration& configuration, ITrackingTransport& transport) : _configuration(configuration), _transport(transport) {}
+    TrackingCore(TrackingConfiguration& configuration, ITrackingTransport& transport)
+        : _configuration(configuration), _transport(transport) {}
 
     void Track(const std::string& callName, TrackingData data) override;
     /// Drops a message that equals the last one queued.

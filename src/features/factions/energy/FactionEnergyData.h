@@ -1,6 +1,6 @@
 #pragma once
-#include "foundation/time/DizaTime.h"
 #include "base/numbers.h"
+#include "foundation/time/DizaTime.h"
 
 namespace Diza {
 

@@ -1,7 +1,7 @@
 #pragma once
-#include <string>
 #include "base/Ptr.h"
 #include "base/namespaces.h"
+#include <string>
 
 namespace Diza {
 

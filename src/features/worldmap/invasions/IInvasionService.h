@@ -1,9 +1,9 @@
 #pragma once
-#include <functional>
-#include <string>
 #include "base/OrderedMap.h"
 #include "base/Ptr.h"
 #include "base/namespaces.h"
+#include <functional>
+#include <string>
 
 namespace Diza {
 
@@ -24,7 +24,8 @@ public:
     virtual void GetPlayerName(NameCallback onSuccess, std::function<void()> onFailure) = 0;
     virtual void ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission) = 0;
     /// `onSuccess` gets the name as the server has stored it.
-    virtual void SetPlayerName(const std::string& newName, NameCallback onSuccess, std::function<void()> onNotAllowed, std::function<void()> onNotAvailable, std::function<void()> onInternalError) = 0;
+    virtual void SetPlayerName(const std::string& newName, NameCallback onSuccess, std::function<void()> onNotAllowed,
+                               std::function<void()> onNotAvailable, std::function<void()> onInternalError) = 0;
 };
 
 }  // namespace Diza

@@ -6,7 +6,34 @@ namespace Diza {
 
 /// The game's regiments by the names that test scripts use.
 struct RegimentData {
-    enum class Army { LelasArchers, CaenfortArchers, LeaguesCrossbows, DazerudsJackals, GozurasGunners, ImperialRoc, VazurezGuard, KingsGuard, ToomPahsBunch, GrubaksHorde, ZerudsGuards, SavantMages, ForbiddenMages, MaidensFaeries, TwoSkullsGang, DarkShamans, NecroAnupCult, PriestsOfTheEternalSun, TheRoughRiders, RidersOfTorga, FreeKnights, DrrakhasTribe, RoyalPikes, PikesOfXataka, TRutsBrigade, LeaguesPredators };
+    enum class Army {
+        LelasArchers,
+        CaenfortArchers,
+        LeaguesCrossbows,
+        DazerudsJackals,
+        GozurasGunners,
+        ImperialRoc,
+        VazurezGuard,
+        KingsGuard,
+        ToomPahsBunch,
+        GrubaksHorde,
+        ZerudsGuards,
+        SavantMages,
+        ForbiddenMages,
+        MaidensFaeries,
+        TwoSkullsGang,
+        DarkShamans,
+        NecroAnupCult,
+        PriestsOfTheEternalSun,
+        TheRoughRiders,
+        RidersOfTorga,
+        FreeKnights,
+        DrrakhasTribe,
+        RoyalPikes,
+        PikesOfXataka,
+        TRutsBrigade,
+        LeaguesPredators
+    };
     enum class Class { DEFAULT = 0, Guardians = 1, Archers = 2, Mounted = 4, Mages = 5, Pikes = 6 };
     enum class DamageType { Physical, Magic, DEFAULT };
 

@@ -13,7 +13,8 @@ bool RendererExtensionMethods::IsVisible(engine::UIWidget& widget, const engine:
     return GetNumberVisibleVertices(widget, camera) >= (partial ? 2 : 4);
 }
 
-bool RendererExtensionMethods::IsVisible(const engine::SceneObject& object, const engine::Camera& camera, engine::Renderer* renderer) {
+bool RendererExtensionMethods::IsVisible(const engine::SceneObject& object, const engine::Camera& camera,
+                                         engine::Renderer* renderer) {
     if (!renderer) renderer = object.Get<engine::Renderer>();
     if (!renderer) return false;
 
@@ -22,9 +23,15 @@ bool RendererExtensionMethods::IsVisible(const engine::SceneObject& object, cons
     const Vec3 low = box.Min(), high = box.Max();
     unsigned sidesBeyond = ~0u;
     for (int corner = 0; corner < 8; ++corner) {
-        const Vec3 point = camera.WorldToViewport({corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z});
+        const Vec3 point = camera.WorldToViewport(
+            {corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y, corner & 4 ? high.z : low.z});
         const bool isBehind = point.z < camera.Near();  // then x and y tell nothing
-        const bool beyond[] = {isBehind, point.z > camera.Far(), !isBehind && point.x < 0, !isBehind && point.x > 1, !isBehind && point.y < 0, !isBehind && point.y > 1};
+        const bool beyond[] = {isBehind,
+                               point.z > camera.Far(),
+                               !isBehind && point.x < 0,
+                               !isBehind && point.x > 1,
+                               !isBehind && point.y < 0,
+                               !isBehind && point.y > 1};
         for (size_t side = 0; side < std::size(beyond); ++side)
             if (!beyond[side]) sidesBeyond &= ~(1u << side);
     }

@@ -41,7 +41,8 @@ struct RendererExtensionMethods {
     /// With `partial` two corners are enough.
     static bool IsVisible(engine::UIWidget& widget, const engine::Camera& camera, bool partial);
     /// By the bounds of this renderer, else of the object's own; false without one.
-    static bool IsVisible(const engine::SceneObject& object, const engine::Camera& camera, engine::Renderer* renderer = nullptr);
+    static bool IsVisible(const engine::SceneObject& object, const engine::Camera& camera,
+                          engine::Renderer* renderer = nullptr);
 };
 
 }  // namespace Diza

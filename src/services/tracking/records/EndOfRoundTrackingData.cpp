@@ -4,13 +4,13 @@
 #include "battle/runner/players.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "features/rewards/leaderboards/ParsedSeasonState.h"
+#include "features/worldmap/model/Shire.h"
 #include "foundation/json/JsonSerializer.h"
 #include "meta/rewards/Reward.h"
-#include "?Shire.h"
 #include "model/GameModel.h"
 #include "model/missions/APlayableMission.h"
-#include "model/missions/InvasionConfiguredMission.h"
 #include "model/missions/IMissionInfo.h"
+#include "model/missions/InvasionConfiguredMission.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/messages/battlePayloads.h"
@@ -27,8 +27,17 @@ Value AboveZeroOrNull(int number) { return number > 0 ? Value(number) : Value();
 
 }  // namespace
 
-EndOfRoundTrackingData::EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo, const BattleResultsTrackingInfo& battleResultsTrackingInfo, const BaseBattlePayload& finishBattlePayload, APlayableMission& mission, const std::vector<Ptr<Reward>>& rewards, Ptr<ParsedSeasonState> currentSeason, Ref<GameModel> gameModel)
-    : _results(battleResultsInfo), _counters(battleResultsTrackingInfo), _battleId(finishBattlePayload.uuid), _mission(mission), _currentSeason(std::move(currentSeason)), _gameModel(std::move(gameModel)) {
+EndOfRoundTrackingData::EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo,
+                                               const BattleResultsTrackingInfo& battleResultsTrackingInfo,
+                                               const BaseBattlePayload& finishBattlePayload, APlayableMission& mission,
+                                               const std::vector<Ptr<Reward>>& rewards,
+                                               Ptr<ParsedSeasonState> currentSeason, Ref<GameModel> gameModel)
+    : _results(battleResultsInfo),
+      _counters(battleResultsTrackingInfo),
+      _battleId(finishBattlePayload.uuid),
+      _mission(mission),
+      _currentSeason(std::move(currentSeason)),
+      _gameModel(std::move(gameModel)) {
     for (const Ptr<Reward>& reward : rewards) {
         const bool isResource = reward->RewardType() == RewardType::Resource;
         if (isResource && reward->Id() == "hardCurrency") {
@@ -120,7 +129,9 @@ std::optional<std::string> EndOfRoundTrackingData::ShireId() const {
     return _mission.Shire() ? std::optional(_mission.ShireId()) : std::nullopt;
 }
 
-std::string EndOfRoundTrackingData::Region() const { return _mission.Shire() ? _mission.Shire()->ProvinceId : "FactionProvince"; }
+std::string EndOfRoundTrackingData::Region() const {
+    return _mission.Shire() ? _mission.Shire()->ProvinceId : "FactionProvince";
+}
 
 std::string EndOfRoundTrackingData::ArmyId() const {
     const auto* invasion = dynamic_cast<const InvasionConfiguredMission*>(&_mission);
@@ -137,7 +148,9 @@ std::vector<std::string> EndOfRoundTrackingData::UnitIds(Side side) const {
     std::vector<std::string> ids;
     for (const auto& [unit, result] : _results.GetUnits()) {
         const BattleLogic::BaseDizaPlayer* owner = unit->Owner().Get();
-        const Side ownSide = dynamic_cast<const Human*>(owner) ? Side::Player : dynamic_cast<const BattleLogic::EnvironmentAI*>(owner) ? Side::Environment : Side::Enemy;
+        const Side ownSide = dynamic_cast<const Human*>(owner)                        ? Side::Player
+                             : dynamic_cast<const BattleLogic::EnvironmentAI*>(owner) ? Side::Environment
+                                                                                      : Side::Enemy;
         if (ownSide == side) ids.push_back(result->Id);
     }
     return ids;

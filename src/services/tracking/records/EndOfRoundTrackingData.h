@@ -1,7 +1,7 @@
 #pragma once
-#include <optional>
 #include "battle/ui/results/BattleResultsTrackingInfo.h"
 #include "services/tracking/IParameterProvider.h"
+#include <optional>
 
 namespace Diza {
 
@@ -33,7 +33,11 @@ public:
     static constexpr int OUTCOME_SURRENDERED = 2;
 
     /// The season and the game model may be none.
-    EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo, const BattleResultsTrackingInfo& battleResultsTrackingInfo, const BaseBattlePayload& finishBattlePayload, APlayableMission& mission, const std::vector<Ptr<Reward>>& rewards, Ptr<ParsedSeasonState> currentSeason, Ref<GameModel> gameModel);
+    EndOfRoundTrackingData(const BattleResultsInfo& battleResultsInfo,
+                           const BattleResultsTrackingInfo& battleResultsTrackingInfo,
+                           const BaseBattlePayload& finishBattlePayload, APlayableMission& mission,
+                           const std::vector<Ptr<Reward>>& rewards, Ptr<ParsedSeasonState> currentSeason,
+                           Ref<GameModel> gameModel);
 
     TrackingData Values() const override;
     std::optional<std::string> ShireId() const override;

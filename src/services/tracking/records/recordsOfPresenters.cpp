@@ -31,14 +31,24 @@ void TrackPurchaseData::SetCostParameters(const std::vector<Ptr<ICostPresenter>>
 }
 
 TrackExploreData::TrackExploreData(IProvincePresenter& province)
-    : Province(province.Id()), Continent(province.ContinentId()), Price(Truncate(province.ExploreCost()->Amount())), Timer(province.ExplorationDuration()) {}
+    : Province(province.Id()),
+      Continent(province.ContinentId()),
+      Price(Truncate(province.ExploreCost()->Amount())),
+      Timer(province.ExplorationDuration()) {}
 
 TrackEquipData::TrackEquipData(IItemPresenter& item, IRegimentPresenter& regiment)
-    : Item(item.BaseId()), Regiment(regiment.Id()), Level(item.Level()), Slot(SlotNameOf(item)), Rarity(item.Rarity()), RegimentLevel(regiment.Level()) {}
+    : Item(item.BaseId()),
+      Regiment(regiment.Id()),
+      Level(item.Level()),
+      Slot(SlotNameOf(item)),
+      Rarity(item.Rarity()),
+      RegimentLevel(regiment.Level()) {}
 
-TrackSellData::TrackSellData(IItemPresenter& item) : Price(SellingPrice(item)), Level(item.Level()), ItemType("item"), ItemId(item.BaseId()) {}
+TrackSellData::TrackSellData(IItemPresenter& item)
+    : Price(SellingPrice(item)), Level(item.Level()), ItemType("item"), ItemId(item.BaseId()) {}
 
-TrackSellData::TrackSellData(IUpgradePresenter& trainingCard) : Price(SellingPrice(trainingCard)), ItemType("card"), ItemId(trainingCard.Id()) {}
+TrackSellData::TrackSellData(IUpgradePresenter& trainingCard)
+    : Price(SellingPrice(trainingCard)), ItemType("card"), ItemId(trainingCard.Id()) {}
 
 Ptr<TrackLootData> TrackingCallPresenter::createLootCallForReward(Reward& reward) const {
     const Ptr<TrackLootData> call = createLootCall();

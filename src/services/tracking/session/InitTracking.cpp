@@ -19,18 +19,18 @@ void TrackAndroidDeviceInformationData::Send() const {
         return engine::NativeClass("android.os.Build").GetStatic<std::string>(field);
     };
     TrackingService::Track(CALL_NAME, {
-        {"ram", device.Memory()},
-        {"gsl", device.GraphicsLevel()},
-        {"gdn", device.GraphicsName()},
-        {"gdve", device.GraphicsVendor()},
-        {"gdv", device.GraphicsVersion()},
-        {"model", build("MODEL")},
-        {"dev", build("DEVICE")},
-        {"proc", device.Processor()},
-        {"brand", build("BRAND")},
-        {"env", metaData.TrackingEnvironment},
-        {"bvn", metaData.BuildNumber},
-    });
+                                          {"ram", device.Memory()},
+                                          {"gsl", device.GraphicsLevel()},
+                                          {"gdn", device.GraphicsName()},
+                                          {"gdve", device.GraphicsVendor()},
+                                          {"gdv", device.GraphicsVersion()},
+                                          {"model", build("MODEL")},
+                                          {"dev", build("DEVICE")},
+                                          {"proc", device.Processor()},
+                                          {"brand", build("BRAND")},
+                                          {"env", metaData.TrackingEnvironment},
+                                          {"bvn", metaData.BuildNumber},
+                                      });
 }
 
 void InitTracking::OnCreated() {

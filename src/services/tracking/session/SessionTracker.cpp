@@ -48,7 +48,8 @@ void SessionTracker::TrySendStartSession(TrackingData data) {
 }
 
 void SessionTracker::OnFrame() {
-    if (_sessionStartData && ThreadSafe::Time::EpochTime() > _nextTrySendSessionStart) TrySendStartSession(*_sessionStartData);
+    if (_sessionStartData && ThreadSafe::Time::EpochTime() > _nextTrySendSessionStart)
+        TrySendStartSession(*_sessionStartData);
 }
 
 void SessionTracker::EndSession() {

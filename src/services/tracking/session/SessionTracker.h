@@ -1,8 +1,8 @@
 #pragma once
-#include <optional>
 #include "base/DateTime.h"
 #include "engine/scene/Component.h"
 #include "services/tracking/TrackingConfiguration.h"
+#include <optional>
 
 namespace Diza {
 
@@ -12,7 +12,8 @@ struct SessionTrackerPersistentData {
     int totalPlaytimeSeconds = 0;
 };
 
-/// Reports that the game woke, and the start and the end of each play session. A break of up to a minute doesn't end one.
+/// Reports that the game woke, and the start and the end of each play session. A break of up to a minute doesn't end
+/// one.
 class SessionTracker : public engine::Component, public IParameterProvider {
 public:
     enum class StateId { None, Initialized, Starting, Running, Ended };
