@@ -2,7 +2,6 @@
 #include "app/composition/MetaData.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/CoroutineService.h"
-#include "app/flow/GameInitializer.h"
 #include "engine/Player.h"
 #include "engine/services/StandIns.h"
 #include "foundation/Foundation.h"
@@ -44,7 +43,6 @@ void MainGameInstaller::InstallBindings(engine::Container& container) {
     container.Bind<ICheatService>().To<EmptyCheatService>().Single();
     container.Bind<TouchConsole>().Single();
     container.BindFactory<MetaGameInstaller>().FromTemplate(_metaGameContext);
-    container.Bind<GameInitializer>().Single();
     Foundation::Current().countryCode = [] { return LocaleHelper::GetLocale().CountryCode; };
 
     InstallSubsets(subsets, container);

@@ -1,6 +1,7 @@
 #include "app/composition/flowSubsets.h"
 
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
+#include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
 #include "app/loadingscreen/LoadingScreenService.h"
 #include "app/modules/GameModuleService.h"
@@ -74,6 +75,7 @@ void GameFlowManagerInstallerSubset::BindModels() {
     engine::Container& container = Container();
     // PENDING(TutorialService, WorldMapController, CinematicController, LeaderboardsController): bind each, under its
     // interfaces and itself
+    container.Bind<GameInitializer>().Single();
     container.Bind<GameModuleService, IGameModuleService>().Single();
     container.BindFactory<Reward, ParsedReward>();
     BindSingles<UnitsDatabase, RegimentsController, RewardTokenController, ScalarTablesController, AbilitiesController,

@@ -1,5 +1,6 @@
 #include "main/launch/gameCommands.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
 #include "app/modules/IGameModuleService.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/Folders.h"
@@ -21,7 +22,7 @@ std::string ModuleName() {
 }
 
 std::string ScreenName() {
-    const auto* screens = Diza::MainGameInstaller::TryResolve<Diza::IUIExecutor>();
+    const auto screens = Diza::GameFlowManager::UIStateMachine();
     return screens ? std::string(base::NameOf(screens->CurrentState())) : "None";
 }
 
