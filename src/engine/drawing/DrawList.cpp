@@ -190,7 +190,7 @@ void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
     const std::vector<UIPanel*>& panels = Stage::Current().panels;
     Item& item = _items.emplace_back();
     item.queue = PanelQueue;
-    item.depth = leader->Depth();
+    item.depth = leader->DrawnDepth();
     item.distance = DistanceTo(leader->Transform().Position());
     item.number = FirstPanelNumber +
                   static_cast<uint32_t>(std::ranges::find(panels, leader) - panels.begin()) * Followers +

@@ -67,7 +67,7 @@ std::optional<RaycastHit> UICamera::HitAt(Vec2 position) const {
         if (panel && !panel->Shows(hit->point)) continue;
         Height height;
         if (panel) std::tie(panel, height.nesting) = panel->Leader();
-        height.panel = panel ? panel->Depth() : 0;
+        height.panel = panel ? panel->DrawnDepth() : 0;
         height.nearness = panel ? -Dot(panel->Transform().Position() - ray.origin, ray.direction) : -hit->distance;
         height.order = std::ranges::find(panels, panel) - panels.begin();
         height.widget = widget ? widget->Depth() : 0;

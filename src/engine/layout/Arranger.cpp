@@ -31,10 +31,21 @@ UILabel* ParagraphOf(const LayoutBox& box) {
     return label && label->Overflow() == LabelOverflow::GrowHeight ? label : nullptr;
 }
 
-bool IsAnchored(const LayoutBox& box) {
-    const auto* widget = box.Get<UIWidget>();
-    return widget && widget->IsAnchored();
-}
+/// An axis that has an anchor is the anchor's; the other one stays the layout's.
+struct AnchoredAxes {
+    bool x = false;
+    bool y = false;
+
+    explicit AnchoredAxes(const LayoutBox& box) {
+        if (const auto* widget = box.Get<UIWidget>()) {
+            x = widget->leftAnchor.target || widget->rightAnchor.target;
+            y = widget->bottomAnchor.target || widget->topAnchor.target;
+        }
+    }
+    /// Takes `anchored` on the axes that are, else `free`.
+    Vec2 Pick(Vec2 anchored, Vec2 free) const { return {x ? anchored.x : free.x, y ? anchored.y : free.y}; }
+    bool Leaves(LayoutFlow flow) const { return flow == LayoutFlow::Row ? x : flow == LayoutFlow::Column ? y : x && y; }
+};
 
 bool ScrollsDown(const LayoutBox& window) { return window.Get<UIScrollView>()->CanMoveVertically(); }
 
@@ -52,6 +63,13 @@ void Arranger::ArrangeLater(LayoutBox& box) {
     if (_isArranging) return;
     LayoutBox& top = TopOf(box);
     if (!std::exchange(top._isWaiting, true)) _waiting.emplace_back(top);
+}
+
+/// Code that repositions a grid goes on to read the places of its cells, or the bounds of its list.
+void Arranger::FollowCells(LayoutBox& cells) {
+    if (_isArranging) return;
+    const size_t known = cells._cellSizes.empty() ? 0 : cells._cellSizes.size() - 1;
+    if (TopOf(cells)._isWaiting || cells.Get<UILayout>()->Children().size() != known) ArrangeNow(cells);
 }
 
 void Arranger::Update() {
@@ -80,6 +98,7 @@ void Arranger::ArrangeNow(LayoutBox& box) {
     const Scope end([this] { _isArranging = false; });
     ++_pass;
     LayoutBox& top = TopOf(box);
+    top._isWaiting = false;
     const float width = Width(top);
     Resize(top, {width, Height(top, width)});
 }
@@ -106,7 +125,7 @@ Arranger::Boxes Arranger::InFlow(const LayoutBox& box) {
     for (const SceneObject* object : box.Object().Children()) {
         auto* child = object->Get<LayoutBox>();
         if (child && (object->IsActive() || child->keepsPlace) && !child->at && !child->fillsScreen &&
-            IsPlacedByParent(*child) && !IsAnchored(*child))
+            IsPlacedByParent(*child) && !AnchoredAxes(*child).Leaves(box.flow))
             children.push_back(child);
     }
     return children;
@@ -124,7 +143,7 @@ Vec2 Arranger::FixedSize(const LayoutBox& box) {
     }
     const auto* widget = box.Get<UIWidget>();
     if (!widget || box._givenSize == Vec2()) return box.size;
-    const Vec2 now = SizeOf(*widget);
+    const Vec2 now = AnchoredAxes(box).Pick(box._givenSize, SizeOf(*widget));
     return {now.x != box._givenSize.x ? now.x : box.size.x,
             now.y != box._givenSize.y && !ParagraphOf(box) ? now.y : box.size.y};
 }
@@ -304,7 +323,10 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
     }
     const Vec3 now = box.Transform().LocalPosition();
     const bool isHandedOver = box.isRoot && now.XY() == Vec2();  // code puts a view at its new parent's origin
-    if (IsAnchored(box) || (now.XY() != box._givenPlace.value_or(Vec2()) && !isHandedOver)) return;
+    const AnchoredAxes anchored(box);
+    const Vec2 given = box._givenPlace.value_or(Vec2());
+    if (anchored.Pick(given, now.XY()) != given && !isHandedOver) return;
+    place = anchored.Pick(now.XY(), place);
     box._givenPlace = place;
     if (now.XY() != place) box.Transform().SetLocalPosition({place.x, place.y, now.z});
 }
@@ -315,13 +337,12 @@ void Arranger::Resize(LayoutBox& box, Vec2 size) {
     if (box.flow == LayoutFlow::Cells) return PlaceCells(box, size);
     auto* widget = box.Get<UIWidget>();
     if (!widget) return;
-    if (!widget->IsAnchored()) {
-        const Vec2 before = SizeOf(*widget), given = box._givenSize;
-        const bool isNew = given == Vec2() || box.fillsScreen;
-        widget->SetSize(RoundToInt(size.x), RoundToInt(size.y));
-        box._givenSize = {isNew || before.x == given.x ? SizeOf(*widget).x : given.x,
-                          isNew || before.y == given.y ? SizeOf(*widget).y : given.y};
-    }
+    const Vec2 before = SizeOf(*widget), given = box._givenSize;
+    const bool isNew = given == Vec2() || box.fillsScreen;
+    size = AnchoredAxes(box).Pick(before, size);
+    widget->SetSize(RoundToInt(size.x), RoundToInt(size.y));
+    box._givenSize = {isNew || before.x == given.x ? SizeOf(*widget).x : given.x,
+                      isNew || before.y == given.y ? SizeOf(*widget).y : given.y};
     if (box.flow == LayoutFlow::None) return;
 
     const Corners corners = widget->LocalCorners();
@@ -336,7 +357,7 @@ void Arranger::Resize(LayoutBox& box, Vec2 size) {
         if (!isShown && !object->IsTemplate()) continue;  // hidden ones keep the size that their template gave them
         if (box.flow == LayoutFlow::Stack)
             PlaceOver(*child, room);
-        else if (child->at || child->fillsScreen || !isShown || IsAnchored(*child))
+        else if (child->at || child->fillsScreen || !isShown || AnchoredAxes(*child).Leaves(box.flow))
             PlaceOver(*child, whole);
     }
 }

@@ -13,6 +13,8 @@ public:
     /// Both take the whole tree of boxes that this one stands in.
     void ArrangeNow(LayoutBox& box);
     void ArrangeLater(LayoutBox& box);
+    /// At once, if anything has changed since this grid or table was last measured.
+    void FollowCells(LayoutBox& cells);
     /// A root is arranged again when it gets another parent, other children or another screen.
     void Watch(LayoutBox& root);
     bool IsArranging() const { return _isArranging; }

@@ -2,6 +2,7 @@
 #include "engine/input/Collider.h"
 #include "engine/layout/Arranger.h"
 #include "engine/layout/FixedTexts.h"
+#include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ void LayoutBox::Refresh(const SceneObject& object) {
 void LayoutBox::Invalidate() { Arranger::Current().ArrangeLater(*this); }
 
 void LayoutBox::OnCreated() {
+    if (flow == LayoutFlow::Cells) Get<UILayout>()->repositioned.Add(this, &LayoutBox::OnRepositioned);
     auto* widget = Get<UIWidget>();
     if (!widget) return;
     widget->resized.Add(this, &LayoutBox::OnWidgetResized);
@@ -32,6 +34,8 @@ void LayoutBox::OnEnabled() {
 void LayoutBox::OnDisabled() {
     if (const SceneObject* parent = Object().Parent(); parent && parent->IsActiveInHierarchy()) Invalidate();
 }
+
+void LayoutBox::OnRepositioned() { Arranger::Current().FollowCells(*this); }
 
 void LayoutBox::OnWidgetResized() {
     if (Arranger::Current().IsArranging()) return;

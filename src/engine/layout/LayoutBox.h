@@ -57,6 +57,7 @@ private:
     friend class Arranger;
 
     void OnWidgetResized();
+    void OnRepositioned();
 
     Vec2 _givenSize;                  // by the last arrangement: a widget of another size was sized by code
     std::optional<Vec2> _givenPlace;  // the same for its position
@@ -72,7 +73,7 @@ private:
     std::optional<float> _width;
     std::optional<Vec2> _heightAtWidth;
     std::optional<Vec2> _textSize;  // without line breaks of its own
-    std::vector<Vec2> _cellSizes;   // as the grid or table last placed them
+    std::vector<Vec2> _cellSizes;   // as the grid or table last placed them, and then the number of columns
 };
 DESCRIBED_ONCE(LayoutBox)
 

@@ -320,11 +320,14 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
     const auto ofGame = std::ranges::find_if(classes, [](const Class* which) { return IsOfGame(*which); });
     const Class* viewClass = item.viewClass ? item.viewClass : ofGame != classes.end() ? *ofGame : nullptr;
     const bool scrolls = FindDerived(classes, typeid(UIScrollView)) || item.node.Find("scroll");
-    SceneObject* named = object;  // of a scrolling list the window, not what holds it
+    SceneObject* named = object;  // for a scroll view's field the window, not what holds its place
+    SceneObject* inner = object;  // where the children go
+    if (scrolls && frame) item.place.Fail("a frame doesn't scroll: put a list into it");
     if (scrolls && !isCopy) {
         const Class* scrollView = FindDerived(classes, typeid(UIScrollView));
         item.node.AddStyles(item.node.Text("scroll") == "right" ? "strip" : "list", item.place);
-        named = &AddWindow(*object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
+        inner = &AddWindow(*object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
+        if (scrollView) named = inner;
         std::erase_if(classes,
                       [](const Class* one) { return one->IsA(typeid(UIScrollView)) || one->IsA(typeid(UIPanel)); });
     }
@@ -355,11 +358,12 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
         LayoutBox& box = Ensure<LayoutBox>(*object);
         if (!object->Get<UIWidget>() && box.flow != LayoutFlow::Cells) Ensure<UIWidget>(*object);
         DressBox(box, item.node);
+        if (auto* sprite = object->Get<UISprite>(); sprite && item.node.Find("sprite")) DressSprite(*sprite, item.node);
     } else {
         AddComponents(*object, item, classes, context);
         inside.isOnLight = item.node.Flag("light", context.isOnLight);
         inside.labelStyle = item.node.Text("labels", context.labelStyle);
-        AddChildren(*named, item, inside, context);
+        AddChildren(*inner, item, inside, context);
     }
     if (frame && frameSize.GetType() != JsonNode::Type::Bool) {
         const JsonNode path = frame.Find("sized");
@@ -369,8 +373,10 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
     }
 
     WriteText(*object, item);
-    if (const JsonNode depth = item.node.Find("depth"))
+    if (const JsonNode depth = item.node.Find("depth")) {
         Ensure<UIPanel>(*object).SetDepth(static_cast<int>(depth.Int()));
+        object->Get<UIPanel>()->SetStaysInFront(true);
+    }
     if (const JsonNode degrees = item.node.Find("rotation"))
         object->Transform().SetLocalEulerAngles({0, 0, static_cast<float>(degrees.Float())});
     for (const std::string_view field : item.fields)
@@ -383,12 +389,11 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
         }
     AddCalls(*object, item.node, context);
     AddLongForm(*named, item.node, context.view);
-    if (Layouts::ShowsSamples()) AddSamples(*named, item);
+    if (Layouts::ShowsSamples()) AddSamples(*inner, item);
 
     const std::string_view name = item.node.Text("name", item.name);
     if (!name.empty()) named->SetName(std::string(name));
-    if (!parent || object->Name().empty())
-        object->SetName(std::string(named == object ? "" : "Around") + named->Name());
+    if (named != object) object->SetName("Around" + named->Name());
     if (object->Name().empty()) object->SetName(PlainName(*object));
     const JsonNode sample = Layouts::ShowsSamples() ? item.node.Find("sample") : JsonNode();
     const bool isSampled = sample && sample.GetType() == JsonNode::Type::Bool;
@@ -398,8 +403,13 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context
 
 /// A copy of the layout that the line uses, or that its class has; null when the line says all itself.
 SceneObject* LayoutReader::AddNested(const Item& item, const std::vector<const Class*>& classes, SceneObject* parent) {
-    if (const JsonNode use = item.node.Find("use")) return &AddCopy(use.Text(), use, parent);
-    if (!parent || item.children || item.node.FindOneOf({"row", "column", "stack", "cells"}).second) return nullptr;
+    const bool hasChildren = item.children || item.node.FindOneOf({"row", "column", "stack", "cells"}).second;
+    if (const JsonNode use = item.node.Find("use")) {
+        if (hasChildren) use.Fail("a layout that is used takes no children: put both into a stack");
+        if (item.viewClass) use.Fail("a view that is another one's with changes says \"like\"");
+        return &AddCopy(use.Text(), use, parent);
+    }
+    if (!parent || hasChildren) return nullptr;
     const auto found = std::ranges::find_if(classes, [](const Class* which) { return HasLayout(*which); });
     return found == classes.end() ? nullptr : &AddCopy((*found)->Name(), item.place, parent);
 }
@@ -422,12 +432,14 @@ void LayoutReader::AddComponents(SceneObject& object, Item& item, std::vector<co
     if (flow == "cells" && !is(typeid(UILayout)) && !isWindow) classes.push_back(&Class::Of<UIGrid>());
 
     const auto byClass = std::ranges::find_if(StylesByClass, [&](const auto& row) { return is(*row.first); });
-    const bool isOfKit = std::ranges::any_of(classes, [](const Class* which) { return IsOfUIKit(*which); });
+    const bool isOfKit = std::ranges::any_of(
+        classes, [](const Class* which) { return IsOfUIKit(*which) && which != &Class::Of<UIWidget>(); });
     const bool looksLikeLabel = node.FindOneOf({"fontSize", "wrap"}).second || (hasText && !node.Find("tap"));
     if (byClass != std::end(StylesByClass)) {
         node.AddStyles(byClass->second, item.place);
         flow = node.FindOneOf({"row", "column", "stack"}).first;
     } else if (is(typeid(UILabel)) || (!isOfKit && !node.Find("sprite") && !hasChildren && looksLikeLabel)) {
+        std::erase(classes, &Class::Of<UIWidget>());
         if (!is(typeid(UILabel))) classes.push_back(&Class::Of<UILabel>());
         node.AddStyles(context.labelStyle, item.place);
     } else if (!node.Find("sprite") && !node.Find("wholeScreen") && (is(typeid(UIButton)) || hasText) && !isWindow) {
@@ -490,7 +502,7 @@ SceneObject& LayoutReader::AddWindow(SceneObject& holder, const Item& item, cons
     const std::string_view way = item.node.Text("scroll", "down");
     if (way != "down" && way != "right") FailWithNearest(item.node.Find("scroll"), "direction", way, {"down", "right"});
     SceneObject& window = _builder.Add("List", &holder);
-    holder.SetName("");
+
     window.SetLayer(_layer);
     UIPanel& panel = Ensure<UIPanel>(window);
     panel.SetClipping(PanelClipping::Soft);
@@ -704,7 +716,11 @@ void LayoutReader::Complete(View& view) {
         if (Lists(view.node, "absent", slot.path)) continue;
         const bool isUnused = Lists(view.node, "unused", slot.path);
         const Class* wanted = slot.at ? ClassToMake(slot.Type()) : nullptr;
-        if (wanted && HasAnyOf(slot.path, {"prefab", "template"}) && HasLayout(*wanted)) {
+        const bool isTemplate = wanted && HasAnyOf(slot.path, {"prefab", "template"}) && HasLayout(*wanted);
+        View* around = slot.at && !isTemplate ? view.outer : nullptr;  // a part may refer to the view that it is in
+        while (around && !slot.kind->set(slot.at, &around->fields.View())) around = around->outer;
+        if (around) continue;
+        if (isTemplate) {
             Assets::Join(Layouts::GuidOf(wanted->Name()), *slot.kind, slot.at);
         } else if (!isUnused && IsSeen(slot)) {
             missing.push_back(slot.path);
@@ -726,7 +742,8 @@ void LayoutReader::Complete(View& view) {
 
 void LayoutReader::AddStandIn(const ViewFields::Slot& slot, SceneObject& parent, JsonNode place, int depth) {
     const Class* which = ClassToMake(slot.Type());
-    if (!which && slot.Type() != typeid(SceneObject)) return;
+    if (which ? IsOfGame(*which) && which->Type() != slot.Type() : slot.Type() != typeid(SceneObject))
+        return;  // which of the game's classes is meant is not for a layout to guess
     const bool isCopy = which && HasLayout(*which) && which != &_views.front().fields.View().GetClass();
     SceneObject& object = isCopy ? AddCopy(which->Name(), place, &parent) : _builder.Add("", &parent);
     object.SetName(slot.path);

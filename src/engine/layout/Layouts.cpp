@@ -3,7 +3,7 @@
 #include "engine/content/Assets.h"
 #include "engine/layout/ViewFields.h"
 #include "engine/scene/Builder.h"
-#include "engine/ui/UIGrid.h"
+
 #include "engine/ui/UIKit.h"
 
 namespace engine {

@@ -63,7 +63,7 @@ SeenScreen::SeenScreen() {
         const float distance =
             Dot(leader->Transform().Position() - camera->Transform().Position(), camera->Transform().Forward());
         panels.push_back(
-            {{camera->Depth(), leader->Depth(), -distance, std::ranges::find(all, leader) - all.begin(), nesting},
+            {{camera->Depth(), leader->DrawnDepth(), -distance, std::ranges::find(all, leader) - all.begin(), nesting},
              panel});
     }
     std::ranges::stable_sort(panels, {}, [](const auto& entry) { return entry.first; });

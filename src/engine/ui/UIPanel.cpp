@@ -33,9 +33,17 @@ void UIPanel::SetDepth(int value) {
     _isStandIn = false;
 }
 
+const UIPanel* UIPanel::Above() const {
+    return Object().Parent() ? Object().Parent()->GetInParents<UIPanel>(Search::All) : nullptr;
+}
+
+int UIPanel::DrawnDepth() const {
+    const UIPanel* above = staysInFront ? Above() : nullptr;
+    return above ? std::max(depth, above->Leader().first->DrawnDepth()) : depth;
+}
+
 std::pair<const UIPanel*, int> UIPanel::Leader() const {
-    const SceneObject* parent = followsParent ? Object().Parent() : nullptr;
-    const UIPanel* above = parent ? parent->GetInParents<UIPanel>(Search::All) : nullptr;
+    const UIPanel* above = followsParent ? Above() : nullptr;
     if (!above) return {this, 0};
     const auto [leader, steps] = above->Leader();
     return {leader, steps + 1};

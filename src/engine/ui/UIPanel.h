@@ -19,6 +19,9 @@ public:
     /// Higher ones are drawn in front; among equals the nearer ones.
     int Depth() const { return depth; }
     void SetDepth(int value);
+    /// Such a panel is never drawn behind the one that it stands in, whatever its own depth is.
+    void SetStaysInFront(bool stays) { staysInFront = stays; }
+    int DrawnDepth() const;
     /// Such a panel, a list's window, has no depth of its own: it is drawn right after the panel that it stands in.
     void SetFollowsParent(bool follows) { followsParent = follows; }
     /// The panel whose depth and distance count for this one, and how many panels lie on the way to it.
@@ -75,11 +78,12 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(UIRect, depth, followsParent, alpha, clipping, center, size, clipOffset, softness)
+    FIELDS_OF(UIRect, depth, staysInFront, followsParent, alpha, clipping, center, size, clipOffset, softness)
 
 private:
     friend class LayoutStep;
 
+    const UIPanel* Above() const;
     void Sort();
     void Choose();
     /// What lies within it is drawn: more than the window, so that scrolling seldom changes anything.
@@ -87,6 +91,7 @@ private:
     Rect BoxOf(const UIWidget& widget) const;
 
     int depth = 0;
+    bool staysInFront = false;
     bool followsParent = false;
     float alpha = 1;
     PanelClipping clipping = PanelClipping::None;

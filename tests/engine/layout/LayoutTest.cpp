@@ -177,6 +177,47 @@ TEST_F(Layout, LeavesWhatCodeHasMovedSizedOrAnchored) {
     }
 }
 
+TEST_F(Layout, CodeCanReadCellsRightAfterRepositioningAndAnchorOneAxisToThem) {
+    Write(
+        "Army",
+        R"({"view": "Ledger", "absent": ["list"], "width": 600, "stack": [{"name": "Ground", "style": "well"}, "rows"]})");
+    Ledger& view = Open<Ledger>("views/Army");
+    std::vector<Portrait*> cells;
+    for (int i = 0; i < 2; ++i)
+        cells.push_back(UIKit::AddChild(view.rows->Object(), Assets::Load<Portrait>("views/Portrait").Get()));
+    view.rows->Reposition();
+    EXPECT_NEAR(BoxOf(view.Object()).Size().y, 100, 0.1);
+
+    UIWidget& ground = *SceneObject::Find("Ground")->Get<UIWidget>();
+    ground.leftAnchor = {&cells[0]->Object(), 0, 0};
+    ground.rightAnchor = {&cells[1]->Object(), 1, 0};
+    cells[0]->Get<UIWidget>()->SetHeight(140);
+    engine.Step(3);
+    EXPECT_EQ(ground.Width(), 170);
+    EXPECT_EQ(ground.Height(), 140);
+    EXPECT_NEAR(BoxOf(view.Object()).Size().x, 600, 0.1);
+}
+
+TEST_F(Layout, AFrameIsNeverBehindThePanelThatItIsPutInto) {
+    Write("Hint", R"({"view": "", "hud": true, "stack": [{"use": "Portrait", "name": "Next"}]})");
+    SceneObject& overlay = Add("Overlay");
+    overlay.AddComponent<UIPanel>().SetDepth(300);
+    UIKit::AddChild(overlay, Assets::Load<SceneObject>("views/Hint").Get());
+    Open<Briefing>();
+    EXPECT_EQ(UICamera::Raycast(OnScreen(0, 0)), SceneObject::Find("Next"));
+}
+
+TEST_F(Layout, AViewInTheSceneHasItsOwnScaleLayerAndPanel) {
+    Write("Flag", R"({"view": "", "world": 0.01, "column": [{"use": "Portrait"}]})");
+    const SceneObject* flag = Instantiate(Assets::Load<SceneObject>("views/Flag").Get());
+    engine.Step();
+    const UILabel& label = *flag->GetInChildren<UILabel>();
+    EXPECT_EQ(label.Object().Layer(), Layers::Default);
+    EXPECT_EQ(&label.Panel()->Object(), flag);
+    const Corners corners = flag->Get<UIWidget>()->WorldCorners();
+    EXPECT_NEAR(corners[2].y - corners[0].y, 1, 0.001);
+}
+
 TEST_F(Layout, ADerivedViewFillsTheSlotsOfItsBase) {
     Write("BossBriefing", R"({"view": "BossBriefing", "like": "Briefing", "extra": ["beaten"], "absent": ["leader"]})");
     BossBriefing& view = Open<BossBriefing>();
