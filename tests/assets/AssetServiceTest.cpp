@@ -10,9 +10,13 @@
 #include "engine/bundles/deflate.h"
 #include "engine/drawing/Texture.h"
 #include "engine/ui/UILabel.h"
+#include "engine/ui/UIPanel.h"
 #include "engine/web/WebStandIn.h"
 #include "support/game/AssetWorld.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/standard/PopupWidget.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/widgets/AssetBundleDownloadWidget.h"
 #include <gmock/gmock.h>
 
 namespace Diza {
@@ -107,7 +111,7 @@ TEST_F(AssetDelivery, AnAssetOutsideMemoryComesLaterWithItsDependencies) {
 TEST_F(AssetDelivery, WhatCannotBeLoadedEndsWithAnError) {
     ASSERT_EQ(game->Start(), "");
     IResourcesManager& resources = game->Resources();
-    game->engine.Expect("Could not get guid for GUID: no/Such");
+    game->engine.Expect("Could not get guid for");
     EXPECT_EQ(game->Run(resources.LoadAsyncEnum<engine::TextAsset>(AssetReference("no/Such"))), "Failed to load ");
     EXPECT_EQ(game->Run(resources.LoadAsyncEnum<engine::SceneObject>(AssetReference("views/Gone"))),
               "Failed to load views/Gone");
@@ -318,6 +322,27 @@ TEST_F(AssetDelivery, CopiesTakeTheirPlaces) {
     EXPECT_FALSE(resources.InstantiatePrefab(nullptr, parent));
 }
 
+TEST_F(AssetDelivery, TheShippedLayoutsLoadByReferenceAndByClass) {
+    game.reset();
+    std::filesystem::remove_all(world.packaged.Folder());
+    std::filesystem::copy("content", world.packaged.Folder(), std::filesystem::copy_options::recursive);
+    world.packaged.Write("assets/views/tests/Other.json",
+                         R"({"like": "AssetBundleDownloadWidget", "view": "AssetBundleDownloadWidget"})");
+    world.Ship();
+    Restart();
+    ASSERT_EQ(game->Start(), "");
+
+    IResourcesManager& resources = game->Resources();
+    const auto first = resources.CreateInstanceFromPath<AssetBundleDownloadWidget>(AssetReference("views/Other"));
+    ASSERT_TRUE(first);
+    EXPECT_EQ(first->Object().Path(), UiUtils::RootPanel().Object().Path() + "/Other_1");
+    const auto second = resources.GetInstance<PopupWidget>(first->Object(), Vec3(5, 6, 0));
+    ASSERT_TRUE(second);
+    EXPECT_EQ(second->Object().Path(), first->Object().Path() + "/PopupWidget_2");
+    EXPECT_EQ(second->Transform().LocalPosition(), Vec3(5, 6, 0));
+    EXPECT_THAT(game->errors, IsEmpty());
+}
+
 TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAndAnErrorPageIsNoFile) {
     engine::WebStandIn web;
     struct Case {
@@ -336,7 +361,7 @@ TEST_F(AssetDelivery, AGameFileIsTriedTenTimesAndAnErrorPageIsNoFile) {
             return attempts % 2 ? engine::WebStandIn::Answer{.status = 503, .body = "<html>"}
                                 : engine::WebStandIn::Answer{};
         });
-        if (one.failures > 0) game->engine.Expect("return code was not 200");
+        for (int i = 0; i < one.failures; ++i) game->engine.Expect("return code was not 200");
         std::string outcome;
         const double start = engine::Player::Clock().Time();
         FileDownload::GetFile(

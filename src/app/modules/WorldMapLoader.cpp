@@ -114,7 +114,7 @@ engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
 
 engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {
     auto& settings = MainGameInstaller::Resolve<MasterAssetSettings>();
-    if (!settings.BattleConfigSettingsOverrideLoaded &&
+    if (!settings.BattleConfigSettingsOverrideLoaded && settings.BattleSettingsOverrideReference() &&
         GameFlowManager::FeaturesUnlockController().IsFeatureUnlocked(FeatureType::ForceAssetBundleDownload)) {
         co_yield MainGameInstaller::Resolve<IResourcesManager>().LoadAsyncEnum<BattleConfigSettings>(
             settings.BattleSettingsOverrideReference(), [&settings](Ref<BattleConfigSettings> loaded) {

@@ -24,7 +24,8 @@ public:
         for (const char* file : {"AssetService/AssetServiceSettings", "AssetService/CDN", "AssetService/Limits",
                                  "Bundled/MetaData", "Bundled/MasterAssetSettings"}) {
             const std::string path = "resources/" + std::string(file) + ".json";
-            packaged.Write(path, *engine::ReadFile("content/" + path));
+            for (const ContentFolder* content : {&packaged, &released})
+                content->Write(path, *engine::ReadFile("content/" + path));
         }
         Author("packages.json", R"({"AppStartAssets": ["*"], "AllAssets": ["*"]})");
         Serve();
