@@ -1,0 +1,21 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/runner/environment/ParsedEnvironmentItem.h"
+
+namespace Diza {
+
+/// Makes the mortars and barrels that a mission names. They get their places when the battle's board is known.
+class EnvironmentFactory {
+public:
+    explicit EnvironmentFactory(const std::vector<Ptr<ParsedEnvironmentItem>>& parsedItems);
+    explicit EnvironmentFactory(std::string_view itemsJson);
+
+    Ptr<BattleLogic::IEnvironmentDefinition> GetEnvironment(const std::vector<std::string>& envIds) const;
+    /// Unknown ids are skipped.
+    std::vector<BattleLogic::IEnvironmentUnitDefinition> GetUnitsList(const std::vector<std::string>& envIds) const;
+
+private:
+    OrderedMap<std::string, Ptr<ParsedEnvironmentItem>> _items;
+};
+
+}  // namespace Diza

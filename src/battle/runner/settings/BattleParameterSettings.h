@@ -1,0 +1,55 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/logic/damage/DamageSystem.h"
+#include "foundation/settings/SettingsBase.h"
+
+namespace Diza {
+
+/// Authored parameters of battle, which can stand in for those of the server.
+class BattleParameterSettings final : public SettingsBase, private BattleLogic::IBattleParameterConfig {
+public:
+    BattleParameterSettings();
+
+    /// With the newer critical bonus as the player's features have it now.
+    BattleLogic::IBattleParameterConfig Parameters() const;
+
+    FIELDS((ForestDamageReduction, "_forestDamageReduction"), (VillageHealBonus, "_villageHealBonus"),
+           (TileHighGroundBonus, "_tileHighGroundBonus"), (TileLowGroundBonus, "_tileLowGroundBonus"),
+           (SwampDamageFactor, "_swampDamageFactor"), (EffectivenessAttackFactor, "_effectivenessAttackFactor"),
+           (EffectivenessDefenseFactor, "_effectivenessDefenseFactor"), (EffectivenessMin, "_effectivenessMin"),
+           (EffectivenessMax, "_effectivenessMax"), (CriticalDamageMinimumPercentage, "_criticalDamageMinimumPercentage"),
+           (CriticalDamageMaximumPercentage, "_criticalDamageMaximumPercentage"),
+           (MinUnitsToBringByPlayer, "_minUnitsToBringByPlayer"), (MaxUnitsToBringByPlayer, "_maxUnitsToBringByPlayer"),
+           (MaxUnitsToBringByPlayerExtended, "_maxUnitsToBringByPlayerExtended"),
+           (ExtendedSpawnsBattleTypes, "_extendedSpawnsBattleTypes"))
+};
+
+class IDamageEffectivenessViewSettings {
+public:
+    virtual ~IDamageEffectivenessViewSettings() = default;
+    virtual OrderedMap<BattleLogic::DamageEffectiveness, std::string> IconMapping() const = 0;
+};
+
+/// From which ratio of attack to defence an attack is rated weak or strong, and the icons of the ratings.
+class BattleDamageEffectivenessSettings final : public SettingsBase, public BattleLogic::IDamageEffectivenessSettings, public IDamageEffectivenessViewSettings {
+public:
+    struct DamageEffectivenessToIcon {
+        BattleLogic::DamageEffectiveness Effectiveness{};
+        std::string Icon;
+        FIELDS(Effectiveness, Icon)
+    };
+
+    float MinNeutralEffectiveness() const override { return _minNeutralEffectiveness; }
+    float MaxNeutralEffectiveness() const override { return _maxNeutralEffectiveness; }
+    /// A rating that is listed twice is an error.
+    OrderedMap<BattleLogic::DamageEffectiveness, std::string> IconMapping() const override;
+
+    FIELDS(_minNeutralEffectiveness, _maxNeutralEffectiveness, _iconMapping)
+
+private:
+    float _minNeutralEffectiveness = 0.7f;
+    float _maxNeutralEffectiveness = 1.3f;
+    std::vector<DamageEffectivenessToIcon> _iconMapping;
+};
+
+}  // namespace Diza

@@ -1,0 +1,46 @@
+#include "battle/runner/settings/authoredUnits.h"
+#include "app/composition/BattleInstaller.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+#include "battle/runner/setup/playerConfigurations.h"
+#include "features/forge/equipment/weaponCategories.h"
+
+namespace Diza {
+
+Ptr<const BattleLogic::IAbilitiesDefinition> AbilitiesSOConfig::Definition() const {
+    const auto abilities = Make<BattleLogic::AbilitiesDefinition>();
+    for (const Ref<BaseAbilitySOConfig>& ability : _abilities) abilities->AddAbility(ability->Definition());
+    return abilities;
+}
+
+Ptr<const BattleLogic::IUnitDefinition> UnitSOConfig::Definition() const {
+    const auto regiment = BattleLogic::RegimentsFactoryJsonParser::GetKnownUnitDefinition(
+        BattleInstaller::Resolve<BattleLogic::IUnitDefinitionFactory>(), _regimentId, _level, true);
+    const auto stats = Make<BattleLogic::UnitStats>(*regiment->BattleDefinition());
+    stats->SetAbilities(_abilities ? _abilities->Definition() : nullptr);
+    stats->SetStackSize(_stackSize);
+
+    const auto view = Make<BattleLogic::IUnitViewDefinition>(*regiment->ViewDefinition());
+    view->PortraitFrameRarity.clear();
+    view->WeaponId = 1;
+    view->WeaponCategoryId = WeaponCategoryOf(BattleLogic::ToUnitType(view->Type));
+
+    const auto context = Make<BattleLogic::IMetaGameUnitContext>();
+    context->StarLevel = 1;
+    context->FullStackSize = _stackSize;  // critical hits are scaled by the share of it that is left
+    return Make<BattleLogic::UnitDefinition>(stats, view, context, regiment->X(), regiment->Y());
+}
+
+Ptr<MonoPlayerConfiguration> PlayerSOConfig::Definition() const {
+    const auto player = Make<MonoPlayerConfiguration>();
+    player->Type = _type;
+    player->Placement = _placement;
+    for (const Ref<UnitSOConfig>& unit : _units) player->Units.push_back(unit->Definition());
+    return player;
+}
+
+}  // namespace Diza

@@ -1,0 +1,47 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/runner/setup/enemyFactories.h"
+#include "battle/runner/setup/playerConfigurations.h"
+
+namespace BattleLogic {
+class IItemFactory;
+class IJsonConfigurationSource;
+struct NewParsedUserRegiment;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+class BattleConfigSettings;
+class IUltraProgressionService;
+class MasterAssetSettings;
+struct ParsedStatefulRegiment;
+
+/// The definition of a battle that the game starts: a fresh seed, the parameters, the board, each side's units, and the
+/// environment on the board's anchor points. All work is done by the constructor; what can't be built is an error.
+class FileBattleConfig final : public BattleLogic::IBattleDefinition {
+public:
+    FileBattleConfig(MasterAssetSettings& masterAssetSettings, BattleLogic::IJsonConfigurationSource& firstSource,
+                     Ptr<PlayerConfigurations> playerList, Ptr<BattleLogic::IEnvironmentDefinition> environmentDef,
+                     BattleLogic::IUnitDefinitionFactory& unitFactory, GameModel& gameModel,
+                     IEquipmentService& equipmentService, IUltraProgressionService& ultraProgressionService);
+
+    BattleLogic::NewParsedUserRegiment StatefulToNewParsedUserRegiment(const ParsedStatefulRegiment& parsedRegiment,
+                                                                       BattleLogic::IItemFactory& itemFactory, bool shouldParagonLevelApply) const;
+
+private:
+    using StoredRegiments = OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>;
+
+    UnitDefinitions UnitsOf(const MonoPlayerConfiguration& player) const;
+    UnitDefinitions LocalUnits(const JsonStatePlayerServerConfiguration& player) const;
+    UnitDefinitions StoredUnits(const StoredRegiments& regiments, bool shouldParagonLevelApply, bool isHumanPlayer, int64_t timestamp) const;
+    void InitEnvironment(const Ptr<BattleLogic::IEnvironmentDefinition>& environmentDef);
+
+    const BattleConfigSettings& _settings;
+    BattleLogic::IJsonConfigurationSource& _firstSource;
+    BattleLogic::IUnitDefinitionFactory& _unitFactory;
+    GameModel& _gameModel;
+    IEquipmentService& _equipmentService;
+    IUltraProgressionService& _ultraProgressionService;
+};
+
+}  // namespace Diza

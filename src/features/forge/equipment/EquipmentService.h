@@ -1,0 +1,32 @@
+#pragma once
+#include "features/forge/equipment/IEquipmentService.h"
+
+namespace Diza {
+
+class GameModel;
+struct ParsedStatefulRegiment;
+
+/// Reads equipment from the player's state and its statistics from the configuration's "regimentItems". The art changes
+/// with every sixth level.
+class EquipmentService final : public IEquipmentService {
+public:
+    explicit EquipmentService(GameModel& gameModel) : _gameModel(gameModel) {}
+
+    Ptr<BattleLogic::ParsedRegimentEquipmentState> GetCurrentEquipment(const std::string& regimentId, Slot slot) const override;
+    Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const override;
+    Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot, int level) const override;
+
+    std::string GetItemId(const std::string& regimentId, Slot slot, int level) const override;
+    int GetArtPackageId(const std::string& regimentId, Slot slot, int level) const override;
+    std::string GetArtCategoryId(const std::string& regimentId, Slot slot, int level) const override;
+    int GetArtPackageIdByStarLevel(const std::string& regimentId, Slot slot, int starLevel) const override;
+    std::string GetArtCategoryIdByStarLevel(const std::string& regimentId, Slot slot, int starLevel) const override;
+
+private:
+    /// Owned, or else still locked.
+    const ParsedStatefulRegiment& StoredRegiment(const std::string& regimentId) const;
+
+    GameModel& _gameModel;
+};
+
+}  // namespace Diza
