@@ -72,6 +72,7 @@ struct IPlayerDefinition {
     PlayerTypes Type = PlayerTypes::StupidAI;
     PlacementTypes Placement = PlacementTypes::Manual;
     std::vector<Ptr<const IUnitDefinition>> Units;
+    std::string Id;  // under which its results are reported
 };
 
 struct IEnvironmentViewDefinition {

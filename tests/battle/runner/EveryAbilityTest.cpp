@@ -3,6 +3,10 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/runner/settings/BattleConfigSettings.h"
+#include "engine/content/Resources.h"
+#include "main/classes.h"
+#include "support/SteppedEngine.h"
 #include "support/battle/FirstBattle.h"
 #include "support/game/PlacedBattle.h"
 #include <algorithm>
@@ -19,82 +23,9 @@ class EveryAbilityTest : public testing::Test {
 protected:
     FirstBattle first;
 
-    /// Of the kinds that the first battle's configuration lacks.
-    static Ptr<const IAbilitiesDefinition> OtherParameters() {
-        const auto abilities = Make<AbilitiesDefinition>();
-        const auto add = [&]<class Definition>(AbilityTypes type, DamageType damageType, Ptr<Definition> definition) {
-            definition->Type = type;
-            definition->DamageType = damageType;
-            abilities->AddAbility(definition);
-            return definition;
-        };
-        constexpr DamageType physical = DamageType::Physical, magical = DamageType::Magical;
-
-        add(AbilityTypes::DualShot, physical, Make<IDualShotDefinition>());
-        add(AbilityTypes::BreakingThrough, physical, Make<AbilityDefinition>());
-        add(AbilityTypes::RestlessMarch, physical, Make<AbilityDefinition>());
-        add(AbilityTypes::PurifyingLight, magical, Make<IPurifyingLightDefinition>());
-        add(AbilityTypes::GraveSilence, magical, Make<IPurifyingLightDefinition>());
-        add(AbilityTypes::ShieldOfLight, magical, Make<IShieldOfLightDefinition>());
-        add(AbilityTypes::Retribution, physical, Make<IRetributionDefinition>())->DamagePercentage = 0.8f;
-        add(AbilityTypes::UnholyRegeneration, magical, Make<IUnholyRegenerationDefinition>())->RegenPercentage = 0.2f;
-        add(AbilityTypes::EternalServitude, physical, Make<IEternalServitudeDefinition>())->MaxBonus = 0.3f;
-        add(AbilityTypes::DivinePresence, magical, Make<IDivinePresenceDefinition>())->DamageReductionPercentage = 0.2f;
-        add(AbilityTypes::SandStorm, magical, Make<ISandStormDefinition>())->DamageReductionPercentage = 0.3f;
-
-        const auto nova = add(AbilityTypes::LightningNova, magical, Make<INovaDefinition>());
-        nova->Range = 2;
-        nova->TurnsForAccum = 4;
-        nova->TurnDamageDelta = 0.2;
-        const auto bird = add(AbilityTypes::BirdAttack, physical, Make<IBirdAttackDefinition>());
-        bird->Chance = 0.5f;
-        bird->AttackMultiplier = 0.4f;
-        const auto trade = add(AbilityTypes::SoulTrade, magical, Make<ISoulTradeDefinition>());
-        trade->MinPercentage = 0.2f;
-        trade->Range = 3;
-        const auto reign = add(AbilityTypes::ReignInBlood, physical, Make<IReignInBloodDefinition>());
-        reign->DamageBonusPerDeath = 0.1f;
-        reign->DamageBonusCap = 0.5f;
-        reign->GainStackFromAllyDeath = reign->GainStackFromEnemyDeath = true;
-        const auto cascade = add(AbilityTypes::IlluminatingCascade, magical, Make<IIlluminatingCascadeDefinition>());
-        cascade->Range = 2;
-        cascade->JumpCount = 4;
-        cascade->HealPercentage = 0.5f;
-        cascade->DamagePercentage = 0.5f;
-        cascade->AiStandardDamageWeight = 1;
-        cascade->AiMinimumChainLength = 2;
-        const auto piercing = add(AbilityTypes::PiercingPassive, physical, Make<IPiercingPassiveAbilityDefinition>());
-        piercing->Range = 4;
-        piercing->DamageMultiplier = 0.5f;
-        const auto pull = add(AbilityTypes::PullOfTheGrave, magical, Make<IPullOfTheGraveDefinition>());
-        pull->CastRange = 4;
-        pull->DamagePercentage = 0.5f;
-        pull->PerTilePercentage = 0.1f;
-        const auto lance = add(AbilityTypes::SunLance, magical, Make<ISunLanceDefinition>());
-        lance->PercentageIncreasePerTurn = 0.1f;
-        lance->TurnCap = 5;
-        lance->PiercingDamageReduction = 0.7f;
-        lance->AIMinDamagePercentage = 0.8f;
-
-        const auto scarab = Make<IScarabAbilityDefinition>();
-        scarab->HealingPercentage = 0.05f;
-        scarab->SpawnStackSizeModifier = 0.2f;
-        for (int stars = 0; stars <= 3; ++stars) {
-            ISpawnedRegimentDefinition goblins;
-            goblins.RegimentId = "Goblins";
-            goblins.RegimentLevel = 1;
-            goblins.BaseScore = 10;
-            goblins.StarLevel = stars;
-            scarab->SpawnDefinitions.push_back(goblins);
-        }
-        const auto slaughter = add(AbilityTypes::Slaughter, physical, Make<ISlaughterDefinition>());
-        slaughter->TargetHPPercentageBelow = 0.4f;
-        slaughter->ScarabAbility = scarab;
-        const auto plague = add(AbilityTypes::DesecratedPlague, magical, Make<IDesecratedPlagueDefinition>());
-        plague->SpawnCount = 3;
-        plague->ScarabAbility = scarab;
-        return abilities;
-    }
+    const bool areClassesListed = (ListClasses(), true);
+    SteppedEngine engine;
+    Ref<BattleConfigSettings> shipped = engine::Resources::Load<BattleConfigSettings>("Settings/BattleConfigSettings");
 
     /// What any regiment can have; the others come with statistics, with PiercingPassive or from the environment.
     static std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
@@ -121,8 +52,7 @@ protected:
         static constexpr PlayerTypes sides[] = {PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI,
                                                 PlayerTypes::DamagePreventionAI, PlayerTypes::AntiRangedAI};
         const auto battle = first.Definition(seed);
-        const auto config = Make<IBattleConfig>(*battle->BattleConfig);
-        config->AbilitiesConfig = Make<CombinedAbilitiesDefinition>(OtherParameters(), config->AbilitiesConfig);
+        const auto config = shipped->ComputeBattleConfig(battle->BattleConfig);
         battle->BattleConfig = config;
         battle->Players[0].Type = sides[seed % 4];
         battle->Players[1].Type = sides[seed / 4 % 4];

@@ -1,21 +1,53 @@
 #pragma once
+#include "battle/runner/settings/BattleParameterSettings.h"
+#include "battle/runner/settings/authoredUnits.h"
 #include "visuals/abilities/AbilityViewConfig.h"
 
 namespace Diza {
 
-/// The authored settings of battles.
-class BattleConfigSettings final : public SettingsBase {
+/// A regiment that may not fight in battles of these types.
+struct ExcludingRegimentConfig {
+    Ref<UnitSOConfig> Unit;
+    std::vector<std::string> BattleType;
+    FIELDS(Unit, BattleType)
+};
+
+struct ExcludingRegimentConfigByShire {
+    Ref<UnitSOConfig> Unit;
+    std::vector<std::string> ShireIds;
+    FIELDS(Unit, ShireIds)
+};
+
+/// The authored settings of battles: parameters and abilities that can stand in for the server's, and how abilities look.
+class BattleConfigSettings final : public SettingsBase, public BattleLogic::IAbilitiesDefinition {
 public:
     const std::vector<Ref<AbilityViewConfig>>& ViewConfigs() const { return _viewConfigs; }
+    const BattleLogic::IDamageEffectivenessSettings& DamageEffectivenessSettings() const { return *_damageEffectivenessSettings; }
+    const IDamageEffectivenessViewSettings& DamageEffectivenessViewSettings() const { return *_damageEffectivenessSettings; }
 
-    // PENDING(BattleConfigSettings): the battle parameters, effectiveness settings, excluded regiments and the overlay
-    // on the server's configuration
+    /// Those of the view configurations first. Of two of one kind the first counts.
+    std::vector<Ptr<const BattleLogic::IAbilityDefinition>> CombinedConfigs() const;
+    bool Contains(BattleLogic::AbilityTypes type) const override { return GetAbility(type) != nullptr; }
+    Ptr<const BattleLogic::IAbilityDefinition> GetAbility(BattleLogic::AbilityTypes type) const override;
 
-    FIELDS(_viewConfigs, _logicConfigs)
+    // What the server has sent; or, with _useFrontEndSettings, the authored values over it.
+    Ptr<const BattleLogic::IBattleConfig> ComputeBattleConfig(Ptr<const BattleLogic::IBattleConfig> serverJsonSource) const;
+    Ptr<const IAbilitiesDefinition> ComputeAbilitiesDefinition(Ptr<const IAbilitiesDefinition> serverDefinition) const;
+
+    std::vector<ExcludingRegimentConfig> GetExcludingRegimentsByBattleType(const std::string& battleType) const;
+    std::vector<ExcludingRegimentConfigByShire> GetExcludingRegimentsByShire(const std::string& shireId) const;
+
+    FIELDS(_useFrontEndSettings, _battleParameters, _damageEffectivenessSettings, _viewConfigs, _logicConfigs,
+           _excludingRegiments, _excludingRegimentsByShire)
 
 private:
+    bool _useFrontEndSettings = false;
+    Ref<BattleParameterSettings> _battleParameters;
+    Ref<BattleDamageEffectivenessSettings> _damageEffectivenessSettings;
     std::vector<Ref<AbilityViewConfig>> _viewConfigs;
-    std::vector<Ref<BaseAbilitySOConfig>> _logicConfigs;  // of abilities without a view configuration
+    std::vector<Ref<BaseAbilitySOConfig>> _logicConfigs;
+    std::vector<ExcludingRegimentConfig> _excludingRegiments;
+    std::vector<ExcludingRegimentConfigByShire> _excludingRegimentsByShire;
 };
 
 }  // namespace Diza

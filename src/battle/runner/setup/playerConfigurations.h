@@ -17,6 +17,28 @@ struct MonoPlayerConfiguration : BattleLogic::IPlayerDefinition {
     std::string PlayerId;
 };
 
+/// The sides of a battle in turn order, as its container hands them on.
+struct PlayerConfigurations {
+    std::vector<Ptr<MonoPlayerConfiguration>> Players;
+};
+
+/// An army of the packaged armies, for developers' battles.
+struct ArmyPlayerConfiguration : MonoPlayerConfiguration {
+    std::string ArmyName = "army_002";
+};
+
+/// The regiments of a stored session, for developers' battles.
+struct JsonStatePlayerConfiguration : MonoPlayerConfiguration {
+    std::string JsonState;
+};
+
+/// The player's own regiments.
+struct JsonStatePlayerServerConfiguration : MonoPlayerConfiguration {
+    Ptr<ParsedUserState> UserState;
+    std::vector<Ptr<ParsedConfigItem>> Items;
+    Ptr<APlayableMission> MissionData;
+};
+
 /// The army that holds a shire.
 struct ShirePlayerConfiguration : MonoPlayerConfiguration {
     std::string ShireId;

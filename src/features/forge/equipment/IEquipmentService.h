@@ -4,6 +4,7 @@
 #include "ui/presenters/items/Slot.h"
 
 namespace BattleLogic {
+class IItemDefinition;
 class IUnitStats;
 }
 
@@ -19,6 +20,9 @@ public:
                                                                                Slot slot) const = 0;
     /// The stored stats of a regiment of the player, with those of its equipment.
     virtual Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const = 0;
+
+    /// What the piece does to a regiment in battle.
+    virtual Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot, int level) const = 0;
 
     virtual std::string GetItemId(const std::string& regimentId, Slot slot, int level) const = 0;
     /// 0 when the configuration has no number there.

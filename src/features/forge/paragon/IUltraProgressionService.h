@@ -1,0 +1,24 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "base/Ptr.h"
+
+namespace Diza {
+
+struct ParsedStatefulRegiment;
+
+/// Paragon levels: at the last level of player and regiment, dust buys a regiment further soldiers.
+class IUltraProgressionService {
+public:
+    virtual ~IUltraProgressionService() = default;
+
+    virtual bool IsActiveForPlayer() const = 0;
+    virtual bool IsActiveForPlayerRegiment(const std::string& regimentId) const = 0;
+    /// 0 while it is not active for the regiment.
+    virtual int GetProgressionBonusStackSize(const std::string& regimentId) const = 0;
+    virtual int GetLevelForDust(int dust) const = 0;
+
+    virtual int GetUltraProgressionLevelSumForAllPlayerRegiments() const = 0;
+    virtual int GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const = 0;
+};
+
+}  // namespace Diza
