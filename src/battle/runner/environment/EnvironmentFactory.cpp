@@ -38,7 +38,8 @@ std::vector<IEnvironmentUnitDefinition> EnvironmentFactory::GetUnitsList(const s
         stats->SetDamageMax(item->stats->maxA);
         stats->SetAbilities(RegimentsFactoryJsonParser::GetAbilities(item->abilities, std::nullopt));
         const bool isMortar = id.find(LoadingConstants::TYPE_MORTAR) != id.npos;
-        units.push_back({stats, {isMortar ? EnvironmentUnitTypes::Mortar : EnvironmentUnitTypes::Barrel}, isMortar ? 1 : -1});
+        units.push_back(
+            {stats, {isMortar ? EnvironmentUnitTypes::Mortar : EnvironmentUnitTypes::Barrel}, isMortar ? 1 : -1});
     }
     return units;
 }

@@ -20,10 +20,12 @@ Ptr<const IAbilityDefinition> BattleConfigSettings::GetAbility(AbilityTypes type
 
 Ptr<const IBattleConfig> BattleConfigSettings::ComputeBattleConfig(Ptr<const IBattleConfig> serverJsonSource) const {
     if (!_useFrontEndSettings) return serverJsonSource;
-    return Make<IBattleConfig>(IBattleConfig{_battleParameters->Parameters(), ComputeAbilitiesDefinition(serverJsonSource->AbilitiesConfig)});
+    return Make<IBattleConfig>(
+        IBattleConfig{_battleParameters->Parameters(), ComputeAbilitiesDefinition(serverJsonSource->AbilitiesConfig)});
 }
 
-Ptr<const IAbilitiesDefinition> BattleConfigSettings::ComputeAbilitiesDefinition(Ptr<const IAbilitiesDefinition> serverDefinition) const {
+Ptr<const IAbilitiesDefinition>
+BattleConfigSettings::ComputeAbilitiesDefinition(Ptr<const IAbilitiesDefinition> serverDefinition) const {
     if (!_useFrontEndSettings) return serverDefinition;
     const auto authored = Make<AbilitiesDefinition>();
     for (const Ptr<const IAbilityDefinition>& config : CombinedConfigs())
@@ -31,13 +33,15 @@ Ptr<const IAbilitiesDefinition> BattleConfigSettings::ComputeAbilitiesDefinition
     return Make<CombinedAbilitiesDefinition>(authored, std::move(serverDefinition));
 }
 
-std::vector<ExcludingRegimentConfig> BattleConfigSettings::GetExcludingRegimentsByBattleType(const std::string& battleType) const {
+std::vector<ExcludingRegimentConfig>
+BattleConfigSettings::GetExcludingRegimentsByBattleType(const std::string& battleType) const {
     auto entries = _excludingRegiments;
     std::erase_if(entries, [&](const auto& entry) { return !std::ranges::count(entry.BattleType, battleType); });
     return entries;
 }
 
-std::vector<ExcludingRegimentConfigByShire> BattleConfigSettings::GetExcludingRegimentsByShire(const std::string& shireId) const {
+std::vector<ExcludingRegimentConfigByShire>
+BattleConfigSettings::GetExcludingRegimentsByShire(const std::string& shireId) const {
     auto entries = _excludingRegimentsByShire;
     std::erase_if(entries, [&](const auto& entry) { return !std::ranges::count(entry.ShireIds, shireId); });
     return entries;

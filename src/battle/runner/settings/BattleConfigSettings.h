@@ -18,12 +18,17 @@ struct ExcludingRegimentConfigByShire {
     FIELDS(Unit, ShireIds)
 };
 
-/// The authored settings of battles: parameters and abilities that can stand in for the server's, and how abilities look.
+/// The authored settings of battles: parameters and abilities that can stand in for the server's, and how abilities
+/// look.
 class BattleConfigSettings final : public SettingsBase, public BattleLogic::IAbilitiesDefinition {
 public:
     const std::vector<Ref<AbilityViewConfig>>& ViewConfigs() const { return _viewConfigs; }
-    const BattleLogic::IDamageEffectivenessSettings& DamageEffectivenessSettings() const { return *_damageEffectivenessSettings; }
-    const IDamageEffectivenessViewSettings& DamageEffectivenessViewSettings() const { return *_damageEffectivenessSettings; }
+    const BattleLogic::IDamageEffectivenessSettings& DamageEffectivenessSettings() const {
+        return *_damageEffectivenessSettings;
+    }
+    const IDamageEffectivenessViewSettings& DamageEffectivenessViewSettings() const {
+        return *_damageEffectivenessSettings;
+    }
 
     /// Those of the view configurations first. Of two of one kind the first counts.
     std::vector<Ptr<const BattleLogic::IAbilityDefinition>> CombinedConfigs() const;
@@ -31,7 +36,8 @@ public:
     Ptr<const BattleLogic::IAbilityDefinition> GetAbility(BattleLogic::AbilityTypes type) const override;
 
     // What the server has sent; or, with _useFrontEndSettings, the authored values over it.
-    Ptr<const BattleLogic::IBattleConfig> ComputeBattleConfig(Ptr<const BattleLogic::IBattleConfig> serverJsonSource) const;
+    Ptr<const BattleLogic::IBattleConfig>
+    ComputeBattleConfig(Ptr<const BattleLogic::IBattleConfig> serverJsonSource) const;
     Ptr<const IAbilitiesDefinition> ComputeAbilitiesDefinition(Ptr<const IAbilitiesDefinition> serverDefinition) const;
 
     std::vector<ExcludingRegimentConfig> GetExcludingRegimentsByBattleType(const std::string& battleType) const;

@@ -14,16 +14,23 @@ bool HasFeatureFlag(FeatureType feature) {
 }  // namespace
 
 BattleParameterSettings::BattleParameterSettings()
-    : IBattleParameterConfig{.ForestDamageReduction = 0.5, .VillageHealBonus = 0.2, .TileHighGroundBonus = 0.5,
-                             .SwampDamageFactor = 0.5, .EffectivenessAttackFactor = 0.01, .EffectivenessDefenseFactor = 0.005,
-                             .EffectivenessMin = 0.5, .EffectivenessMax = 2, .MinUnitsToBringByPlayer = 3,
-                             .MaxUnitsToBringByPlayer = 5, .MaxUnitsToBringByPlayerExtended = 10,
+    : IBattleParameterConfig{.ForestDamageReduction = 0.5,
+                             .VillageHealBonus = 0.2,
+                             .TileHighGroundBonus = 0.5,
+                             .SwampDamageFactor = 0.5,
+                             .EffectivenessAttackFactor = 0.01,
+                             .EffectivenessDefenseFactor = 0.005,
+                             .EffectivenessMin = 0.5,
+                             .EffectivenessMax = 2,
+                             .MinUnitsToBringByPlayer = 3,
+                             .MaxUnitsToBringByPlayer = 5,
+                             .MaxUnitsToBringByPlayerExtended = 10,
                              .ExtendedSpawnsBattleTypes = {"Stronghold", "Raid"}} {}
 
 BattleLogic::IBattleParameterConfig BattleParameterSettings::Parameters() const {
     IBattleParameterConfig parameters = *this;
-    parameters.HasFeatureNewCritCalculationEvo1 =
-        HasFeatureFlag(FeatureType::NewCritCalculationEvo1) && !HasFeatureFlag(FeatureType::NewCritCalculationEvo1Disabled);
+    parameters.HasFeatureNewCritCalculationEvo1 = HasFeatureFlag(FeatureType::NewCritCalculationEvo1) &&
+                                                  !HasFeatureFlag(FeatureType::NewCritCalculationEvo1Disabled);
     return parameters;
 }
 

@@ -17,7 +17,8 @@ public:
            (TileHighGroundBonus, "_tileHighGroundBonus"), (TileLowGroundBonus, "_tileLowGroundBonus"),
            (SwampDamageFactor, "_swampDamageFactor"), (EffectivenessAttackFactor, "_effectivenessAttackFactor"),
            (EffectivenessDefenseFactor, "_effectivenessDefenseFactor"), (EffectivenessMin, "_effectivenessMin"),
-           (EffectivenessMax, "_effectivenessMax"), (CriticalDamageMinimumPercentage, "_criticalDamageMinimumPercentage"),
+           (EffectivenessMax, "_effectivenessMax"),
+           (CriticalDamageMinimumPercentage, "_criticalDamageMinimumPercentage"),
            (CriticalDamageMaximumPercentage, "_criticalDamageMaximumPercentage"),
            (MinUnitsToBringByPlayer, "_minUnitsToBringByPlayer"), (MaxUnitsToBringByPlayer, "_maxUnitsToBringByPlayer"),
            (MaxUnitsToBringByPlayerExtended, "_maxUnitsToBringByPlayerExtended"),
@@ -31,7 +32,9 @@ public:
 };
 
 /// From which ratio of attack to defence an attack is rated weak or strong, and the icons of the ratings.
-class BattleDamageEffectivenessSettings final : public SettingsBase, public BattleLogic::IDamageEffectivenessSettings, public IDamageEffectivenessViewSettings {
+class BattleDamageEffectivenessSettings final : public SettingsBase,
+                                                public BattleLogic::IDamageEffectivenessSettings,
+                                                public IDamageEffectivenessViewSettings {
 public:
     struct DamageEffectivenessToIcon {
         BattleLogic::DamageEffectiveness Effectiveness{};

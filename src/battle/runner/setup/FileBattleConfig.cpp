@@ -64,21 +64,31 @@ UnitDefinitions WithRaidBoss(UnitDefinitions units, int bossHP) {
     stats->SetStat(Stat::MaxStackSize, 1);
     stats->SetAbilities(boss->BattleDefinition()->Abilities());
     stats->SetTags(boss->BattleDefinition()->Tags());
-    units.insert(units.begin(), Make<BattleLogic::UnitDefinition>(stats, boss->ViewDefinition(), boss->MetaGameUnitContext()));
+    units.insert(units.begin(),
+                 Make<BattleLogic::UnitDefinition>(stats, boss->ViewDefinition(), boss->MetaGameUnitContext()));
     return units;
 }
 
 }  // namespace
 
-FileBattleConfig::FileBattleConfig(MasterAssetSettings& masterAssetSettings, BattleLogic::IJsonConfigurationSource& firstSource,
-                                   Ptr<PlayerConfigurations> playerList, Ptr<BattleLogic::IEnvironmentDefinition> environmentDef,
+FileBattleConfig::FileBattleConfig(MasterAssetSettings& masterAssetSettings,
+                                   BattleLogic::IJsonConfigurationSource& firstSource,
+                                   Ptr<PlayerConfigurations> playerList,
+                                   Ptr<BattleLogic::IEnvironmentDefinition> environmentDef,
                                    BattleLogic::IUnitDefinitionFactory& unitFactory, GameModel& gameModel,
-                                   IEquipmentService& equipmentService, IUltraProgressionService& ultraProgressionService)
-    : _settings(masterAssetSettings.BattleSettings()), _firstSource(firstSource), _unitFactory(unitFactory), _gameModel(gameModel),
-      _equipmentService(equipmentService), _ultraProgressionService(ultraProgressionService) {
-    BattleConfig = _settings.ComputeBattleConfig(Make<BattleLogic::BattleConfigJsonParser>(firstSource.GetBattleConfig().value_or("")));
+                                   IEquipmentService& equipmentService,
+                                   IUltraProgressionService& ultraProgressionService)
+    : _settings(masterAssetSettings.BattleSettings()),
+      _firstSource(firstSource),
+      _unitFactory(unitFactory),
+      _gameModel(gameModel),
+      _equipmentService(equipmentService),
+      _ultraProgressionService(ultraProgressionService) {
+    BattleConfig = _settings.ComputeBattleConfig(
+        Make<BattleLogic::BattleConfigJsonParser>(firstSource.GetBattleConfig().value_or("")));
     Seed = Random::Range(0, std::numeric_limits<int32_t>::max());
-    Board = Make<BattleLogic::BoardJsonParser>(firstSource.GetMap().value_or(""), firstSource.GetSpawnData().value_or(""),
+    Board = Make<BattleLogic::BoardJsonParser>(
+        firstSource.GetMap().value_or(""), firstSource.GetSpawnData().value_or(""),
         firstSource.GetItemData().value_or(""), firstSource.GetTileType().value_or(""), *BattleConfig);
     for (const Ptr<MonoPlayerConfiguration>& player : playerList->Players)
         if (player) Players.push_back({player->Type, player->Placement, UnitsOf(*player), player->PlayerId});
@@ -88,10 +98,13 @@ FileBattleConfig::FileBattleConfig(MasterAssetSettings& masterAssetSettings, Bat
 UnitDefinitions FileBattleConfig::UnitsOf(const MonoPlayerConfiguration& player) const {
     if (const auto* army = dynamic_cast<const ArmyPlayerConfiguration*>(&player)) {
         DebugLog::Warning("armyPlayer json source=({0})", ReadableName(typeid(_firstSource).name()));
-        return BattleLogic::ArmyFactoryJsonParser(_firstSource.GetArmies().value_or(""), _unitFactory).GetArmyRegiments(army->ArmyName, false);
+        return BattleLogic::ArmyFactoryJsonParser(_firstSource.GetArmies().value_or(""), _unitFactory)
+            .GetArmyRegiments(army->ArmyName, false);
     }
     if (const auto* stored = dynamic_cast<const JsonStatePlayerConfiguration*>(&player))
-        return StoredUnits(BattleLogic::ReadBattleText<StoredSession>("stored session", stored->JsonState).user.regiments, false, false, 0);
+        return StoredUnits(
+            BattleLogic::ReadBattleText<StoredSession>("stored session", stored->JsonState).user.regiments, false,
+            false, 0);
     if (const auto* local = dynamic_cast<const JsonStatePlayerServerConfiguration*>(&player)) return LocalUnits(*local);
     if (const auto* shire = dynamic_cast<const ShirePlayerConfiguration*>(&player))
         return ShireEnemyFactory(_unitFactory, _gameModel, _equipmentService).GetShireRegiments(shire->ShireId, false);
@@ -101,7 +114,8 @@ UnitDefinitions FileBattleConfig::UnitsOf(const MonoPlayerConfiguration& player)
         return StoredUnits(target->regiments, false, false, DizaTime::UtcNowUnix());
     }
     if (const auto* faction = dynamic_cast<const FactionEnemyConfiguration*>(&player)) {
-        UnitDefinitions units = FactionEnemyFactory(_unitFactory, _gameModel, _equipmentService).GetRegiments(*faction, false);
+        UnitDefinitions units =
+            FactionEnemyFactory(_unitFactory, _gameModel, _equipmentService).GetRegiments(*faction, false);
         const auto* raid = dynamic_cast<const RaidEnemyConfiguration*>(faction);
         return raid ? WithRaidBoss(std::move(units), raid->BossHP) : units;
     }
@@ -110,7 +124,8 @@ UnitDefinitions FileBattleConfig::UnitsOf(const MonoPlayerConfiguration& player)
 
 UnitDefinitions FileBattleConfig::LocalUnits(const JsonStatePlayerServerConfiguration& player) const {
     APlayableMission& mission = *player.MissionData;
-    UnitDefinitions units = StoredUnits(player.UserState->regiments, !EqualsIgnoringCase(mission.BattleType(), "PVP"), true, DizaTime::UtcNowUnix());
+    UnitDefinitions units = StoredUnits(player.UserState->regiments, !EqualsIgnoringCase(mission.BattleType(), "PVP"),
+                                        true, DizaTime::UtcNowUnix());
     if (auto* faction = dynamic_cast<FactionMission*>(&mission)) {
         std::erase_if(units, [&](const auto& unit) { return !faction->DoesUnitBelongToFaction(*unit); });
         for (auto& unit : units) unit = faction->RestoreUnitHealth(unit);
@@ -123,24 +138,29 @@ UnitDefinitions FileBattleConfig::LocalUnits(const JsonStatePlayerServerConfigur
     return units;
 }
 
-UnitDefinitions FileBattleConfig::StoredUnits(const StoredRegiments& regiments, bool shouldParagonLevelApply, bool isHumanPlayer, int64_t timestamp) const {
+UnitDefinitions FileBattleConfig::StoredUnits(const StoredRegiments& regiments, bool shouldParagonLevelApply,
+                                              bool isHumanPlayer, int64_t timestamp) const {
     const auto items = Make<EquipmentItemFactory>(_equipmentService);
     OrderedMap<std::string, BattleLogic::NewParsedUserRegiment> converted;
     for (const auto& [id, regiment] : regiments) {
         items->Add(*regiment);
         converted.Set(id, StatefulToNewParsedUserRegiment(*regiment, *items, shouldParagonLevelApply));
     }
-    const auto parsed = BattleLogic::PlayerJsonParser::ParseRegiments(converted, items, _unitFactory, isHumanPlayer, timestamp);
+    const auto parsed =
+        BattleLogic::PlayerJsonParser::ParseRegiments(converted, items, _unitFactory, isHumanPlayer, timestamp);
     return {parsed.begin(), parsed.end()};
 }
 
-BattleLogic::NewParsedUserRegiment FileBattleConfig::StatefulToNewParsedUserRegiment(const ParsedStatefulRegiment& parsedRegiment,
-                                                                                     BattleLogic::IItemFactory& itemFactory, bool shouldParagonLevelApply) const {
+BattleLogic::NewParsedUserRegiment
+FileBattleConfig::StatefulToNewParsedUserRegiment(const ParsedStatefulRegiment& parsedRegiment,
+                                                  BattleLogic::IItemFactory& itemFactory,
+                                                  bool shouldParagonLevelApply) const {
     const std::string& name = parsedRegiment.name;
     if (!parsedRegiment.stats) throw GameError("regiment \"" + name + "\" of a player has no stats");
     BattleLogic::NewParsedUserRegiment regiment(*parsedRegiment.CacheAbilities(_gameModel.Config()));
     regiment.stats = parsedRegiment.stats->toNewParsedStats();
-    if (shouldParagonLevelApply) regiment.stats->stackSize += _ultraProgressionService.GetProgressionBonusStackSize(name);
+    if (shouldParagonLevelApply)
+        regiment.stats->stackSize += _ultraProgressionService.GetProgressionBonusStackSize(name);
     regiment.availableAt = parsedRegiment.availableAt;
     regiment.level = parsedRegiment.level;
     regiment.name = name;
@@ -167,8 +187,10 @@ void FileBattleConfig::InitEnvironment(const Ptr<BattleLogic::IEnvironmentDefini
     for (const BattleLogic::IEnvironmentUnitDefinition& unit : environmentDef->Units) {
         const EnvironmentUnitTypes type = unit.ViewDefinition.Type;
         if (type != EnvironmentUnitTypes::Barrel && type != EnvironmentUnitTypes::Mortar) continue;
-        const char* mark = type == EnvironmentUnitTypes::Barrel ? LoadingConstants::TYPE_EXPLOSIVES : LoadingConstants::TYPE_MORTAR;
-        const auto point = std::ranges::find_if(points, [&](const auto& item) { return item.ItemId.find(mark) != std::string::npos; });
+        const char* mark =
+            type == EnvironmentUnitTypes::Barrel ? LoadingConstants::TYPE_EXPLOSIVES : LoadingConstants::TYPE_MORTAR;
+        const auto point =
+            std::ranges::find_if(points, [&](const auto& item) { return item.ItemId.find(mark) != std::string::npos; });
         if (point == points.end()) {
             DebugLog::Warning("Not enough {0} Spawn Points defined in ItemData!", type);
             continue;

@@ -26,14 +26,16 @@ public:
                      IEquipmentService& equipmentService, IUltraProgressionService& ultraProgressionService);
 
     BattleLogic::NewParsedUserRegiment StatefulToNewParsedUserRegiment(const ParsedStatefulRegiment& parsedRegiment,
-                                                                       BattleLogic::IItemFactory& itemFactory, bool shouldParagonLevelApply) const;
+                                                                       BattleLogic::IItemFactory& itemFactory,
+                                                                       bool shouldParagonLevelApply) const;
 
 private:
     using StoredRegiments = OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>;
 
     UnitDefinitions UnitsOf(const MonoPlayerConfiguration& player) const;
     UnitDefinitions LocalUnits(const JsonStatePlayerServerConfiguration& player) const;
-    UnitDefinitions StoredUnits(const StoredRegiments& regiments, bool shouldParagonLevelApply, bool isHumanPlayer, int64_t timestamp) const;
+    UnitDefinitions StoredUnits(const StoredRegiments& regiments, bool shouldParagonLevelApply, bool isHumanPlayer,
+                                int64_t timestamp) const;
     void InitEnvironment(const Ptr<BattleLogic::IEnvironmentDefinition>& environmentDef);
 
     const BattleConfigSettings& _settings;

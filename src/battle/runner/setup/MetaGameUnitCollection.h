@@ -13,7 +13,8 @@ public:
     using Context = Ptr<const BattleLogic::IMetaGameUnitContext>;
 
     /// Without a mission it knows no regiment.
-    MetaGameUnitCollection(Ptr<APlayableMission> mission, RegimentsController& regimentsController, GameConfig& gameConfig);
+    MetaGameUnitCollection(Ptr<APlayableMission> mission, RegimentsController& regimentsController,
+                           GameConfig& gameConfig);
 
     Context GetMetaGameUnitContextForPlayer(std::string_view regimentId) const override;
     Context GetMetaGameUnitContextForEnemy(std::string_view regimentId) const override;

@@ -5,6 +5,7 @@
 #include "battle/definitions/BattleConfigJsonParser.h"
 #include "battle/definitions/LevelTableScaler.h"
 #include "battle/runner/setup/sceneConfigurations.h"
+#include "engine/content/Assets.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/json/JsonMapper.h"
 #include "model/GameModel.h"
@@ -23,7 +24,9 @@ std::optional<std::string> LoadText(IResourcesManager& resources, const IAssetRe
 
 }  // namespace
 
-ServerJsonConfigurationSource::ServerJsonConfigurationSource(Ptr<Data> data, GameModel& gameModel, MasterAssetSettings& settings, IResourcesManager& resources) {
+ServerJsonConfigurationSource::ServerJsonConfigurationSource(Ptr<Data> data, GameModel& gameModel,
+                                                             MasterAssetSettings& settings,
+                                                             IResourcesManager& resources) {
     const ParsedConfigFile& configuration = *gameModel.Config().ConfigFile();
     _map = data->map;
     _spawnData = data->spawnData;
@@ -37,8 +40,10 @@ ServerJsonConfigurationSource::ServerJsonConfigurationSource(Ptr<Data> data, Gam
     _armies = LoadText(resources, settings.LoadingConstantsSettings->CONFIGS_ARMIES);
 }
 
-LocalFileJsonConfigurationSource::LocalFileJsonConfigurationSource(MapConfiguration& mapConfig, LocalFileJsonConfiguration& jsonConfiguration,
-                                                                   MasterAssetSettings& settings, IResourcesManager& resources) {
+LocalFileJsonConfigurationSource::LocalFileJsonConfigurationSource(MapConfiguration& mapConfig,
+                                                                   LocalFileJsonConfiguration& jsonConfiguration,
+                                                                   MasterAssetSettings& settings,
+                                                                   IResourcesManager& resources) {
     const auto* entry = settings.SceneSettings->GetBattleSceneEntryByID(mapConfig.MapName);
     const auto* variation = entry ? entry->GetVariation("SpawnData") : nullptr;
     if (!variation) throw GameError("there is no battle map \"" + mapConfig.MapName + "\" with spawn points");

@@ -38,7 +38,8 @@ public:
         Text spawnData;
     };
 
-    ServerJsonConfigurationSource(Ptr<Data> data, GameModel& gameModel, MasterAssetSettings& settings, IResourcesManager& resources);
+    ServerJsonConfigurationSource(Ptr<Data> data, GameModel& gameModel, MasterAssetSettings& settings,
+                                  IResourcesManager& resources);
 };
 
 /// Names the texts of a developer's battle.

@@ -18,15 +18,19 @@ namespace {
 
 /// An entry of an army with its own size and abilities, before any item.
 struct Recruit {
-    Recruit(BattleLogic::IUnitDefinitionFactory& regiments, const BattleLogic::NewParsedArmyRegiment& entry, bool isHumanPlayer) {
+    Recruit(BattleLogic::IUnitDefinitionFactory& regiments, const BattleLogic::NewParsedArmyRegiment& entry,
+            bool isHumanPlayer) {
         const int level = std::max(1, entry.level);
         const auto own = Make<BattleLogic::UnitStats>();
-        const auto regiment = BattleLogic::RegimentsFactoryJsonParser::SetAbilities(regiments, entry, isHumanPlayer, level, *own);
+        const auto regiment =
+            BattleLogic::RegimentsFactoryJsonParser::SetAbilities(regiments, entry, isHumanPlayer, level, *own);
         stats = own;
         view = Make<BattleLogic::UnitViewWithLevel>(*regiment->ViewDefinition(), level);
         context = regiment->MetaGameUnitContext();
     }
-    Ptr<const BattleLogic::IUnitDefinition> Definition() const { return Make<BattleLogic::UnitDefinition>(stats, view, context); }
+    Ptr<const BattleLogic::IUnitDefinition> Definition() const {
+        return Make<BattleLogic::UnitDefinition>(stats, view, context);
+    }
 
     Ptr<const BattleLogic::IUnitStats> stats;
     Ptr<BattleLogic::IUnitViewDefinition> view;
@@ -43,24 +47,30 @@ UnitDefinitions ShireEnemyFactory::GetShireRegiments(const std::string& shireId,
     return units;
 }
 
-Ptr<const BattleLogic::IUnitDefinition> ShireEnemyFactory::CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment, bool isHumanPlayer) const {
+Ptr<const BattleLogic::IUnitDefinition>
+ShireEnemyFactory::CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment, bool isHumanPlayer) const {
     const Recruit recruit(_regimentFactory, regiment, isHumanPlayer);
     if (const std::string& art = regiment.baseRegimentId; !art.empty()) {
         recruit.view->ArmorId = _equipmentService.GetArtPackageIdByStarLevel(art, Slot::Armor, regiment.starLevel);
-        recruit.view->ArmorCategoryId = _equipmentService.GetArtCategoryIdByStarLevel(art, Slot::Armor, regiment.starLevel);
+        recruit.view->ArmorCategoryId =
+            _equipmentService.GetArtCategoryIdByStarLevel(art, Slot::Armor, regiment.starLevel);
         recruit.view->WeaponId = _equipmentService.GetArtPackageIdByStarLevel(art, Slot::Weapon, regiment.starLevel);
-        recruit.view->WeaponCategoryId = _equipmentService.GetArtCategoryIdByStarLevel(art, Slot::Weapon, regiment.starLevel);
+        recruit.view->WeaponCategoryId =
+            _equipmentService.GetArtCategoryIdByStarLevel(art, Slot::Weapon, regiment.starLevel);
     }
     return recruit.Definition();
 }
 
-UnitDefinitions FactionEnemyFactory::GetRegiments(const FactionEnemyConfiguration& configuration, bool isHumanPlayer) const {
+UnitDefinitions FactionEnemyFactory::GetRegiments(const FactionEnemyConfiguration& configuration,
+                                                  bool isHumanPlayer) const {
     UnitDefinitions units;
     for (const auto& regiment : configuration.Army) units.push_back(CreateUnitDefinition(*regiment, isHumanPlayer));
     return units;
 }
 
-Ptr<const BattleLogic::IUnitDefinition> FactionEnemyFactory::CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment, bool isHumanPlayer) const {
+Ptr<const BattleLogic::IUnitDefinition>
+FactionEnemyFactory::CreateUnitDefinition(const BattleLogic::NewParsedArmyRegiment& regiment,
+                                          bool isHumanPlayer) const {
     Recruit recruit(_regimentFactory, regiment, isHumanPlayer);
     if (regiment.equipment) {
         const std::string& art = regiment.baseRegimentId.empty() ? regiment.regimentId : regiment.baseRegimentId;
@@ -78,17 +88,21 @@ Ptr<const BattleLogic::IUnitDefinition> FactionEnemyFactory::CreateUnitDefinitio
     return recruit.Definition();
 }
 
-Ptr<const BattleLogic::IUnitStats> FactionEnemyFactory::ApplyItemStats(const Ptr<const BattleLogic::IUnitStats>& stats, const std::string& itemId, int itemLevel) const {
+Ptr<const BattleLogic::IUnitStats> FactionEnemyFactory::ApplyItemStats(const Ptr<const BattleLogic::IUnitStats>& stats,
+                                                                       const std::string& itemId, int itemLevel) const {
     const ParsedConfigItem& item = ItemConfig(itemId);
     std::vector<Ptr<const BattleLogic::IUnitStats>> levels;
     for (const BattleLogic::ParsedItemStats& level : item.ListedStats()) levels.push_back(level.ToUnitStats());
-    return BattleLogic::ItemConfiguration(item.itemSlot, item.artPackageId, item.artCategoryId, itemLevel, std::move(levels)).Apply(stats);
+    return BattleLogic::ItemConfiguration(item.itemSlot, item.artPackageId, item.artCategoryId, itemLevel,
+                                          std::move(levels))
+        .Apply(stats);
 }
 
 void FactionEnemyFactory::ApplyItemView(BattleLogic::IUnitViewDefinition& view, const std::string& itemId) const {
     const ParsedConfigItem& item = ItemConfig(itemId);
     if (item.IsArmor()) std::tie(view.ArmorId, view.ArmorCategoryId) = std::tie(item.artPackageId, item.artCategoryId);
-    if (item.IsWeapon()) std::tie(view.WeaponId, view.WeaponCategoryId) = std::tie(item.artPackageId, item.artCategoryId);
+    if (item.IsWeapon())
+        std::tie(view.WeaponId, view.WeaponCategoryId) = std::tie(item.artPackageId, item.artCategoryId);
 }
 
 const ParsedConfigItem& FactionEnemyFactory::ItemConfig(const std::string& itemId) const {

@@ -74,8 +74,8 @@ struct BaseUnitStats {
     double LightningChance = 0;
     BattleLogic::MovementType MoveType = BattleLogic::MovementType::Walking;
     FIELDS(Hitpoints, MovementPoints, AttackValue, AttackRange, RegimentStackSize, DamageMinimum, DamageMaximum,
-           DefenseRating, ResistRating, CritBonus, CritChance, Decimate, LightningBonusDamageMin, LightningBonusDamageMax,
-           LightningChance, MoveType)
+           DefenseRating, ResistRating, CritBonus, CritChance, Decimate, LightningBonusDamageMin,
+           LightningBonusDamageMax, LightningChance, MoveType)
 
     Ptr<BattleLogic::UnitStats> ToUnitStats() const;
 };

@@ -4,7 +4,8 @@
 
 namespace Diza {
 
-const Ptr<BattleLogic::ParsedRegimentEquipmentState>& EquipmentIn(const BattleLogic::ParsedRegimentEquipment& equipment, Slot slot) {
+const Ptr<BattleLogic::ParsedRegimentEquipmentState>& EquipmentIn(const BattleLogic::ParsedRegimentEquipment& equipment,
+                                                                  Slot slot) {
     return slot == Slot::Weapon ? equipment.weapon : slot == Slot::Armor ? equipment.armor : equipment.banner;
 }
 
@@ -13,7 +14,8 @@ void EquipmentItemFactory::Add(const BattleLogic::IParsedUserRegiment& regiment)
     if (!regiment.Equipment()) return DebugLog::Error("Regiment {0} does not have equipment data", name);
     for (const Slot slot : EquipmentSlots) {
         const int level = EquipmentIn(*regiment.Equipment(), slot)->level;
-        _items.Set(GetItemId(name, _equipmentService.GetItemId(name, slot, level), level), _equipmentService.GetItem(name, slot, level));
+        _items.Set(GetItemId(name, _equipmentService.GetItemId(name, slot, level), level),
+                   _equipmentService.GetItem(name, slot, level));
     }
 }
 

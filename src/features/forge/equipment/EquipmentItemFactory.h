@@ -9,7 +9,8 @@ class IEquipmentService;
 
 constexpr Slot EquipmentSlots[] = {Slot::Weapon, Slot::Armor, Slot::Banner};
 
-const Ptr<BattleLogic::ParsedRegimentEquipmentState>& EquipmentIn(const BattleLogic::ParsedRegimentEquipment& equipment, Slot slot);
+const Ptr<BattleLogic::ParsedRegimentEquipmentState>& EquipmentIn(const BattleLogic::ParsedRegimentEquipment& equipment,
+                                                                  Slot slot);
 
 /// The equipment of one side of a battle, as items that change statistics and look.
 class EquipmentItemFactory final : public BattleLogic::IItemFactory {

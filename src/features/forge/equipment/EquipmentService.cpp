@@ -18,7 +18,8 @@ int LevelOfStars(int starLevel) { return 1 + starLevel * LevelsPerArtPackage; }
 
 /// Levels above the last one that is listed have its statistics.
 Ptr<const BattleLogic::IUnitStats> StatsAtLevel(const ParsedRegimentItem& item, int level) {
-    const ParsedRegimentItemStats& from = *item.statsByLevel.at(std::min<size_t>(std::max(level, 1), item.statsByLevel.size()) - 1);
+    const ParsedRegimentItemStats& from =
+        *item.statsByLevel.at(std::min<size_t>(std::max(level, 1), item.statsByLevel.size()) - 1);
     BattleLogic::ParsedItemStats stats;
     stats.attackRating = from.attackRating;
     stats.criticalChance = from.criticalChance;
@@ -40,26 +41,31 @@ const ParsedStatefulRegiment& EquipmentService::StoredRegiment(const std::string
     throw GameError("the player's state has no regiment \"" + regimentId + "\"");
 }
 
-Ptr<BattleLogic::ParsedRegimentEquipmentState> EquipmentService::GetCurrentEquipment(const std::string& regimentId, Slot slot) const {
+Ptr<BattleLogic::ParsedRegimentEquipmentState> EquipmentService::GetCurrentEquipment(const std::string& regimentId,
+                                                                                     Slot slot) const {
     return EquipmentIn(*StoredRegiment(regimentId).equipment, slot);
 }
 
 Ptr<const BattleLogic::IUnitStats> EquipmentService::GetRegimentAndItemsStats(const std::string& regimentId) const {
     Ptr<const BattleLogic::IUnitStats> stats = StoredRegiment(regimentId).stats->ToUnitStats();
-    for (const Slot slot : EquipmentSlots) stats = GetItem(regimentId, slot, GetCurrentEquipment(regimentId, slot)->level)->Apply(stats);
+    for (const Slot slot : EquipmentSlots)
+        stats = GetItem(regimentId, slot, GetCurrentEquipment(regimentId, slot)->level)->Apply(stats);
     return stats;
 }
 
-Ptr<const BattleLogic::IItemDefinition> EquipmentService::GetItem(const std::string& regimentId, Slot slot, int level) const {
+Ptr<const BattleLogic::IItemDefinition> EquipmentService::GetItem(const std::string& regimentId, Slot slot,
+                                                                  int level) const {
     const Ptr<ParsedRegimentItems> items = _gameModel.Config().ConfigFile()->regimentItems.Get(regimentId);
     if (!items) throw GameError("the configuration has no equipment for \"" + regimentId + "\"");
     const auto& item = slot == Slot::Weapon ? items->weapon : slot == Slot::Armor ? items->armor : items->banner;
     return Make<BattleLogic::ItemConfiguration>(std::string(NameOf(slot)), GetArtPackageId(regimentId, slot, level),
-        GetArtCategoryId(regimentId, slot, level), 1, std::vector{StatsAtLevel(*item, level)});
+                                                GetArtCategoryId(regimentId, slot, level), 1,
+                                                std::vector{StatsAtLevel(*item, level)});
 }
 
 std::string EquipmentService::GetItemId(const std::string& regimentId, Slot slot, int level) const {
-    return Format("Equipment_{0}_{1}", {GetArtCategoryId(regimentId, slot, level), GetArtPackageId(regimentId, slot, level)});
+    return Format("Equipment_{0}_{1}",
+                  {GetArtCategoryId(regimentId, slot, level), GetArtPackageId(regimentId, slot, level)});
 }
 
 int EquipmentService::GetArtPackageId(const std::string&, Slot, int level) const {
@@ -77,7 +83,8 @@ int EquipmentService::GetArtPackageIdByStarLevel(const std::string& regimentId, 
     return GetArtPackageId(regimentId, slot, LevelOfStars(starLevel));
 }
 
-std::string EquipmentService::GetArtCategoryIdByStarLevel(const std::string& regimentId, Slot slot, int starLevel) const {
+std::string EquipmentService::GetArtCategoryIdByStarLevel(const std::string& regimentId, Slot slot,
+                                                          int starLevel) const {
     return GetArtCategoryId(regimentId, slot, LevelOfStars(starLevel));
 }
 

@@ -12,7 +12,8 @@ class EquipmentService final : public IEquipmentService {
 public:
     explicit EquipmentService(GameModel& gameModel) : _gameModel(gameModel) {}
 
-    Ptr<BattleLogic::ParsedRegimentEquipmentState> GetCurrentEquipment(const std::string& regimentId, Slot slot) const override;
+    Ptr<BattleLogic::ParsedRegimentEquipmentState> GetCurrentEquipment(const std::string& regimentId,
+                                                                       Slot slot) const override;
     Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const override;
     Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot, int level) const override;
 

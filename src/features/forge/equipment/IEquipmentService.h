@@ -6,7 +6,7 @@
 namespace BattleLogic {
 class IItemDefinition;
 class IUnitStats;
-}
+}  // namespace BattleLogic
 
 namespace Diza {
 
@@ -22,7 +22,8 @@ public:
     virtual Ptr<const BattleLogic::IUnitStats> GetRegimentAndItemsStats(const std::string& regimentId) const = 0;
 
     /// What the piece does to a regiment in battle.
-    virtual Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot, int level) const = 0;
+    virtual Ptr<const BattleLogic::IItemDefinition> GetItem(const std::string& regimentId, Slot slot,
+                                                            int level) const = 0;
 
     virtual std::string GetItemId(const std::string& regimentId, Slot slot, int level) const = 0;
     /// 0 when the configuration has no number there.

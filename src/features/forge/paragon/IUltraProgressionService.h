@@ -18,7 +18,8 @@ public:
     virtual int GetLevelForDust(int dust) const = 0;
 
     virtual int GetUltraProgressionLevelSumForAllPlayerRegiments() const = 0;
-    virtual int GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const = 0;
+    virtual int GetUltraProgressionLevelSumForAllRegiments(
+        const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const = 0;
 };
 
 }  // namespace Diza

@@ -40,7 +40,8 @@ int UltraProgressionService::GetUltraProgressionLevelSumForAllPlayerRegiments() 
     return GetUltraProgressionLevelSumForAllRegiments(_gameModel.User().State()->regiments);
 }
 
-int UltraProgressionService::GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const {
+int UltraProgressionService::GetUltraProgressionLevelSumForAllRegiments(
+    const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const {
     int sum = 0;
     for (const auto& [id, regiment] : regiments) sum += GetLevelForDust(regiment->dust);
     return sum;

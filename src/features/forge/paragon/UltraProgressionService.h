@@ -8,7 +8,8 @@ class IFeatureController;
 
 class UltraProgressionService final : public IUltraProgressionService {
 public:
-    UltraProgressionService(GameModel& gameModel, IFeatureController& features) : _gameModel(gameModel), _features(features) {}
+    UltraProgressionService(GameModel& gameModel, IFeatureController& features)
+        : _gameModel(gameModel), _features(features) {}
 
     bool IsActiveForPlayer() const override;
     bool IsActiveForPlayerRegiment(const std::string& regimentId) const override;
@@ -16,7 +17,8 @@ public:
     int GetLevelForDust(int dust) const override;
 
     int GetUltraProgressionLevelSumForAllPlayerRegiments() const override;
-    int GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const override;
+    int GetUltraProgressionLevelSumForAllRegiments(
+        const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const override;
 
 private:
     GameModel& _gameModel;

@@ -5,6 +5,8 @@
 
 namespace Diza {
 
-void UltraProgressionSubsetInstaller::BindServices() { Container().Bind<IUltraProgressionService>().To<UltraProgressionService>().Single(); }
+void UltraProgressionSubsetInstaller::BindServices() {
+    Container().Bind<IUltraProgressionService>().To<UltraProgressionService>().Single();
+}
 
 }  // namespace Diza
