@@ -29,9 +29,14 @@ std::vector<Ptr<BaseInstallerSubset>> MakeSubsets(engine::Container& container) 
 }  // namespace
 }  // namespace Diza
 
-/// Hands the installers what the features bring.
+namespace Diza {
+void ListScreensAndPopups();
+}
+
+/// Hands the installers and the UI what the features bring.
 void ListInstallerSubsets() {
     using namespace Diza;
     MainGameInstaller::subsets = &MakeSubsets<InstallerSubset, RootSubsets>;
     MetaGameInstaller::subsets = &MakeSubsets<MetaInstallerSubset, MetaSubsets>;
+    ListScreensAndPopups();
 }

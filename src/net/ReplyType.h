@@ -26,7 +26,11 @@ struct ReplyType {
     template <class T>
     static ReplyType Of() {
         return {&typeid(T), [](std::string_view json, std::string_view name) -> AnyReply {
-                    return JsonParser::Deserialize<T>(json, name).Shared();
+                    auto read = JsonParser::Deserialize<T>(json, name);
+                    if constexpr (std::is_same_v<decltype(read), T>)  // a list or a map
+                        return std::make_shared<T>(std::move(read));
+                    else
+                        return std::move(read).Shared();
                 }};
     }
     /// For a class derived from IBackendResponse.

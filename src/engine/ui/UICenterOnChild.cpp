@@ -31,6 +31,7 @@ void UICenterOnChild::Recenter() {
     if (!container->Children().empty() && container->Children()[0]->Name() == "ScrollTableViewContent")
         container = container->Children()[0];
     std::vector<SceneObject*> rows = container->Children();
+    std::erase_if(rows, [](const SceneObject* row) { return !row->IsActiveInHierarchy(); });
     if (rows.empty()) return;
     const bool isHorizontal = _scrollView->Movement() == ScrollMovement::Horizontal;
     std::ranges::stable_sort(rows, [&](const SceneObject* a, const SceneObject* b) {
@@ -44,19 +45,15 @@ void UICenterOnChild::Recenter() {
     const Vec3 target = center - rest * 0.01f;
     _scrollView->SetCurrentMomentum({});
 
-    size_t closest = rows.size(), rank = 0, active = 0;
+    size_t closest = 0;
     float least = std::numeric_limits<float>::max();
     for (size_t i = 0; i < rows.size(); ++i) {
-        if (!rows[i]->IsActiveInHierarchy()) continue;
         const float distance = (rows[i]->Transform().Position() - target).SquaredLength();
         if (distance < least) {
             least = distance;
             closest = i;
-            rank = active;
         }
-        ++active;
     }
-    if (closest == rows.size()) return;
 
     const Touch* touch = UICamera::CurrentTouch();
     if (nextPageThreshold > 0 && touch && _centered == rows[closest]) {
@@ -66,9 +63,9 @@ void UICenterOnChild::Recenter() {
                                                                                    : drag.XY().Length();
         const bool wraps = Get<UIWrapContent>() != nullptr;
         if (amount > nextPageThreshold)
-            closest = rank > 0 ? rank - 1 : wraps ? rows.size() - 1 : 0;
+            closest = closest > 0 ? closest - 1 : wraps ? rows.size() - 1 : 0;
         else if (amount < -nextPageThreshold)
-            closest = rank + 1 < rows.size() ? rank + 1 : wraps ? 0 : rows.size() - 1;
+            closest = closest + 1 < rows.size() ? closest + 1 : wraps ? 0 : rows.size() - 1;
     }
     CenterOn(rows[closest], center);
 }

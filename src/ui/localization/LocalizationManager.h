@@ -34,4 +34,10 @@ public:
     static void ServeFoundation();
 };
 
+/// The text of a key, with its places filled: Localized("shop_offer", amount, name).
+template <class... Args>
+std::string Localized(std::string_view key, const Args&... args) {
+    return LocalizationManager::GetLocalizedStringWithFormat(key, args...);
+}
+
 }  // namespace Diza

@@ -101,6 +101,8 @@ private:
 
     /// Makes it the current popup, and gives it back.
     Held<IPopup> Track(Held<IPopup> popup);
+    /// Only while it is the current popup.
+    void Forget(const IPopup* popup);
     /// A callback that forgets the current popup before, or after, it runs the given one.
     Callback ForgetThen(Callback callback);
     Callback ThenForget(Callback callback);

@@ -1,5 +1,6 @@
 #pragma once
 #include "base/Observers.h"
+#include "engine/container/lifecycle.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/IViewDelegate.h"
 
@@ -16,7 +17,7 @@ struct ScreenRow;
 enum class FactionId;
 
 /// The one state machine of the meta game's screens. Its states and rules stand in screenTable.cpp.
-class DizaFSM final : public base::Object, public IUIExecutor {
+class DizaFSM final : public base::Object, public IUIExecutor, public engine::IDisposable {
 public:
     DizaFSM(IViewDelegate& viewDelegate, ICoroutineService& routineService, UIStateHandlerFactory& stateFactory,
             engine::Container& container);
@@ -106,6 +107,9 @@ public:
     void RegisterStateChangedObserver(IFsmStateChangeObserver& observer) override;
     void UnregisterStateChangedObserver(IFsmStateChangeObserver& observer) override;
 
+    /// A change of screen that is under way ends with the meta game.
+    void Dispose() override;
+
 private:
     /// Hands the arguments of one trigger to a handler; false when it doesn't take them.
     using Delivery = bool (*)(IUIStateBaseHandler& handler, const Rudavud::Arguments& args);
@@ -116,6 +120,7 @@ private:
     void Configure(const ScreenRow& row);
     template <class... Args>
     void Fire(Trigger trigger, Args... args);
+    void FireWith(Trigger trigger, Rudavud::Arguments args);
     FactionId ActiveFaction() const;
 
     void OnStateEntry(State state, const TypedEntry& withArguments = {});

@@ -64,7 +64,8 @@ private:
 
     engine::Container& _container;
     std::map<std::string, Creator, std::less<>> _creators;  // by class name
-    std::map<State, Held<IUIStateBaseHandler>> _handlers;   // none for a state that no class serves
+    std::map<State, Held<IUIStateBaseHandler>> _handlers;
+    std::set<State> _statesWithoutHandler;  // reported already
     Ref<IUIExecutor> _executor;
     Ref<IViewPresenter> _viewPresenter;
     Ptr<ITooltipManager> _tooltipManager;

@@ -54,9 +54,8 @@ private:
     int RowCount() const { return static_cast<int>(_rows.size()); }
     float ViewLength() const;
     float RelativeScrollPosition() const;
-    /// The move along the table's axis that scrolls on by a distance.
-    Vec3 Onwards(float distance) const;
-    Vec3 WayBackIntoWindow();
+    void FitContentToWindow();
+    void Halt();
 
     void ReloadData();
     void RecalculateCellPositionsAndResizeContainer(int startIndex);
@@ -72,8 +71,7 @@ private:
     int _firstVisible = -1;
     int _lastVisible = -1;
     Ref<engine::UIWidget> _contentView;
-    int _lastBreadth = 1;  // of the window, across the axis
-    bool _updatesVisibleCells = true;
+    Vec2 _lastSize;  // of the window
     bool _isUpdatingCells = false;
 };
 

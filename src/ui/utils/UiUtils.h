@@ -35,6 +35,8 @@ public:
         return *DuplicateIntoUIRoot(static_cast<const engine::Component&>(component).Object()).template Get<T>();
     }
 
+    /// All buttons of the object and below it, inactive ones included.
+    static void SetButtonsClickable(const engine::SceneObject& obj, bool clickable);
     /// Null is ignored.
     static void Destroy(engine::SceneObject* obj);
 };

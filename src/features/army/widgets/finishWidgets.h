@@ -1,0 +1,11 @@
+#pragma once
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+// The illustrations of the popups that finish something at once; their looks are all in their layouts.
+class FinishAllRegimentsWidget final : public DizaUIWidget {};
+class FinishExploreWidget final : public DizaUIWidget {};
+class FinishRegimentWidget final : public DizaUIWidget {};
+
+}  // namespace Diza

@@ -1,0 +1,23 @@
+#include "lists/screens.h"
+#include "lists/popups.h"
+#include "ui/popups/PopupOpeners.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+
+namespace Diza {
+
+/// Hands the UI the screens and popups that the features bring.
+void ListScreensAndPopups() {
+#define ROW(Class) factory.AddHandlerClass<Class>(#Class);
+    UIStateHandlerFactory::listed = [](UIStateHandlerFactory& factory) {
+#include "lists/screens.inc"
+    };
+#undef ROW
+
+#define ROW(Class) openers.Add<Class>();
+    PopupOpeners::listed = []([[maybe_unused]] PopupOpeners& openers) {
+#include "lists/popups.inc"
+    };
+#undef ROW
+}
+
+}  // namespace Diza

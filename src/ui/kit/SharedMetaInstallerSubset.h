@@ -1,0 +1,14 @@
+#pragma once
+#include "app/composition/MetaInstallerSubset.h"
+
+namespace Diza {
+
+class SharedMetaInstallerSubset final : public MetaInstallerSubset {
+public:
+    using MetaInstallerSubset::MetaInstallerSubset;
+
+private:
+    void BindCommands() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "ui/Callback.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+/// Asks, in the new language, whether to change to it. After a yes it stays until the reload takes it away.
+class ConfirmChangeLanguagePopupWidget final : public DizaUIWidget, public IPopup {
+public:
+    Ref<engine::UILabel> TitleLabel, DescriptionLabel, ConfirmButtonLabel, CancelButtonLabel;
+
+    void Show(std::string languageCode, Callback onSuccess);
+    void HandleOnConfirmClicked();
+    void HandleOnCancelClicked() { Close(); }
+
+    void Close() override { Dispose(); }
+    bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    FIELDS_OF(DizaUIWidget, TitleLabel, DescriptionLabel, ConfirmButtonLabel, CancelButtonLabel)
+    ACTIONS(HandleOnConfirmClicked, HandleOnCancelClicked)
+
+private:
+    std::string _languageCode;
+    Callback _onSuccess;
+};
+
+}  // namespace Diza

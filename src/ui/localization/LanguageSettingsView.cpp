@@ -1,0 +1,71 @@
+#include "ui/localization/LanguageSettingsView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/Localization.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+void LanguageButtonWidget::Init(std::string languageCode, LanguageCallback onClickCallback) {
+    _languageCode = std::move(languageCode);
+    _onClickCallback = std::move(onClickCallback);
+    Label->SetText(
+        LocalizationManager::GetLocalizedString(NamingConventions::Localization::LanguageName(_languageCode)));
+    Highlight(false);
+}
+
+void LanguageButtonWidget::Highlight(bool highlight) {
+    SetActiveOf(_highlightOverlay, highlight);
+    SetActiveOf(_buttonBackground, !highlight);
+}
+
+void LanguageButtonWidget::EnableButton(bool enable) {
+    if (_button)
+        _button->SetClickable(enable);
+    else
+        DebugLog::Warning("LanguageButtonWidget::EnableButton: Button is null");
+}
+
+void LanguageSettingsView::Show(const std::vector<std::string>& languageCodes, Callback onClose,
+                                LanguageCallback onLangSelected, bool showConfirmationPopup,
+                                bool highLightCurrentLang) {
+    _onClose = std::move(onClose);
+    _onLangSelected = std::move(onLangSelected);
+    _showConfirmationPopup = showConfirmationPopup;
+    ClearLanguageButtons();
+    for (const std::string& code : languageCodes) {
+        const auto button = UiUtils::ResourcesManager().CreateInstanceFromPath<LanguageButtonWidget>(
+            UiUtils::Templates().LANGUAGE_BUTTON_WIDGET, ButtonGrid->Object());
+        button->Init(code, Guard(this, [this](const std::string& chosen) { HandleOnLanguageButtonClicked(chosen); }));
+        button->Highlight(highLightCurrentLang && IsCurrentLanguage(code));
+        _languageButtons.push_back(button);
+    }
+    ButtonGrid->Reposition();
+}
+
+void LanguageSettingsView::ClearLanguageButtons() {
+    for (const Ref<LanguageButtonWidget>& button : std::exchange(_languageButtons, {}))
+        if (button) button->Dispose();
+}
+
+bool LanguageSettingsView::IsCurrentLanguage(std::string_view languageCode) const {
+    const auto settings = MainGameInstaller::Resolve<GameModel>().User().State()->settings;
+    return settings && settings->matchedLocale == languageCode;
+}
+
+void LanguageSettingsView::HandleOnLanguageButtonClicked(const std::string& languageCode) {
+    if (!_showConfirmationPopup) return CallIfSet(_onLangSelected, languageCode);
+    if (IsCurrentLanguage(languageCode)) return;
+    MainGameInstaller::Resolve<IPopupFactory>().ShowConfirmLanguagePopup(
+        languageCode, [languageCode] { LocalizationManager::SwitchLocaleAndReloadWorldMap(languageCode); });
+}
+
+}  // namespace Diza

@@ -1,0 +1,15 @@
+#include "ui/localization/LocalizationInstallerSubset.h"
+#include "model/GameModel.h"
+#include "model/services/IGameModelService.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/localization/LocalizationService.h"
+
+namespace Diza {
+
+void LocalizationInstallerSubset::BindServices() {
+    LocalizationManager::ServeFoundation();
+    Container().Bind<ILocalizationService>().To<LocalizationService>().Single();
+}
+
+}  // namespace Diza

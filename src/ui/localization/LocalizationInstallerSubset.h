@@ -1,0 +1,14 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class LocalizationInstallerSubset final : public InstallerSubset {
+public:
+    using InstallerSubset::InstallerSubset;
+
+private:
+    void BindServices() override;
+};
+
+}  // namespace Diza

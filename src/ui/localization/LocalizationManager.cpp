@@ -1,0 +1,105 @@
+#include "ui/localization/LocalizationManager.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "foundation/Foundation.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "net/AsyncJsonLoader.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/playerRequests.h"
+
+namespace Diza {
+
+namespace {
+
+using TextsByKey = OrderedMap<std::string, std::string>;
+
+/// What the manager keeps. Whoever reads or writes it holds the lock.
+struct LocalizationTable final : base::Object, ILocalizedTexts {
+    static LocalizationTable& Current() { return Foundation::Current().Part<LocalizationTable>(); }
+
+    std::string GetLocalizedString(std::string_view key) override {
+        return LocalizationManager::GetLocalizedString(key);
+    }
+
+    const TextsByKey& Texts() {
+        if (loader) std::exchange(loader, nullptr)->WaitUntilFinish();
+        return texts;
+    }
+
+    std::recursive_mutex lock;
+    TextsByKey texts;
+    std::string hash;
+    std::vector<std::string> languageCodes;
+    std::unique_ptr<AsyncJsonLoader<TextsByKey>> loader;  // of a file that no lookup has needed yet
+};
+
+}  // namespace
+
+std::string LocalizationManager::GetLocalizedString(std::string_view labelText,
+                                                    std::optional<std::string_view> defaultText) {
+    if (labelText.empty()) return {};
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    const TextsByKey& texts = table.Texts();
+    if (texts.IsEmpty()) DebugLog::Error("Trying to get string from localization but dictionary is empty");
+    if (const std::string* text = texts.Find(ToLower(labelText))) return *text;
+    DebugLog::Warning("Couldn't find loca string for {0}{1}", labelText,
+                      defaultText ? ", returning default instead" : "and no default is set, returning label instead");
+    return std::string(defaultText.value_or(labelText));
+}
+
+bool LocalizationManager::LocalizationExists(std::string_view localizationKey) {
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    return !localizationKey.empty() && table.Texts().Find(ToLower(localizationKey));
+}
+
+void LocalizationManager::ProcessLanguageData(std::string json) {
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    ClearLocalizationFile();
+    try {
+        table.loader =
+            std::make_unique<AsyncJsonLoader<TextsByKey>>(std::move(json), [&table](const Ptr<TextsByKey>& texts) {
+                if (texts) table.texts = std::move(*texts);
+            });
+    } catch (const std::exception& error) {
+        DebugLog::SilentError("Error Loading localization Data. {0}", error.what());
+    }
+}
+
+void LocalizationManager::ClearLocalizationFile() {
+    LocalizationTable& table = LocalizationTable::Current();
+    const std::lock_guard guard(table.lock);
+    table.loader.reset();
+    table.texts = {};
+    table.hash.clear();
+}
+
+std::string LocalizationManager::LoadedLocalizationHash() { return LocalizationTable::Current().hash; }
+
+void LocalizationManager::SetLoadedLocalizationHash(std::string hash) {
+    LocalizationTable::Current().hash = std::move(hash);
+}
+
+std::vector<std::string> LocalizationManager::AllLanguageCodes() { return LocalizationTable::Current().languageCodes; }
+
+void LocalizationManager::LoadLanguageCodes(std::vector<std::string> allLanguageCodes) {
+    LocalizationTable::Current().languageCodes = std::move(allLanguageCodes);
+}
+
+void LocalizationManager::SwitchLocaleAndReloadWorldMap(const std::string& languageCode) {
+    GameFlowManager::NetworkPopupSender().SendWithDiff(
+        Make<Network::SwitchLocale>(IdentityPreferences::UserId(), languageCode),
+        MainGameInstaller::Resolve<GameModel>(), [] {
+            DebugLog::Info("Server confirms: Locale changed. Reloading Worldmap.");
+            DebugLog::AddBreadcrumb("Locale changed. Reloading Worldmap");
+            GameFlowManager::Instance()->ReloadMetaGame();
+        });
+}
+
+void LocalizationManager::ServeFoundation() { Foundation::Current().texts = LocalizationTable::Current(); }
+
+}  // namespace Diza

@@ -1,0 +1,96 @@
+#include "ui/localization/LocalizationService.h"
+#include "app/flow/GameFlowManager.h"
+#include "assets/FileDownload.h"
+#include "assets/naming/Paths.h"
+#include "engine/content/Assets.h"
+#include "engine/content/Resources.h"
+#include "foundation/logging/CoreLogger.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "model/services/IGameModelService.h"
+#include "model/state/ParsedUserSession.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "services/device/LocaleHelper.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+
+namespace {
+
+void OfferReloadForLocalization() {
+    GameFlowManager::NetworkPopupSender().ShowRetryPopup(false, {}, [] {
+        DebugLog::AddBreadcrumb("Localization failed to download: Reloading Worldmap");
+        GameFlowManager::Instance()->ReloadMetaGame();
+    });
+}
+
+}  // namespace
+
+void LocalizationService::InitBundledLocalization(bool forceReload) {
+    try {
+        if (forceReload || !_cacheLocalization.Exists()) FillCacheFromPackage();
+        LocalizationManager::ProcessLanguageData(_cacheLocalization.Load());
+        LocalizationManager::SetLoadedLocalizationHash(_cacheLocalization.Md5().value_or(""));
+    } catch (const std::exception& error) {
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
+                          Format("Error loading bundled localization file: {0}", {error.what()}));
+    }
+}
+
+std::string LocalizationService::WantedLanguage() const {
+    if (_gameModelService.IsSessionInitialized() && _gameModel.User().IsInitialized()) {
+        const auto settings = _gameModel.User().State()->settings;
+        const std::string matched = settings ? settings->matchedLocale : "";
+        DebugLog::Info("Backend saiz locale iz {0}", matched);
+        if (!matched.empty()) return matched;
+    }
+    const std::string ofDevice = ToLower(LocaleHelper::GetLocale().LanguageCode);
+    DebugLog::Info("Backend saiz nuffin. Trying our luck with system locale: {0}", ofDevice);
+    return ofDevice;
+}
+
+void LocalizationService::FillCacheFromPackage() {
+    const std::string name = NamingConventions::Paths::BundledLocalization(WantedLanguage());
+    Ref<engine::TextAsset> file = engine::Resources::Load<engine::TextAsset>(name);
+    if (file)
+        DebugLog::Info("Loaded bundled localization file {0}", name);
+    else
+        file = engine::Resources::Load<engine::TextAsset>(NamingConventions::Paths::BundledLocalization(""));
+    if (file) _cacheLocalization.Save(file->Text());
+}
+
+engine::Routine LocalizationService::GetLocalizationData() {
+    const auto setup = _gameModel.User().ParsedUserSession()->setup;
+    const std::string hash = setup->localization_file_hash, url = setup->localization_file_url;
+    if (!hash.empty() && hash == LocalizationManager::LoadedLocalizationHash()) co_return;
+    const std::optional<std::string> cachedHash = _cacheLocalization.Md5();
+    if (cachedHash == hash) co_return OnReceiveLocalizationData(_cacheLocalization.Load(), hash, url);
+
+    DebugLog::Info("_cacheLoacalization.exists: {0}", cachedHash.has_value());
+    DebugLog::Info("_cacheLoacalization.Md5(): {0}", cachedHash);
+    DebugLog::Info("lastestHash: {0}", hash);
+    DebugLog::Info("Downloading new localization json: {0}", url);
+    const auto hasArrived = std::make_shared<bool>(false);
+    const auto onText = [this, hash, url, hasArrived](const std::string& json) {
+        OnReceiveLocalizationData(json, hash, url);
+        *hasArrived = true;  // a device that can't keep the file doesn't stop the login
+        _cacheLocalization.Save(json);
+    };
+    FileDownload::GetFile(url, Guard(this, onText), &OfferReloadForLocalization,
+                          FileDownload::FileDownloadType::LocalizationData);
+    while (!*hasArrived) co_yield engine::NextFrame{};
+}
+
+void LocalizationService::OnReceiveLocalizationData(std::string json, const std::string& hash, const std::string& url) {
+    try {
+        LocalizationManager::ProcessLanguageData(std::move(json));
+        LocalizationManager::SetLoadedLocalizationHash(hash);
+    } catch (const std::exception& error) {
+        _crashReporter.RecordException("[LocalizationService]", "Error parsing loca file url: " + url, &error);
+    }
+}
+
+}  // namespace Diza

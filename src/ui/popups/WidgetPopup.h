@@ -1,0 +1,36 @@
+#pragma once
+#include "assets/IResourcesManager.h"
+#include "ui/Callback.h"
+#include "ui/popups/IPopup.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+/// A popup that is a plain object with one widget. It shows itself in Created, and lives at least as long as the widget
+/// holds one of its callbacks.
+template <class TWidget>
+class WidgetPopup : public base::Object, public IPopup {
+public:
+    /// Runs neither of the owner's callbacks.
+    void Close() override {
+        if (_widget) _widget->Dispose();
+    }
+    bool IsShown() const override { return IsOnScreen(_widget); }
+    bool CanCloseWithBackButton() const override { return true; }
+
+protected:
+    explicit WidgetPopup(Ref<TWidget> widget = UiUtils::ResourcesManager().GetInstance<TWidget>()) : _widget(widget) {}
+
+    /// For a button of the widget.
+    Callback CloseThen(Callback action = {}) {
+        return [self = PtrTo(this), action] {
+            self->Close();
+            CallIfSet(action);
+        };
+    }
+
+    Ref<TWidget> _widget;
+};
+
+}  // namespace Diza

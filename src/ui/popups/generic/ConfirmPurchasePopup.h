@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIToggle.h"
+#include "ui/Callback.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+/// Asks before many diamonds are spent.
+class ConfirmPurchasePopup final : public DizaUIWidget, public IPopup {
+public:
+    /// Is told whether the player doesn't want to be asked again today.
+    std::function<void(bool)> OnPurchaseConfirmed;
+    Callback OnPurchaseDenied;
+
+    void Close() override { Dispose(); }
+    bool IsShown() const override { return !IsDestroyed(); }
+    bool CanCloseWithBackButton() const override { return false; }
+
+    void OnStarted() override;
+
+    FIELDS_OF(DizaUIWidget, _confirmButton, _denyButton, _toggleDontShowAgainToday)
+
+private:
+    void Confirm();
+    void Deny();
+
+    Ref<engine::UIButton> _confirmButton;
+    Ref<engine::UIButton> _denyButton;
+    Ref<engine::UIToggle> _toggleDontShowAgainToday;
+};
+
+}  // namespace Diza

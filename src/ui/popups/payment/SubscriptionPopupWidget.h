@@ -1,0 +1,45 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "ui/Callback.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+class ISubscriptionPopupPresenter;
+class ITaskScheduler;
+class IWaitingTimePresenter;
+
+/// The view of the diamond subscription, with the time until its next reward.
+class SubscriptionPopupWidget final : public DizaUIWidget {
+public:
+    Ref<engine::UILabel> TitleLabel, DescriptionLabel, OfferLabel, TotalRewardLabel, SavedAmountLabel,
+        AvailabilityLabel, ButtonSimpleLabel;
+    Ref<engine::UISprite> Illustration;
+    Ref<engine::UIButton> ConfirmButtonSimple, CancelButton;
+    Callback OnConfirmSimple, OnCancel;
+
+    /// Wires the buttons, and hides the view until Show.
+    void Setup();
+    void Show(const ISubscriptionPopupPresenter& presenter);
+    /// Destroys the view.
+    void Hide() override { Dispose(); }
+    void OnTimerUpdate();
+    void Track(const std::string& action, const std::string& element) const;
+
+    void OnDestroyed() override { StopTicking(); }
+
+    FIELDS_OF(DizaUIWidget, TitleLabel, DescriptionLabel, OfferLabel, TotalRewardLabel, SavedAmountLabel,
+              AvailabilityLabel, ButtonSimpleLabel, Illustration, ConfirmButtonSimple, CancelButton)
+
+private:
+    void HandleCancel();
+    void StopTicking();
+
+    Ptr<IWaitingTimePresenter> _waitingTime;
+    Ref<ITaskScheduler> _taskScheduler;  // while it ticks
+    std::string _availabilityFormatter;
+};
+
+}  // namespace Diza

@@ -1,0 +1,68 @@
+#pragma once
+#include "ui/popups/WidgetPopup.h"
+#include "ui/popups/payment/paymentWidgets.h"
+
+namespace Diza {
+
+class BadConnectionPopupWidget;
+
+/// Lets the player wait while the game asks its server about a payment.
+class PaymentConnectingToServerPopup final : public base::Object, public IPopup {
+public:
+    PaymentConnectingToServerPopup();
+
+    void Close() override;
+    bool IsShown() const override { return static_cast<bool>(_widget); }
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    Ref<BadConnectionPopupWidget> _widget;
+};
+
+/// Only its button runs the callback.
+class PaymentFailedPopup final : public WidgetPopup<PaymentFailedPopupWidget> {
+public:
+    PaymentFailedPopup(PaymentFailedPopupWidget& popup, Callback onCloseCallback)
+        : WidgetPopup(popup), _onClose(std::move(onCloseCallback)) {}
+
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    void Created() override { _widget->OnCloseAction = CloseThen(_onClose); }
+
+    Callback _onClose;
+};
+
+// Closing either of these tells the game that the player has seen the purchase.
+
+class PaymentSuccessfulPopup final : public WidgetPopup<PaymentSuccessfulPopupWidget> {
+public:
+    explicit PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward);
+    /// The texts are localised already.
+    PaymentSuccessfulPopup(std::string title, std::string message);
+
+    void Close() override;
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    void Created() override;
+
+    Ptr<IResourcePresenter> _reward;
+    std::string _title, _message;
+};
+
+class PaymentSuccessfulMultipleRewardPopup final : public WidgetPopup<PaymentSuccessfulMultipleRewardPopupWidget> {
+public:
+    explicit PaymentSuccessfulMultipleRewardPopup(std::vector<Ptr<IResourcePresenter>> rewards)
+        : _rewards(std::move(rewards)) {}
+
+    void Close() override;
+    bool CanCloseWithBackButton() const override { return false; }
+
+private:
+    void Created() override;
+
+    std::vector<Ptr<IResourcePresenter>> _rewards;
+};
+
+}  // namespace Diza

@@ -1,0 +1,68 @@
+#include "ui/popups/purchase/SellPopupWidget.h"
+#include "assets/IResourcesManager.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+void SellObjectPopupContentWidget::ShowUpgradeWithCost(const Ptr<IUpgradePresenter>& upgrade) {
+    // PENDING(TrainingCardPortraitWidget): make one at ItemAnchor and ShowGroup(upgrade) with its counter and
+    // ShineLoop; UpdateQuantity calls its UpdateCount
+    ShowPrice(upgrade->SellRewards());
+}
+
+void SellObjectPopupContentWidget::ShowItemWithCost(const Ptr<IItemPresenter>& item) {
+    // PENDING(ItemSlotWidget): make one at ItemAnchor and ShowItem(item) with KeepImprovementHidden, its counter and
+    // ShineLoop; UpdateQuantity calls its UpdateCount
+    ShowPrice(item->SellRewards());
+}
+
+void SellObjectPopupContentWidget::ShowPrice(const CostPresenters& cost) {
+    _costWidget = UiUtils::ResourcesManager().GetInstance<CostWidget>(CostAnchor, Vec3());
+    MiddleLabel->SetText(Localized("Popup_Sell_Preposition_For"));
+    UpdateQuantity(cost, 1);
+}
+
+void SellObjectPopupContentWidget::UpdateQuantity(const CostPresenters& cost, int amount) {
+    _costWidget->SetCostPresenter(cost, amount);
+}
+
+void SellPopupWidget::Show(std::string title, std::string description, std::string itemupgradename,
+                           Callback closeButtonAction, std::string confirmButtonText, Callback confirmButtonAction) {
+    SetTextOf(ItemUpgradeNameLabel, std::move(itemupgradename));
+    Fill(std::move(title), std::move(description), std::move(confirmButtonText), std::move(closeButtonAction),
+         std::move(confirmButtonAction));
+}
+
+void SellPopupWidget::ReparentWidgetIntoPopup(SellObjectPopupContentWidget& contentWidget) {
+    DialogWidget::ReparentWidgetIntoPopup(contentWidget.Object());
+    _objectWidget = contentWidget;
+}
+
+void SellPopupWidget::ShowStack(int amount, CostPresenters cost) {
+    MaxAmountLabel->SetText(Localized("TrainingCard_Set_Amount", amount));
+    if (amount > 1) return SetGroup(amount, std::move(cost));
+    SetActiveOf(SellMore, false);
+    SetActiveOf(SellLess, false);
+    _currentQuantity = 1;
+}
+
+void SellPopupWidget::SetGroup(int amount, CostPresenters cost) {
+    _max = std::max(amount, 1);
+    _cost = std::move(cost);
+    SetActiveOf(SellMore, true);
+    SetActiveOf(SellLess, true);
+    SellMore->ClickAction = [this](int increment) { SetQuantity(_currentQuantity + increment); };
+    SellLess->ClickAction = [this](int increment) { SetQuantity(_currentQuantity - increment); };
+    SetQuantity(1);
+}
+
+void SellPopupWidget::SetQuantity(int quantity) {
+    _currentQuantity = _objectWidget ? std::clamp(quantity, 1, _max) : 1;
+    if (_objectWidget) _objectWidget->UpdateQuantity(_cost, _currentQuantity);
+}
+
+}  // namespace Diza

@@ -1,0 +1,94 @@
+#include "ui/popups/purchase/resourcePopups.h"
+#include "app/composition/MainGameInstaller.h"
+#include "model/regiments/regimentSignals.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/widgets/cost/CostWidget.h"
+
+namespace Diza {
+
+BuyResourcePopup::BuyResourcePopup(IViewPresenter& presenter, Ptr<ICostPresenter> resourceToBuy,
+                                   Ptr<ICostPresenter> resourceCost, Callback onConfirmCallback,
+                                   Callback onCancelCallback, IPopupFactory& popupFactory)
+    : _presenter(presenter),
+      _popupFactory(popupFactory),
+      _resourceToBuy(std::move(resourceToBuy)),
+      _resourceCost(std::move(resourceCost)),
+      _onConfirm(std::move(onConfirmCallback)),
+      _onCancel(std::move(onCancelCallback)) {}
+
+void BuyResourcePopup::Created() {
+    const auto missing = UiUtils::ResourcesManager().GetInstance<CostWidget>();
+    missing->SetMissingCostPresenter(_resourceToBuy);
+    _widget->ReparentWidgetIntoPopup(missing->Object());
+
+    std::string description = "Spend_Diamonds_Popup_Description_" + _resourceToBuy->Type();
+    if (!LocalizationManager::LocalizationExists(description)) description = "Spend_Diamonds_Popup_Description";
+    const float amount = _resourceCost->Amount();
+    const std::string currency = Localized(_resourceCost->TypeName());
+    _widget->Show(Localized("Spend_Diamonds_Popup_Title", amount, currency), Localized(description, amount, currency),
+                  Localized("Barracks_UseResource_Cancel"), CloseThen(_onCancel),
+                  Localized("Barracks_UseResource_Confirm"), CloseThen([this] { OnConfirmed(); }), _resourceCost);
+}
+
+void BuyResourcePopup::OnConfirmed() {
+    if (_presenter.CanAfford(_resourceCost, true)) return CallIfSet(_onConfirm);
+    CallIfSet(_onCancel);
+    _popupFactory.ShowNotEnoughDiamondsPopup(_resourceCost, "replace");
+}
+
+NotEnoughDiamondsPopup::NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel,
+                                               std::string title, std::string message, std::string confirmButtonText)
+    : _resourceCost(std::move(diamondsCost)),
+      _onConfirm(std::move(onConfirm)),
+      _onCancel(std::move(onCancel)),
+      _title(std::move(title)),
+      _message(std::move(message)),
+      _confirmButtonText(std::move(confirmButtonText)) {}
+
+void NotEnoughDiamondsPopup::Created() {
+    const float amount = _resourceCost->Amount();
+    const std::string currency = Localized(_resourceCost->TypeName());
+    _widget->Show(StringUtils::SafeFormat(_title, amount, currency),
+                  StringUtils::SafeFormat(_message, amount, currency), Localized("Diamonds_Popup_Shop_Cancel"),
+                  CloseThen(_onCancel), _confirmButtonText, CloseThen(_onConfirm));
+}
+
+NotEnoughRegimentsPopup::NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm,
+                                                 Callback onCancel)
+    : _regiments(presenter.GetRegimentCollection()),
+      _minToBring(minToBring),
+      _onConfirm(std::move(onConfirm)),
+      _onCancel(std::move(onCancel)) {}
+
+void NotEnoughRegimentsPopup::Created() {
+    _widget->Show(Localized("Not_Enough_Regiments_Popup_Title"), Description(),
+                  Localized("Not_Enough_Regiments_Popup_Cancel"), CloseThen(_onCancel),
+                  Localized("Not_Enough_Regiments_Popup_Button"), CloseThen(_onConfirm));
+    _stackUpdates = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentStackUpdatedSignal>(
+        this, &NotEnoughRegimentsPopup::OnRegimentStackUpdated);
+}
+
+void NotEnoughRegimentsPopup::Close() {
+    _stackUpdates.End();
+    WidgetPopup::Close();
+}
+
+std::string NotEnoughRegimentsPopup::Description() const {
+    const int available = _regiments->NumAvailableRegiments();
+    return Localized("Not_Enough_Regiments_Popup_Description", _minToBring, available + _regiments->NumSickRegiments(),
+                     available);
+}
+
+void NotEnoughRegimentsPopup::OnRegimentStackUpdated() {
+    if (!_widget) return;
+    if (_regiments->NumAvailableRegiments() < _minToBring)
+        _widget->Description->SetText(Description());
+    else
+        _widget->OnCloseClick();
+}
+
+}  // namespace Diza

@@ -1,0 +1,60 @@
+#pragma once
+#include "ui/popups/WidgetPopup.h"
+#include "ui/popups/standard/PopupWidget.h"
+
+namespace Diza {
+
+class IPopupFactory;
+class IRegimentCollection;
+class IViewPresenter;
+
+/// Offers to pay for what is missing of a resource with diamonds.
+class BuyResourcePopup final : public WidgetPopup<ReplaceResourcePopupWidget> {
+public:
+    BuyResourcePopup(IViewPresenter& presenter, Ptr<ICostPresenter> resourceToBuy, Ptr<ICostPresenter> resourceCost,
+                     Callback onConfirmCallback, Callback onCancelCallback, IPopupFactory& popupFactory);
+
+private:
+    void Created() override;
+    void OnConfirmed();
+
+    IViewPresenter& _presenter;
+    IPopupFactory& _popupFactory;
+    Ptr<ICostPresenter> _resourceToBuy;
+    Ptr<ICostPresenter> _resourceCost;  // in diamonds
+    Callback _onConfirm, _onCancel;
+};
+
+/// Says that a price is too high, and shows the way to the shop. The texts are localised already.
+class NotEnoughDiamondsPopup final : public WidgetPopup<NotEnoughDiamondsPopupWidget> {
+public:
+    NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost, Callback onConfirm, Callback onCancel, std::string title,
+                           std::string message, std::string confirmButtonText);
+
+private:
+    void Created() override;
+
+    Ptr<ICostPresenter> _resourceCost;
+    Callback _onConfirm, _onCancel;
+    std::string _title, _message, _confirmButtonText;
+};
+
+/// Says that too few regiments are fit for a battle. It cancels itself once enough have recovered.
+class NotEnoughRegimentsPopup final : public WidgetPopup<NotEnoughRegimentsPopupWidget> {
+public:
+    NotEnoughRegimentsPopup(IViewPresenter& presenter, int minToBring, Callback onConfirm, Callback onCancel);
+
+    void Close() override;
+
+private:
+    void Created() override;
+    std::string Description() const;
+    void OnRegimentStackUpdated();
+
+    Ptr<IRegimentCollection> _regiments;
+    int _minToBring;
+    Callback _onConfirm, _onCancel;
+    Subscription _stackUpdates;
+};
+
+}  // namespace Diza

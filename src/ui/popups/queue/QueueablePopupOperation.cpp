@@ -1,0 +1,23 @@
+#include "ui/popups/queue/QueueablePopupOperation.h"
+#include "foundation/logging/CoreLogger.h"
+#include "services/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+void QueueablePopupOperation::TryExecute(IUIExecutor& executor, IPopupFactory& popupFactory,
+                                         ICrashlyticsService& crashlyticsService, Callback onFinishedCallback) {
+    try {
+        Execute(executor, popupFactory, onFinishedCallback);
+    } catch (const std::exception& error) {
+        const std::string className = Split(ReadableName(typeid(*this).name()), "::").back();
+        const auto* ours = dynamic_cast<const GameError*>(&error);
+        const std::string text =
+            Format("QueueablePopupOperation fail to execute {0} \n Error \n {1} \n Stacktrace \n {2}",
+                   {className, error.what(), ours ? ours->CallStack() : ""});
+        crashlyticsService.RecordException("[WorldMap]", text);
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Worldmap, text);
+        CallIfSet(onFinishedCallback);
+    }
+}
+
+}  // namespace Diza

@@ -1,0 +1,76 @@
+#include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "app/core/routines/ICoroutineService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+
+WorldMapPopupQueue::WorldMapPopupQueue(IUIExecutor& executor, IPopupFactory& popupFactory,
+                                       ICoroutineService& coroutineService, ICrashlyticsService& crashlyticsService,
+                                       engine::Container& container)
+    : _executor(executor),
+      _popupFactory(popupFactory),
+      _coroutineService(coroutineService),
+      _crashlyticsService(crashlyticsService),
+      _container(container) {}
+
+ITutorialService* WorldMapPopupQueue::Tutorials() const {
+    // PENDING(TutorialService): once it is bound, take ITutorialService& in the constructor in place of the container
+    return _container.TryResolve<ITutorialService>();
+}
+
+void WorldMapPopupQueue::AddPopup(Ptr<IQueueablePopupOperation> popupOperation) {
+    const auto place = std::ranges::find_if(
+        _queue, [&](const auto& waiting) { return waiting->Priority() < popupOperation->Priority(); });
+    _queue.insert(place, std::move(popupOperation));
+}
+
+bool WorldMapPopupQueue::Contains(std::string_view id, bool (*isOfKind)(const IQueueablePopupOperation&)) const {
+    if (!id.empty() && _current && _current->Id() == id) return true;
+    return std::ranges::any_of(
+        _queue, [&](const auto& waiting) { return isOfKind(*waiting) && (id.empty() || waiting->Id() == id); });
+}
+
+void WorldMapPopupQueue::Refresh() {
+    if (_running || !IsMapFree()) return;
+    _queue.empty() ? TryTutorial() : StartNext();
+}
+
+bool WorldMapPopupQueue::IsMapFree() const {
+    return _executor.IsInState(State::WorldMap) && !(Tutorials() && Tutorials()->IsRunningTutorial());
+}
+
+void WorldMapPopupQueue::StartNext() {
+    _running = true;
+    const Ptr<IQueueablePopupOperation> operation = _current = _queue.front();
+    _queue.erase(_queue.begin());
+    const bool permitsTutorial = operation->PermitTutorial();
+    const auto hasFinished = std::make_shared<bool>(false);
+    operation->TryExecute(_executor, _popupFactory, _crashlyticsService, Guard(this, [this, hasFinished] {
+                              if (!std::exchange(*hasFinished, true)) _coroutineService.StartCoroutine(Finish());
+                          }));
+    if (!Tutorials()) return;
+    Tutorials()->SetEnabled(permitsTutorial);
+    if (!permitsTutorial) Tutorials()->CancelCurrentTutorial();
+}
+
+engine::Routine WorldMapPopupQueue::Finish() {
+    if (IsMapFree() && !_queue.empty()) {
+        co_yield engine::EndOfFrame{};
+        // The popup may have finished because the player was leaving the map.
+        if (_executor.IsInState(State::WorldMap)) co_return StartNext();
+    }
+    _running = false;
+    if (Tutorials()) Tutorials()->SetEnabled(true);
+    if (!std::exchange(_current, nullptr)->PermitTutorial()) TryTutorial();
+}
+
+void WorldMapPopupQueue::TryTutorial() {
+    ITutorialService* tutorials = Tutorials();
+    if (!tutorials) return;
+    tutorials->SetEnabled(true);
+    tutorials->TryStartingTutorial(tutorials->EntryPoint(), std::string(tutorials->EntryPointArg()),
+                                   tutorials->EntryPointArg2());
+}
+
+}  // namespace Diza

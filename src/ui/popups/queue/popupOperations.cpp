@@ -1,0 +1,32 @@
+#include "ui/popups/queue/popupOperations.h"
+#include "meta/rewards/Reward.h"
+#include "services/tracking/TrackingCallPresenter.h"
+#include "services/tracking/records/trackingRecords.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+
+void ShireLiberationPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
+    executor.ShowLiberationRewards(_rewards, std::move(onFinishedCallback));
+    for (const Ptr<Reward>& reward : _rewards) {
+        const auto call = _viewPresenter.Tracking().createLootCallForReward(*reward);
+        call->Source = "shire_liberation";
+        call->send();
+    }
+}
+
+void LeaderboardRewardsPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
+    executor.ShowLeaderboardRewards(_viewData, std::move(onFinishedCallback));
+}
+
+void LeaderboardBracketChangedPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&,
+                                                      Callback onFinishedCallback) {
+    executor.ShowLeaderboardBracketChanged(_bracket, std::move(onFinishedCallback));
+}
+
+void NewSeasonPopupOperation::Execute(IUIExecutor& executor, IPopupFactory&, Callback onFinishedCallback) {
+    executor.ShowLeaderboardNewSeason(_season, std::move(onFinishedCallback));
+}
+
+}  // namespace Diza

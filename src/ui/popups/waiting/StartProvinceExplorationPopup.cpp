@@ -1,0 +1,98 @@
+#include "ui/popups/waiting/StartProvinceExplorationPopup.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/naming/Localization.h"
+#include "features/army/helpers/RegimentHelper.h"
+#include "features/worldmap/provinces/Province.h"
+#include "meta/features/IFeatureController.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "model/GameModel.h"
+#include "services/tracking/funnel/OnrampFunnel.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/world/IProvincePresenter.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr std::pair<std::string_view, std::string_view> BossNameMap[] = {
+    {"grubak", "orc_boss1_title"}, {"trut", "orc_boss2_title"},    {"twoskull", "orc_boss3_title"},
+    {"gozura", "orc_boss4_title"}, {"drrakha", "orc_boss5_title"},
+};
+
+std::string NameOfMission(const MissionRequirementState& mission) {
+    if (!mission.IsBoss) return Localized("poi_brigandisland_title");
+    for (const auto& [boss, key] : BossNameMap)
+        if (boss == mission.Type) return Localized(key);
+    return Localized(mission.Type + "_title");
+}
+
+/// One line for each requirement that the player doesn't meet.
+std::vector<std::string> MissingRequirementsOf(const IProvincePresenter& province) {
+    constexpr std::string_view levelNeeded = "World_Map_Button_Unlock_Province_VG_Needed";
+    std::vector<std::string> lines;
+    if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::Gating)) {
+        if (RegimentHelper::GetVorgauntLevel() < province.MinVorgauntLevel())
+            lines.push_back(Localized(levelNeeded, province.MinVorgauntLevel()));
+        return lines;
+    }
+
+    const Ptr<ParsedUserState> state = MainGameInstaller::Resolve<GameModel>().User().State();
+    if (!province.HasRequiredLevel(*state)) lines.push_back(Localized(levelNeeded, province.GetLevelRequirement()));
+    if (!province.HasCompletedMission(*state)) {
+        const auto mission = province.GetMissionRequirementState();
+        lines.push_back(Localized("world_map_button_unlock_province_boss_needed", "", NameOfMission(*mission),
+                                  mission->ActualProgress, mission->ExpectedProgress));
+    }
+    if (!province.HasLiberatedShire(*state)) {
+        const std::string shire = NamingConventions::Localization::ShireTitle(ToLower(province.GetShireRequirement()));
+        lines.push_back(Localized("world_map_button_unlock_province_shire_needed", Localized(shire)));
+    }
+    if (!province.HasFeatureUnlocked(*state)) lines.push_back(Localized(province.GetFeatureMessage()));
+    return lines;
+}
+
+}  // namespace
+
+void StartProvinceExplorationPopupWidget::Show(const IProvincePresenter& province, Callback onExploreClicked,
+                                               Callback onCancelClicked) {
+    _proviceId = province.Id();
+    _onExploreClicked = std::move(onExploreClicked);
+    _onCancelClicked = std::move(onCancelClicked);
+    RegionNameLabel->SetText(Localized(NamingConventions::Localization::ProvinceTitle(_proviceId)));
+    TimeLabel->SetText(Localized("WorldMap_ProvinceExploration_Popup_TimeRequired",
+                                 StringUtils::TransformSecondsIntoTimeString(province.ExplorationDuration())));
+    CostWidget->Init({});
+    CostWidget->SetCostPresenter(province.ExploreCost(), false);
+
+    const std::vector<std::string> missing = MissingRequirementsOf(province);
+    LockedReasonLabel->SetText(Join(missing, "\n"));
+    SetActiveOf(LockedReasonLabel, !missing.empty());
+    SetActiveOf(CostWidget, missing.empty());
+}
+
+void StartProvinceExplorationPopupWidget::HandleOnExploreClicked() {
+    CallIfSet(_onExploreClicked);
+    OnrampFunnel::TrackBuyExploreProvice(_proviceId);
+    Dispose();
+}
+
+void StartProvinceExplorationPopupWidget::HandleOnCancelClicked() {
+    CallIfSet(_onCancelClicked);
+    Dispose();
+}
+
+StartProvinceExplorationPopup::StartProvinceExplorationPopup(const Ptr<IProvincePresenter>& province,
+                                                             Callback onExploreClicked, Callback onCancelClicked) {
+    const auto buy = [=] {
+        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(province->ExploreCost(), onExploreClicked,
+                                                                        onCancelClicked);
+    };
+    _widget->Show(*province, buy, onCancelClicked);
+}
+
+void StartProvinceExplorationPopup::Close() {
+    if (IsShown()) _widget->HandleOnCancelClicked();
+}
+
+}  // namespace Diza

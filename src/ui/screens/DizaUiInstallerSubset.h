@@ -1,0 +1,15 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class DizaUiInstallerSubset final : public InstallerSubset {
+public:
+    using InstallerSubset::InstallerSubset;
+
+private:
+    void DeclareSignals() override;
+    void BindServices() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "ui/widgets/UIObjectFollower.h"
+
+namespace Diza {
+
+/// What the tutorial says about one kind of tile.
+class TutorialTileIndicatorTypeHandler final : public engine::Component {
+public:
+    Ref<engine::UILabel> Title, Description;
+
+    FIELDS(Title, Description)
+};
+
+/// Stands over a tile in the tutorial, and leans against the camera's pitch.
+class TutorialTileIndicatorHandler final : public engine::Component {
+public:
+    Ref<UIObjectFollower> Follower;
+    Ref<TutorialTileIndicatorTypeHandler> Highground, Forest, Swamp, Village, Tower;
+    float CameraStartingAngle = 0;  // degrees
+
+    void OnFrame() override;
+
+    FIELDS(Follower, Highground, Forest, Swamp, Village, Tower, CameraStartingAngle)
+};
+
+}  // namespace Diza

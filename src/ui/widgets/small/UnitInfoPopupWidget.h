@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/UISprite.h"
+#include "ui/widgets/UIWidget.h"
+
+namespace Diza {
+
+class IRegimentPresenter;
+
+/// The stats of one unit during a battle.
+class UnitInfoPopupWidget final : public UIWidget<UnitInfoPopupWidget> {
+public:
+    Ref<engine::SceneObject> RegimentStatsPosition;
+    Ref<engine::UISprite> FactionIcon;
+
+    void Init();
+    /// An empty icon keeps the one that is shown.
+    void ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon);
+    /// Follows the battle; it hides itself when its unit is wiped out.
+    void Refresh();
+    bool IsVisible() const { return Object().IsActive(); }
+
+    FIELDS_OF(DizaUIWidget, RegimentStatsPosition, FactionIcon)
+    ACTIONS(Hide)
+
+private:
+    Ptr<IRegimentPresenter> _currentlyShownRegiment;
+    std::string _currentFactionIcon;
+};
+
+}  // namespace Diza
