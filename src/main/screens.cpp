@@ -1,6 +1,7 @@
 #include "lists/screens.h"
 #include "lists/popups.h"
 #include "ui/popups/PopupOpeners.h"
+#include "ui/popups/popupRequests.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {

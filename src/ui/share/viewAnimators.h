@@ -15,7 +15,7 @@ public:
     void Show(bool immediately) { SetVisibility(immediately ? ShowImmediatelyId : ShowId); }
     void Hide(bool immediately) { SetVisibility(immediately ? HideImmediatelyId : HideId); }
 
-    FIELDS(_animator)
+    FIELDS_OF(BaseView, _animator)
 
 private:
     void SetVisibility(int id);
