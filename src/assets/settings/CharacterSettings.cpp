@@ -1,5 +1,7 @@
 #include "assets/settings/CharacterSettings.h"
 #include "assets/templates/PrefabEntryList.h"
+#include "base/text.h"
+#include "engine/drawing/madeup/Looks.h"
 #include "foundation/logging/CoreLogger.h"
 
 namespace Diza {
@@ -12,16 +14,30 @@ std::vector<std::string> EntryNames(const std::vector<Entry>& entries) {
     return names;
 }
 
+void LogNotFound(std::string_view name, std::string lookup) {
+    CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, lookup.append(": asset not found ").append(name));
+}
+
 template <class Entry>
 const Entry* FindEntryOrLog(const std::vector<Entry>& entries, std::string_view name, std::string lookup) {
     const Entry* entry = FindRow(entries, &Entry::Name, name);
-    if (!entry) CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, lookup.append(": asset not found ").append(name));
+    if (!entry) LogNotFound(name, std::move(lookup));
     return entry;
+}
+
+/// The entry of exactly this name, else the first whose name has stars and fits.
+template <class Entry>
+const Entry* FindTemplateEntry(const std::vector<Entry>& entries, std::string_view name) {
+    if (const Entry* exact = FindRow(entries, &Entry::Name, name)) return exact;
+    for (const Entry& entry : entries)
+        if (Contains(entry.Name, "*") && engine::Looks::Fits(entry.Name, name)) return &entry;
+    return nullptr;
 }
 
 template <class Entry>
 PrefabAssetReference PrefabOrFirst(const std::vector<Entry>& entries, std::string_view name, std::string lookup) {
-    if (const Entry* entry = FindEntryOrLog(entries, name, std::move(lookup))) return entry->Prefab;
+    if (const Entry* entry = FindTemplateEntry(entries, name)) return entry->Prefab;
+    LogNotFound(name, std::move(lookup));
     return entries.empty() ? PrefabAssetReference() : entries.front().Prefab;
 }
 
@@ -50,7 +66,7 @@ PrefabAssetReference CharacterSettings::GetCharacterIllustration(std::string_vie
 }
 
 PrefabAssetReference CharacterSettings::GetWeaponPrefabGuidForWeaponName(std::string_view name) const {
-    if (const auto* entry = FindRow(WeaponEntries, &SettingEntry::Name, name)) return entry->Prefab;
+    if (const auto* entry = FindTemplateEntry(WeaponEntries, name)) return entry->Prefab;
     throw GameError("CharacterSettings: Could not find prefab asset id for weapon " + std::string(name) + " in list");
 }
 

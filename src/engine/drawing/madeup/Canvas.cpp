@@ -39,12 +39,65 @@ float Form::Star(Vec2 p, Vec2 center, int points, float outer, float inner) {
 
 constexpr std::pair<int, int> Around[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {-1, 1}, {1, -1}};
 
-void Canvas::Blend(size_t at, const Color& color, float cover) {
-    const float alpha = color.a * cover;
-    Color& under = _pixels[at];
-    const float rest = 1 - alpha;
-    under = {color.r * alpha + under.r * rest, color.g * alpha + under.g * rest, color.b * alpha + under.b * rest,
-             alpha + under.a * rest};
+void Canvas::Stamp(const Canvas& picture, Vec2 center, const Color& contour, int contourWidth) {
+    const Vec2 corner = center - picture.Center();
+    const auto layer = [&](int shiftX, int shiftY, const auto& put) {
+        const int left = RoundToInt(corner.x) + shiftX, bottom = RoundToInt(corner.y) + shiftY;
+        for (int y = std::max(-bottom, 0), top = std::min(picture._height, _height - bottom); y < top; ++y) {
+            const Color* row = &picture._pixels[static_cast<size_t>(y) * picture._width];
+            for (int x = std::max(-left, 0), right = std::min(picture._width, _width - left); x < right; ++x)
+                if (row[x].a > 0) put(static_cast<size_t>(y + bottom) * _width + x + left, row[x]);
+        }
+    };
+    for (const auto& [dx, dy] : std::span(Around).last(4))
+        layer(dx * contourWidth, dy * contourWidth, [&](size_t at, const Color& color) { Blend(at, contour, color.a); });
+    layer(0, 0, [&](size_t at, const Color& color) { Cover(at, color); });
+}
+
+Canvas Canvas::Resized(float factor) const {
+    Canvas resized(RoundToInt(static_cast<float>(_width) * factor), RoundToInt(static_cast<float>(_height) * factor));
+    const float reach = std::max(0.7f / factor, 1.0f);  // of the pixels that are mixed, the nearer the more
+    struct Taps {
+        int first;
+        std::vector<float> shares;
+    };
+    const auto tapsAlong = [&](int count, int limit) {
+        std::vector<Taps> all;
+        for (int i = 0; i < count; ++i) {
+            const float middle = Clamp((static_cast<float>(i) + 0.5f) / factor - 0.5f, 0, static_cast<float>(limit - 1));
+            Taps& taps = all.emplace_back(Taps{std::max(CeilToInt(middle - reach), 0), {}});
+            float sum = 0;
+            for (int at = taps.first; at < limit && static_cast<float>(at) < middle + reach; ++at)
+                sum += taps.shares.emplace_back(reach - std::abs(static_cast<float>(at) - middle));
+            for (float& share : taps.shares) share /= sum;
+        }
+        return all;
+    };
+    const std::vector<Taps> columns = tapsAlong(resized._width, _width), rows = tapsAlong(resized._height, _height);
+    for (int y = 0; y < resized._height; ++y)
+        for (int fromY = rows[y].first; const float up : rows[y].shares) {
+            const Color* row = &_pixels[static_cast<size_t>(fromY++) * _width];
+            for (int x = 0; x < resized._width; ++x)
+                for (int fromX = columns[x].first; const float across : columns[x].shares)
+                    resized.Accumulate(x, y, row[fromX++], up * across);
+        }
+    return resized;
+}
+
+void Canvas::KeepWithin(Vec2 center, float radius) {
+    for (int y = 0; y < _height; ++y)
+        for (int x = 0; x < _width; ++x) {
+            Color& color = _pixels[static_cast<size_t>(y) * _width + x];
+            const Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+            if (color.a > 0) color = color * Clamp01(0.5f - Form::Circle(p, center, radius));
+        }
+}
+
+void Canvas::MakeGrey() {
+    for (Color& color : _pixels) {
+        const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
+        color = {light * 0.72f, light * 0.75f, light * 0.82f, color.a};
+    }
 }
 
 void Canvas::Write(std::string_view text, const Font& font, int size, Vec2 center, const Color& color) {

@@ -38,23 +38,44 @@ public:
     template <class Shape, class Paint>
     void Fill(const Shape& shape, const Paint& paint) {
         for (int y = 0; y < _height; ++y)
-            for (int x = 0; x < _width; ++x) {
-                const Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
-                const float cover = Clamp01(0.5f - shape(p));
-                if (cover > 0) Blend(static_cast<size_t>(y) * _width + x, paint(p), cover);
+            for (int x = 0; x < _width;) {
+                Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
+                const float distance = shape(p), cover = Clamp01(0.5f - distance);
+                // Far from the edge the next pixels lie on the same side. Half the distance: not all are exact.
+                const int end = std::min(x + 1 + static_cast<int>(Clamp(std::abs(distance) / 2 - 1, 0, 1000)), _width);
+                for (; cover > 0 && x < end; ++x, ++p.x) Blend(static_cast<size_t>(y) * _width + x, paint(p), cover);
+                x = end;
             }
     }
     template <class Shape>
     void Fill(const Shape& shape, const Color& color) {
         Fill(shape, [&](Vec2) -> const Color& { return color; });
     }
+    /// Adds a share of a colour that is multiplied by its alpha.
+    void Accumulate(int x, int y, const Color& color, float share) {
+        Color& sum = _pixels[static_cast<size_t>(y) * _width + x];
+        sum = {sum.r + color.r * share, sum.g + color.g * share, sum.b + color.b * share, sum.a + color.a * share};
+    }
+    /// Another picture, with a contour around it.
+    void Stamp(const Canvas& picture, Vec2 center, const Color& contour, int contourWidth = 1);
+    Canvas Resized(float factor) const;
+    /// Clears what lies outside a circle.
+    void KeepWithin(Vec2 center, float radius);
+    /// As of something locked or used.
+    void MakeGrey();
     /// One line, centred.
     void Write(std::string_view text, const Font& font, int size, Vec2 center, const Color& color);
 
     std::vector<Texture::Pixel> Pixels() const;
 
 private:
-    void Blend(size_t at, const Color& color, float cover);
+    void Blend(size_t at, const Color& color, float cover) { Cover(at, color.WithAlpha(1) * (color.a * cover)); }
+    /// With a colour that is multiplied by its alpha.
+    void Cover(size_t at, const Color& color) {
+        Color& under = _pixels[at];
+        const float rest = 1 - color.a;
+        under = {color.r + under.r * rest, color.g + under.g * rest, color.b + under.b * rest, color.a + under.a * rest};
+    }
 
     int _width;
     int _height;

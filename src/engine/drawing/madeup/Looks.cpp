@@ -139,6 +139,11 @@ std::optional<Look> Looks::Find(LookKind kind, std::string_view name, int depth)
     return look;
 }
 
+bool Looks::Fits(std::string_view pattern, std::string_view name) {
+    std::vector<std::string_view> stars;
+    return FitsPattern(pattern, name, stars);
+}
+
 std::optional<Color> Looks::FindColor(std::string_view name) const {
     if (Color color; Color::TryParseHtml(name, color)) return color;
     const auto found = _colors.find(ToLower(name));

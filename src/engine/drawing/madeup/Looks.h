@@ -43,6 +43,8 @@ public:
     /// Only the last part of a path counts, and case doesn't. Of the patterns that fit, the one with the most letters
     /// besides its stars wins. The trait "like" is left with the last name that has no row itself.
     std::optional<Look> Find(LookKind kind, std::string_view name) const { return Find(kind, name, 0); }
+    /// Whether a name fits a pattern with stars, whatever its case.
+    static bool Fits(std::string_view pattern, std::string_view name);
     std::optional<Color> FindColor(std::string_view name) const;
     /// As they are written, file by file.
     std::vector<std::string> Patterns(LookKind kind) const;

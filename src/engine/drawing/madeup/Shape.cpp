@@ -78,6 +78,45 @@ void Shape::Ball(const Vec3& center, float radius, const Color& color, int sides
         }
 }
 
+void Shape::Blob(const Vec3& center, const Vec3& radii, const Color& color) {
+    const Matrix outer = std::exchange(_place, _place * Matrix::TRS(center, {}, radii));
+    if (std::max({radii.x, radii.y, radii.z}) < 0.07f)
+        Turn({{0, -1}, {0.92f, -0.45f}, {0.92f, 0.45f}, {0, 1}}, 6, color, false);
+    else
+        Turn({{0, -1}, {0.62f, -0.8f}, {1, -0.28f}, {1, 0.28f}, {0.62f, 0.8f}, {0, 1}}, 8, color, false);
+    _place = outer;
+}
+
+void Shape::Limb(const Vec3& from, const Vec3& to, float fromRadius, float toRadius, const Color& color, int sides) {
+    const Matrix outer = std::exchange(_place, _place * Matrix::TRS(from, Quat::FromTo(Vec3::Up, to - from), Vec3::One));
+    const float length = Distance(from, to);
+    Turn({{0, 0}, {fromRadius, 0}, {toRadius, length}}, sides, color, false);
+    if (toRadius > 0) Turn({{toRadius, length}, {0, length}}, sides, color, false);
+    _place = outer;
+}
+
+void Shape::Slab(std::initializer_list<Vec2> outline, float thickness, const Color& color) {
+    std::vector<Vec2> corners(outline);
+    float area = 0;
+    for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++)
+        area += corners[last].x * corners[i].y - corners[i].x * corners[last].y;
+    if (area > 0) std::reverse(corners.begin() + 1, corners.end());  // clockwise from the front
+    const auto front = [&](size_t i) { return Vec3(corners[i % corners.size()], -thickness / 2); };
+    const auto back = [&](size_t i) { return Vec3(corners[i % corners.size()], thickness / 2); };
+    for (size_t i = 0; i < corners.size(); ++i) {
+        Face(front(i), back(i), back(i + 1), front(i + 1), color);
+        if (i == 0 || i + 1 == corners.size()) continue;
+        Triangle(front(0), front(i), front(i + 1), color);
+        Triangle(back(0), back(i + 1), back(i), color);
+    }
+}
+
+void Shape::Append(const Mesh& mesh) {
+    const int first = static_cast<int>(_mesh->vertices.size());
+    for (size_t i = 0; i < mesh.vertices.size(); ++i) Add(mesh.vertices[i], mesh.normals[i], mesh.colors[i]);
+    for (const int corner : mesh.triangles) _mesh->triangles.push_back(first + corner);
+}
+
 void Shape::Box(const Vec3& center, const Vec3& size, const Color& color) {
     const Vec3 h = size * 0.5f;
     const auto corner = [&](int x, int y, int z) {

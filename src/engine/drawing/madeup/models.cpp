@@ -4,32 +4,26 @@
 #include "engine/content/Assets.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/madeup/Looks.h"
 #include "engine/drawing/madeup/Shape.h"
+#include "engine/drawing/madeup/Words.h"
+#include "engine/drawing/madeup/figures/Figures.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/scene/Builder.h"
-#include "engine/ui/Style.h"
 
 namespace engine {
 namespace {
 
-constexpr Color Rgb(uint32_t rgb) { return Color::FromPacked(rgb << 8 | 0xFF); }
-
-constexpr Color Wood = Rgb(0x8A5A34), DarkWood = Rgb(0x5E3B24), Stone = Rgb(0x9AA1AD), DarkStone = Rgb(0x6C7482);
-constexpr Color Steel = Rgb(0xC3CCD8), Skin = Rgb(0xEBBD96), Leather = Rgb(0x6A4630), Leaf = Rgb(0x4E9A4C);
-constexpr Color Grass = Rgb(0x7DB457), Earth = Rgb(0x8B6A49), Plaster = Rgb(0xE9DCC0), Gold = Style::Gold;
-
-Color Shaded(const Color& color, float share = 0.75f) {
-    return {color.r * share, color.g * share, color.b * share, color.a};
-}
+using Palette::DarkStone, Palette::DarkWood, Palette::Earth, Palette::Gold, Palette::Grass, Palette::Ink, Palette::Iron, Palette::Leaf, Palette::Leather, Palette::Plaster, Palette::Steel, Palette::Stone, Palette::Wood;
 
 struct Drawer {
     /// Any of these words in the name.
     std::initializer_list<std::string_view> words;
-    void (*draw)(Shape& shape, const Color& color, std::string_view name);
+    void (*draw)(Shape& shape, const Color& color, const Words& words);
 };
 
-void Tree(Shape& shape, const Color&, std::string_view name) {
-    const bool isFir = Contains(name, "fir") || Contains(name, "pine") || Contains(name, "snow");
+void Tree(Shape& shape, const Color&, const Words& words) {
+    const bool isFir = words.Has({"fir", "pine", "snow"});
     shape.Turn({{0.10f, 0}, {0.07f, 0.5f}}, 7, Wood);
     if (isFir) {
         for (int i = 0; i < 3; ++i) {
@@ -43,18 +37,18 @@ void Tree(Shape& shape, const Color&, std::string_view name) {
     shape.Ball({-0.2f, 0.7f, -0.12f}, 0.24f, Rgb(0x63AE55), 8);
 }
 
-void Rock(Shape& shape, const Color&, std::string_view) {
+void Rock(Shape& shape, const Color&, const Words&) {
     shape.Turn({{0.42f, 0}, {0.46f, 0.16f}, {0.3f, 0.42f}, {0, 0.52f}}, 7, Stone, false);
     shape.SetPlace({0.38f, 0, -0.18f}, Quat::Euler(0, 30, 0), {0.5f, 0.5f, 0.5f});
     shape.Turn({{0.42f, 0}, {0.4f, 0.2f}, {0, 0.5f}}, 6, DarkStone, false);
 }
 
-void Mountain(Shape& shape, const Color&, std::string_view) {
+void Mountain(Shape& shape, const Color&, const Words&) {
     shape.Turn({{0.95f, 0}, {0.55f, 0.75f}, {0.3f, 1.2f}}, 8, DarkStone, false);
     shape.Turn({{0.3f, 1.2f}, {0, 1.65f}}, 8, Rgb(0xF2F6FB), false);
 }
 
-void House(Shape& shape, const Color& color, std::string_view) {
+void House(Shape& shape, const Color& color, const Words&) {
     shape.Box({0, 0.26f, 0}, {0.8f, 0.52f, 0.62f}, Plaster);
     for (const float x : {-0.38f, 0.38f}) shape.Box({x, 0.26f, -0.3f}, {0.07f, 0.53f, 0.07f}, DarkWood);
     shape.Roof({0, 0.74f, 0}, {0.98f, 0.46f, 0.78f}, color);
@@ -62,7 +56,7 @@ void House(Shape& shape, const Color& color, std::string_view) {
     shape.Box({0.26f, 0.84f, 0.12f}, {0.11f, 0.36f, 0.11f}, DarkStone);
 }
 
-void Tower(Shape& shape, const Color& color, std::string_view) {
+void Tower(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.42f, 0}, {0.34f, 0.18f}, {0.31f, 0.95f}, {0.41f, 1.05f}, {0.41f, 1.2f}, {0, 1.2f}}, 10, Stone,
                false);
     for (int i = 0; i < 5; ++i) {
@@ -77,7 +71,7 @@ void Tower(Shape& shape, const Color& color, std::string_view) {
     shape.Box({0, 0.2f, -0.36f}, {0.17f, 0.4f, 0.08f}, DarkWood);
 }
 
-void Ship(Shape& shape, const Color& color, std::string_view) {
+void Ship(Shape& shape, const Color& color, const Words&) {
     shape.SetPlace({0, 0.16f, 0}, {}, {0.42f, 0.3f, 1});
     shape.Turn({{0.35f, -0.4f}, {0.8f, 0.1f}, {0.85f, 0.6f}, {0, 0.45f}}, 12, Wood);
     shape.SetPlace({});
@@ -87,7 +81,7 @@ void Ship(Shape& shape, const Color& color, std::string_view) {
     shape.Face({0.36f, 0.55f, 0.03f}, {0.28f, 1.3f, 0.11f}, {-0.28f, 1.3f, 0.11f}, {-0.36f, 0.55f, 0.03f}, color);
 }
 
-void Chest(Shape& shape, const Color&, std::string_view) {
+void Chest(Shape& shape, const Color&, const Words&) {
     shape.Box({0, 0.2f, 0}, {0.7f, 0.4f, 0.46f}, Wood);
     shape.SetPlace({0, 0.4f, 0}, Quat::Euler(0, 0, 90));
     shape.Turn({{0, -0.35f}, {0.23f, -0.35f}, {0.23f, 0.35f}, {0, 0.35f}}, 14, Shaded(Wood, 0.85f));
@@ -96,7 +90,7 @@ void Chest(Shape& shape, const Color&, std::string_view) {
     shape.Box({0, 0.36f, -0.24f}, {0.13f, 0.15f, 0.05f}, Gold);
 }
 
-void Barrel(Shape& shape, const Color&, std::string_view) {
+void Barrel(Shape& shape, const Color&, const Words&) {
     shape.Turn({{0.22f, 0}, {0.28f, 0.3f}, {0.22f, 0.6f}, {0, 0.58f}}, 12, Wood);
     shape.Turn({{0.255f, 0.1f}, {0.27f, 0.15f}}, 12, DarkStone);
     shape.Turn({{0.275f, 0.43f}, {0.255f, 0.48f}}, 12, DarkStone);
@@ -138,13 +132,13 @@ constexpr Land Lands[] = {
     {{"stone", "street"}, Rgb(0x9AA1AD), Pebble},
     {{"forest"}, Rgb(0x69A04C), Tuft},
     {{"meadow"}, Rgb(0x90BF5B), Flower},
-    {{""}, Grass, Tuft},
+    {{}, Grass, Tuft},  // any other
 };
 
 /// A hexagon of radius 1 with corners at +z and -z and its top at 0, so that things stand on it.
-void Tile(Shape& shape, const Color& color, std::string_view name) {
-    const Land& land = *std::ranges::find_if(Lands, [&](const Land& one) { return HasWord(name, one.words); });
-    const bool isPlain = Contains(name, "highlight");
+void Tile(Shape& shape, const Color& color, const Words& words) {
+    const Land& land = *std::find_if(Lands, std::end(Lands) - 1, [&](const Land& one) { return words.Has(one.words); });
+    const bool isPlain = words.Has({"highlight"});
     const Color& top = isPlain ? color : land.color;
     shape.Turn({{0.97f, -0.35f}, {1, -0.07f}}, 6, Earth, false);
     shape.Turn({{1, -0.07f}, {0.95f, 0}}, 6, Shaded(top, 0.86f), false);
@@ -162,7 +156,7 @@ void Tile(Shape& shape, const Color& color, std::string_view name) {
 }
 
 /// Along x, from bank to bank of a tile.
-void Bridge(Shape& shape, const Color&, std::string_view) {
+void Bridge(Shape& shape, const Color&, const Words&) {
     for (int i = -4; i <= 4; ++i) {
         const float x = 0.2f * static_cast<float>(i), y = 0.2f - 0.011f * static_cast<float>(i * i);
         shape.Box({x, y, 0}, {0.17f, 0.05f, 0.66f}, i % 2 ? Wood : Shaded(Wood, 0.88f));
@@ -173,7 +167,7 @@ void Bridge(Shape& shape, const Color&, std::string_view) {
     }
 }
 
-void Flag(Shape& shape, const Color& color, std::string_view) {
+void Flag(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.09f, 0}, {0.03f, 0.05f}, {0.025f, 1.25f}, {0, 1.28f}}, 7, Wood);
     for (int i = 0; i < 4; ++i) {  // it waves a little
         const float x0 = 0.02f + 0.15f * static_cast<float>(i), x1 = x0 + 0.15f;
@@ -185,7 +179,7 @@ void Flag(Shape& shape, const Color& color, std::string_view) {
     }
 }
 
-void Sword(Shape& shape, const Color&, std::string_view) {
+void Sword(Shape& shape, const Color&, const Words&) {
     shape.Box({0, 0.42f, 0}, {0.09f, 0.7f, 0.025f}, Steel);
     shape.SetPlace({0, 0.8f, 0}, {}, {1, 1, 0.28f});
     shape.Turn({{0.063f, -0.03f}, {0, 0.09f}}, 4, Steel, false);
@@ -195,88 +189,72 @@ void Sword(Shape& shape, const Color&, std::string_view) {
     shape.Ball({0, -0.16f, 0}, 0.045f, Gold, 8);
 }
 
-void Crystal(Shape& shape, const Color& color, std::string_view) {
+void Crystal(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0, 0}, {0.26f, 0.28f}, {0.2f, 0.62f}, {0, 0.95f}}, 6, color, false);
     shape.SetPlace({0.26f, 0, 0.05f}, Quat::Euler(0, 20, -24), {0.5f, 0.55f, 0.5f});
     shape.Turn({{0, 0}, {0.26f, 0.28f}, {0.2f, 0.62f}, {0, 0.95f}}, 6, Shaded(color, 0.85f), false);
 }
 
-void Plate(Shape& shape, const Color& color, std::string_view) {
+void Plate(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.5f, 0}, {0.5f, 0.05f}, {0.44f, 0.08f}, {0, 0.08f}}, 24, color);
     shape.Turn({{0.47f, 0.067f}, {0.41f, 0.1f}, {0.38f, 0.082f}}, 24, Shaded(color, 1.25f));
 }
 
-void Horse(Shape& shape, const Color& color, std::string_view) {
-    const Color coat = Rgb(0x7A5238);
-    for (const float x : {-0.09f, 0.09f})
-        for (const float z : {-0.22f, 0.22f}) shape.Box({x, 0.17f, z}, {0.07f, 0.34f, 0.07f}, Shaded(coat, 0.8f));
-    shape.SetPlace({0, 0.45f, 0}, {}, {0.6f, 0.62f, 1});
-    shape.Ball({}, 0.34f, coat, 12);
-    shape.SetPlace({0, 0.66f, 0.3f}, Quat::Euler(30, 0, 0));
-    shape.Box({0, 0.05f, 0}, {0.12f, 0.42f, 0.15f}, coat);
-    shape.Box({0, 0.25f, 0.09f}, {0.12f, 0.13f, 0.3f}, coat);
-    shape.SetPlace({});
-    shape.Box({0, 0.6f, -0.02f}, {0.36f, 0.14f, 0.26f}, color);
+/// The part that turns; it shoots along z.
+void Mortar(Shape& shape, const Color& color, const Words&) {
+    shape.Limb({0, 0.2f, -0.12f}, {0, 0.58f, 0.2f}, 0.17f, 0.19f, Iron, 10);
+    shape.Blob({0, 0.2f, -0.12f}, Vec3::One * 0.17f, Iron);
+    shape.Limb({0, 0.52f, 0.15f}, {0, 0.6f, 0.217f}, 0.215f, 0.215f, Gold, 10);
+    shape.Limb({0, 0.52f, 0.15f}, {0, 0.604f, 0.22f}, 0.14f, 0.14f, Ink, 10);
+    shape.Box({0, 0.05f, 0}, {0.56f, 0.1f, 0.66f}, DarkWood);
+    for (const float x : BothSides) {
+        shape.Box({x * 0.22f, 0.2f, 0}, {0.07f, 0.26f, 0.42f}, color);
+        shape.Limb({x * 0.26f, 0.17f, 0}, {x * 0.34f, 0.17f, 0}, 0.17f, 0.17f, Wood, 10);
+        shape.Limb({x * 0.26f, 0.17f, 0}, {x * 0.37f, 0.17f, 0}, 0.05f, 0.05f, Iron);
+    }
 }
 
-/// Its face is towards the eye. What it carries goes by its name.
-void Figure(Shape& shape, const Color& color, std::string_view name, bool rides) {
-    const bool isMage = HasWord(name, {"mage", "wizard", "priest", "shaman", "witch", "druid"});
-    const bool isArcher = HasWord(name, {"archer", "hunter", "ranger", "scout", "bow"});
-    if (!rides)
-        for (const float x : {-0.09f, 0.09f}) shape.Box({x, 0.18f, 0}, {0.11f, 0.22f, 0.14f}, Leather);
-    shape.Turn({{0.25f, 0.24f}, {0.19f, 0.45f}, {0.2f, 0.66f}, {0.1f, 0.76f}, {0, 0.77f}}, 12, color);
-    shape.Turn({{0.222f, 0.39f}, {0.212f, 0.46f}}, 12, Leather);
-    shape.Ball({0, 0.9f, 0}, 0.145f, Skin, 12);
-    for (const float x : {-0.055f, 0.055f}) shape.Box({x, 0.875f, -0.135f}, {0.032f, 0.05f, 0.02f}, Style::Night);
-    if (isMage) {
-        shape.Turn({{0.22f, 0.95f}, {0.14f, 0.99f}, {0, 1.36f}}, 12, Shaded(color, 0.8f));
-    } else if (isArcher) {
-        shape.Turn({{0.16f, 0.9f}, {0.165f, 0.97f}, {0.1f, 1.06f}, {0, 1.09f}}, 12, Rgb(0x4D7A43));
-    } else {
-        shape.Turn({{0.165f, 0.92f}, {0.165f, 0.98f}, {0.1f, 1.07f}, {0, 1.1f}}, 12, Steel);
-        shape.Box({0, 1.09f, 0}, {0.04f, 0.1f, 0.2f}, Style::Red);
-    }
-    for (const float x : {-0.24f, 0.24f}) {  // arms
-        shape.SetPlace({x, 0.56f, -0.04f}, Quat::Euler(-25, 0, 0));
-        shape.Ball({}, 0.075f, Shaded(color, 0.9f), 8);
-        shape.Box({0, -0.1f, 0}, {0.08f, 0.16f, 0.08f}, Skin);
-    }
-    shape.SetPlace({0.27f, 0.42f, -0.12f}, Quat::Euler(-12, 0, -6));
-    if (isMage) {
-        shape.Turn({{0.02f, -0.3f}, {0.02f, 0.75f}}, 6, Wood);
-        shape.Ball({0, 0.8f, 0}, 0.075f, Style::Purple, 8);
-    } else if (isArcher) {
-        const auto bow = [](int place) {
-            return Vec3(0, 0.11f * static_cast<float>(place), -0.12f + 0.013f * static_cast<float>(place * place));
-        };
-        for (int i = -3; i < 3; ++i)
-            shape.Box((bow(i) + bow(i + 1)) * 0.5f + Vec3(0, 0.08f, 0), {0.035f, 0.125f, 0.05f}, Wood);
-    } else if (HasWord(name, {"spear", "pike", "lancer", "halberd", "guard"})) {
-        shape.Turn({{0.018f, -0.4f}, {0.018f, 0.85f}}, 6, Wood);
-        shape.Turn({{0.045f, 0.82f}, {0, 1.05f}}, 4, Steel, false);
-    } else {
-        shape.AddAt({0.27f, 0.5f, -0.16f}, Quat::Euler(-18, 60, 0), {0.85f, 0.85f, 0.85f},
-                    [&] { Sword(shape, color, name); });
-    }
-    if (isMage || isArcher) return;
-    shape.SetPlace({-0.29f, 0.47f, -0.13f}, Quat::Euler(90, 0, 0), {1, 1, 1.2f});  // a shield
-    shape.Turn({{0, -0.06f}, {0.05f, -0.06f}, {0.2f, -0.03f}, {0.2f, 0}, {0, 0}}, 14, Shaded(color, 0.85f));
-    shape.Turn({{0, -0.09f}, {0.06f, -0.058f}}, 8, Gold);
+/// A summoned tree, whose leaves have the colour.
+void SpiritTree(Shape& shape, const Color& color, const Words&) {
+    shape.Turn({{0.2f, 0}, {0.1f, 0.16f}, {0.08f, 0.7f}}, 6, DarkWood, false);
+    shape.Blob({0, 0.98f, 0}, {0.32f, 0.28f, 0.32f}, color);
+    shape.Around(3, [&] {
+        shape.Limb({0, 0.42f, 0}, {0, 0.72f, 0.26f}, 0.055f, 0.03f, DarkWood);
+        shape.Blob({0, 0.76f, 0.27f}, {0.23f, 0.18f, 0.22f}, Shaded(color, 0.85f));
+        shape.Blob({0.14f, 0.92f, 0.28f}, Vec3::One * 0.05f, Lerp(color, Color::White, 0.7f));
+    });
 }
 
-/// A figure on its plate, in the colour of its side. It looks along its z.
-void Unit(Shape& shape, const Color& color, std::string_view name) {
-    Plate(shape, DarkStone, name);
-    shape.Turn({{0.415f, 0.083f}, {0.33f, 0.095f}, {0, 0.095f}}, 24, Shaded(color, 0.7f));
-    const bool rides = HasWord(name, {"rider", "cavalry", "horse", "knight", "lancer"});
-    if (rides) Horse(shape, color, name);
-    const float size = rides ? 0.88f : 1;
-    shape.AddAt({0, rides ? 0.4f : 0, 0}, Quat::Euler(0, 180, 0), {size, size, size},
-                [&] { Figure(shape, color, name, rides); });
+/// Flies along z.
+void Arrow(Shape& shape, const Color& color, const Words&) {
+    shape.Limb({0, 0, -0.5f}, {0, 0, -0.08f}, 0.016f, 0.016f, Wood, 4);
+    shape.Limb({0, 0, -0.12f}, {0, 0, 0.03f}, 0.045f, 0, Steel, 4);
+    shape.Limb({0, 0, -0.52f}, {0, 0, -0.34f}, 0.06f, 0, color, 3);
+}
+
+void Sphere(Shape& shape, const Color& color, const Words&) { shape.Ball({}, 0.5f, color, 10); }
+
+/// A ring of chain around a unit's feet.
+void Chain(Shape& shape, const Color& color, const Words&) {
+    shape.Around(10, [&] {
+        shape.Limb({-0.09f, 0.2f, 0.4f}, {0.09f, 0.2f, 0.4f}, 0.04f, 0.04f, color, 4);
+        shape.Blob({0.13f, 0.2f, 0.39f}, Vec3::One * 0.04f, Iron);
+    });
+}
+
+/// A jagged bolt from above.
+void LightningBolt(Shape& shape, const Color& color, const Words&) {
+    constexpr Vec3 Bends[] = {{0, 0.3f, 0}, {0.16f, 0.9f, 0.05f}, {-0.12f, 1.1f, 0}, {0.2f, 1.9f, -0.05f}, {-0.08f, 2.1f, 0}, {0.1f, 3.4f, 0}};
+    for (size_t i = 1; i < std::size(Bends); ++i) shape.Limb(Bends[i - 1], Bends[i], 0.03f, 0.055f, color, 4);
 }
 
 constexpr Drawer Drawers[] = {
+    {{"spirit_tree"}, SpiritTree},
+    {{"mortar"}, Mortar},
+    {{"arrow"}, Arrow},
+    {{"ball"}, Sphere},
+    {{"chain"}, Chain},
+    {{"bolt"}, LightningBolt},
     {{"tile", "hex", "ground", "terrain"}, Tile},
     {{"tree", "forest", "fir", "pine", "bush", "wood"}, Tree},
     {{"bridge"}, Bridge},
@@ -286,12 +264,25 @@ constexpr Drawer Drawers[] = {
     {{"house", "village", "hut", "barracks", "shop", "forge", "building", "city", "town"}, House},
     {{"ship", "boat", "galley"}, Ship},
     {{"chest", "loot", "treasure", "wagon"}, Chest},
-    {{"barrel", "mortar", "crate"}, Barrel},
+    {{"barrel", "crate"}, Barrel},
     {{"flag", "banner"}, Flag},
     {{"sword", "weapon", "axe", "blade"}, Sword},
     {{"plate", "disc", "indicator", "marker"}, Plate},
     {{"gem", "crystal", "token", "prop", "shard", "urn"}, Crystal},
 };
+
+/// Those of its look's shape, else those of the name itself.
+Words ShapeWords(std::string_view name) {
+    const std::optional<Look> look = Looks::Current().Find(LookKind::Model, name);
+    return Words(look ? look->Text("shape") : LastPart(name));
+}
+
+/// Null for a figure.
+const Drawer* FindDrawer(const Words& words) {
+    for (const Drawer& drawer : Drawers)
+        if (words.Has(drawer.words)) return &drawer;
+    return nullptr;
+}
 
 /// A disc that is darkest in its middle.
 Ptr<Mesh> MakeShadow() {
@@ -329,27 +320,29 @@ struct Common {
 }  // namespace
 
 bool Models::IsModel(std::string_view name) {
-    return HasWord('/' + ToLower(name), {"/model", "/unit", "/prop", "/character", "/building"});
+    const std::string path = '/' + ToLower(name);
+    return std::ranges::any_of(std::array{"/model", "/unit", "/prop", "/character", "/building"},
+                               [&](const char* start) { return Contains(path, start); });
 }
 
+bool Models::IsFigure(std::string_view name) { return !FindDrawer(ShapeWords(name)); }
+
 Ptr<Mesh> Models::MakeMesh(std::string_view name) {
-    const std::string lower = ToLower(name);
-    const std::string_view own = std::string_view(lower).substr(lower.rfind('/') + 1);
+    if (LastPart(name) == "Shadow") return MakeShadow();
+    const Words words = ShapeWords(name);
+    const Drawer* drawer = FindDrawer(words);
+    if (!drawer) return Figures::Current().Get(name).Whole();
+    const Look look = Looks::Current().Find(LookKind::Model, name).value_or(Look());
     Shape shape;
-    const Color color = Pictures::ColorOf(own);
-    for (const Drawer& drawer : Drawers)
-        if (HasWord(own, drawer.words)) {
-            drawer.draw(shape, color, own);
-            return shape.Finish(std::string(name));
-        }
-    Unit(shape, color, own);
+    shape.AddAt({}, {}, Vec3::One * look.Number("size", 1),
+                [&] { drawer->draw(shape, look.Color("color", Pictures::ColorOf(LastPart(name))), words); });
     return shape.Finish(std::string(name));
 }
 
 Ptr<Template> Models::MakeModel(std::string_view name) {
     Common& common = Player::Current().Part<Common>();
     Builder builder(nullptr);
-    SceneObject& root = builder.Add(std::string(name.substr(name.rfind('/') + 1)));
+    SceneObject& root = builder.Add(std::string(LastPart(name)));
     const auto add = [&](SceneObject& object, Ptr<Mesh> mesh, const Ptr<Material>& material) {
         static_cast<MeshFilter&>(builder.Add(object, Class::Of<MeshFilter>())).SetMesh(std::move(mesh));
         static_cast<MeshRenderer&>(builder.Add(object, Class::Of<MeshRenderer>())).SetSharedMaterial(material);

@@ -1,101 +1,131 @@
 #include "engine/drawing/madeup/pictures.h"
 #include "base/text.h"
+#include "engine/drawing/Mesh.h"
 #include "engine/drawing/NameHash.h"
-#include "engine/drawing/Pages.h"
-#include "engine/drawing/madeup/Canvas.h"
 #include "engine/drawing/madeup/Looks.h"
+#include "engine/drawing/madeup/Shape.h"
+#include "engine/drawing/madeup/Words.h"
+#include "engine/drawing/madeup/emoji.h"
+#include "engine/drawing/madeup/figures/Figures.h"
+#include "engine/drawing/madeup/figures/portraits.h"
+#include "engine/drawing/madeup/frames.h"
+#include "engine/drawing/madeup/models.h"
 #include "engine/drawing/madeup/surfaces.h"
 #include "engine/drawing/madeup/symbols.h"
 #include "engine/drawing/text/Font.h"
 #include "engine/ui/Style.h"
-#include "engine/ui/UIAtlas.h"
 
 namespace engine {
 namespace {
 
-using namespace Form;
+constexpr int IconSize = 128;
+constexpr int LargeIconSize = 256;
+constexpr Color Contour = Color::FromPacked(0x10131CFF);
 
-/// "StrengthPotion_big" gives "Potion".
-std::string CaptionOf(std::string_view name) {
-    std::vector<std::string> words(1);
-    for (size_t i = 0; i < name.size(); ++i) {
-        const char c = name[i];
-        const bool isWord = std::isalnum(static_cast<unsigned char>(c)) || (c & 0x80);
-        const bool isNew = !isWord || (std::isupper(static_cast<unsigned char>(c)) && i > 0 &&
-                                       std::islower(static_cast<unsigned char>(name[i - 1])));
-        if (isNew && !words.back().empty()) words.emplace_back();
-        if (isWord) words.back() += c;
+/// `size` is its width in pixels. A drawn one takes the colour.
+void DrawSymbol(Canvas& canvas, std::string_view name, Vec2 center, float size, const Color& color) {
+    if (const std::optional<Canvas> emoji = DrawEmoji(name))
+        return canvas.Stamp(emoji->Resized(size / static_cast<float>(emoji->Height())), center, Contour.WithAlpha(0.7f));
+    const Symbol symbol = FindSymbol(name);
+    if (!symbol) return;
+    const float half = size * 0.54f;
+    const auto grown = [&](float by) { return [=](Vec2 p) { return symbol((p - center) / half) * half - by; }; };
+    const Color low = Darker(color, 0.12f), high = Lighter(color, 0.45f);
+    canvas.Fill(grown(size * 0.04f), Darker(color, 0.85f));
+    canvas.Fill(grown(0), [&](Vec2 p) { return Lerp(low, high, (p.y - center.y) / size + 0.45f); });
+}
+
+void DrawCaption(Canvas& canvas, std::string_view text, Vec2 center, float height, float width) {
+    const Font& font = Font::Text().Bold();
+    int size = RoundToInt(height);
+    float wanted = 0;
+    for (const char32_t letter : ToCharacters(text)) wanted += font.Advance(letter, size);
+    if (wanted > width) size = FloorToInt(height * width / wanted);
+    Canvas letters(RoundToInt(width) + 8, RoundToInt(height) + 8);
+    letters.Write(text, font, size, letters.Center(), Style::Text);
+    canvas.Stamp(letters, center, Contour, 2);
+}
+
+void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 center, float size) {
+    const std::string_view name = look.Text("figure");
+    std::optional<FigureSide> side;
+    if (look.Has("side")) side = look.Text("side") == "enemy" ? FigureSide::Enemy : FigureSide::Friendly;
+    if (!Models::IsFigure(name)) {
+        Shape turned;  // its front is towards -z
+        turned.SetPlace({}, Quat::Euler(0, 180, 0));
+        turned.Append(*Models::MakeMesh(name));
+        return canvas.Stamp(Portraits::OfWhole(*turned.Finish({}), RoundToInt(size)), center, Contour);
     }
-    std::string best;
-    for (const std::string& word : words)
-        if (!HasWord(ToLower(word), {"icon", "sprite", "small", "big", "large", "medium", "img", "bg", "texture"}) &&
-            word.size() > 2)
-            best = word;
-    if (best.empty()) best = words.front().empty() ? "?" : words.front();
-    best[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(best[0])));
-    return best;
+    const Figure& figure = Figures::Current().Get(name, side);
+    if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(*figure.Whole(), RoundToInt(size)), center, Contour);
+    if (frame.IsOpen()) return canvas.Stamp(Portraits::OfBust(figure, canvas.Height()), center, Contour);
+    Canvas bust = Portraits::OfBust(figure, RoundToInt(size * 1.34f));  // up to the frame's rim
+    bust.KeepWithin(bust.Center(), size * 0.66f);
+    canvas.Stamp(bust, center, Contour);
 }
 
-/// A symbol in cream with a soft shadow.
-void Draw(Canvas& canvas, Symbol symbol, Vec2 center, float size, const Color& color) {
-    const auto at = [&](Vec2 shift) { return [=](Vec2 p) { return symbol((p - center - shift) / size) * size; }; };
-    canvas.Fill([&](Vec2 p) { return at({0, -3})(p) - 1.5f; }, Color(0, 0, 0, 0.35f));
-    canvas.Fill(at({}), color);
+Canvas DrawLook(const Look& look, int width, int height) {
+    const IconFrame& frame = IconFrame::Named(look.Text("frame"));
+    const float size = static_cast<float>(std::min(width, height)), room = size * frame.room;
+    Canvas canvas(width, height);
+    const Vec2 center(canvas.Center().x, static_cast<float>(height) * frame.middle);
+    frame.draw(canvas, look.Color("color", Style::Grey));
+    if (frame.room == 0) return canvas;
+
+    if (look.Has("figure")) DrawFigure(canvas, look, frame, center, room);
+    if (look.Has("symbol"))
+        DrawSymbol(canvas, look.Text("symbol"), center, room, frame.IsOpen() ? look.Color("color", Style::Text) : Style::Text);
+    if (look.Has("mark")) DrawSymbol(canvas, look.Text("mark"), {size * 0.77f, size * 0.23f}, size * 0.42f, Style::Gold);
+    if (look.Has("caption") && (look.Has("figure") || look.Has("symbol")))
+        DrawCaption(canvas, look.Text("caption"), {center.x, size * 0.19f}, size * 0.3f, size * 0.8f);
+    else if (look.Has("caption"))
+        DrawCaption(canvas, look.Text("caption"), center, std::min(room, 96.0f), room * 1.1f);
+    if (look.Is("grey")) canvas.MakeGrey();
+    return canvas;
 }
 
-/// Coins, gems, hearts and arrows stand alone, in their own colour.
-UISpriteData Alone(Symbol symbol, const Color& color) {
-    Canvas canvas(96, 96);
-    const Vec2 c = canvas.Center();
-    const auto at = [&](float grow) { return [=](Vec2 p) { return symbol((p - c) / 46) * 46 - grow; }; };
-    canvas.Fill(at(4.5f), Darker(color, 0.75f));
-    canvas.Fill(at(0), [&](Vec2 p) { return p.y > c.y ? Lighter(color, 0.28f) : color; });
-    return Placed(canvas);
+bool DrawsSomething(const Look& look) {
+    return look.Has("symbol") || look.Has("figure") || look.Has("frame") || look.Has("caption");
 }
 
-/// What has no symbol of its own: a badge with its caption.
-UISpriteData Badge(std::string_view name, const Color& color) {
-    constexpr int Size = 128;
-    Canvas canvas(Size, Size);
-    const Vec2 c = canvas.Center();
-    const Symbol symbol = FindSymbol(ToLower(name));
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(2, 2), 26); }, Darker(color, 0.75f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(6, 6), 22); }, Lighter(color, 0.25f));
-    canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(10, 10), 18); },
-                [&](Vec2 p) {
-                    const float shine = Clamp01(1 - (p - Vec2(c.x, Size * 0.8f)).Length() / (Size * 0.8f));
-                    return Lerp(Darker(color, 0.32f), color, 0.25f + 0.75f * shine);
-                });
-    const std::string caption = CaptionOf(name);
-    if (symbol) {
-        Draw(canvas, symbol, c, 40, Style::Text);
-        return Placed(canvas);
+/// The name's row, unless that only leads to a name without one: then `name` becomes this. Every picture has a grey twin.
+std::optional<Look> FindLook(std::string& name) {
+    if (constexpr std::string_view Twin = "_grey"; ToLower(name).ends_with(Twin)) {
+        std::string colored = name.substr(0, name.size() - Twin.size());
+        if (std::optional<Look> look = FindLook(colored)) {
+            look->Set("grey", "true");
+            return look;
+        }
     }
-    int size = 26;
-    const auto widthAt = [&](int at) {
-        float width = 0;
-        for (const char32_t letter : ToCharacters(caption)) width += Font::Heading().Advance(letter, at);
-        return width;
-    };
-    while (size > 13 && widthAt(size) > Size - 28) --size;
-    const std::string initial(Cut(caption, 1));
-    canvas.Write(initial, Font::Heading(), 62, c + Vec2(0, 14), Color(0, 0, 0, 0.3f));
-    canvas.Write(initial, Font::Heading(), 62, c + Vec2(0, 17), Style::Text);
-    canvas.Write(std::string(Cut(caption, 12)), Font::Heading(), size, c + Vec2(0, -34), Style::Text.WithAlpha(0.92f));
-    return Placed(canvas);
+    std::optional<Look> look = Looks::Current().Find(LookKind::Picture, name);
+    if (!look || DrawsSomething(*look)) return look;
+    if (look->Has("like")) name = look->Text("like");
+    return std::nullopt;
 }
 
-bool IsAlone(std::string_view lower) {
-    return HasWord(lower, {"arrow", "close", "check", "tick", "coin", "gold", "gem", "diamond", "heart", "star", "plus",
-                           "minus", "lock", "left", "right", "crown", "currency", "energy"}) &&
-           !HasWord(lower, {"portrait", "background", "badge", "unlock"});
+/// Coins, gems, hearts and arrows stand alone; anything else gets a badge, with its first letter if there is no symbol.
+Look GuessIcon(std::string_view name) {
+    Look look;
+    look.Set("color", '#' + Pictures::ColorOf(name).ToHtml());
+    const bool hasSymbol = FindSymbol(name);
+    if (hasSymbol)
+        look.Set("symbol", std::string(name));
+    else
+        look.Set("caption", ToUpper(Cut(LastPart(name), 1)));
+    const Words words(name);
+    const bool standsAlone = words.Has({"arrow", "close", "check", "tick", "coin", "gold", "gem", "diamond", "heart", "star",
+                                        "plus", "minus", "lock", "left", "right", "crown", "currency", "energy"});
+    if (!hasSymbol || !standsAlone || words.Has({"portrait", "badge"})) look.Set("frame", "badge");
+    return look;
+}
+
+Ptr<Texture> TextureOf(const Canvas& canvas, std::string_view name) {
+    const auto texture = Make<Texture>(canvas.Width(), canvas.Height(), canvas.Pixels());
+    texture->SetName(std::string(name));
+    return texture;
 }
 
 }  // namespace
-
-bool HasWord(std::string_view name, std::initializer_list<std::string_view> words) {
-    return std::ranges::any_of(words, [&](std::string_view word) { return Contains(name, word); });
-}
 
 Color Pictures::ColorOf(std::string_view name) {
     struct Row {
@@ -103,36 +133,40 @@ Color Pictures::ColorOf(std::string_view name) {
         Color color;
     };
     static constexpr Row Rows[] = {
-        {{"orange", "yellow", "gold", "coin", "star", "crown", "legendary", "money", "currency", "reward"},
-         Style::Gold},
-        {{"red", "enemy", "attack", "danger", "fire", "heart", "health", "close", "cancel", "damage", "boss"},
-         Style::Red},
+        {{"grey", "gray", "disabled", "inactive"}, Style::Grey},
+        {{"orange", "yellow", "gold", "coin", "star", "crown", "legendary", "money", "currency", "reward"}, Style::Gold},
+        {{"red", "enemy", "attack", "danger", "fire", "heart", "health", "close", "cancel", "damage", "boss"}, Style::Red},
         {{"green", "nature", "heal", "check", "confirm", "accept", "uncommon", "ally", "poison"}, Style::Green},
         {{"blue", "own", "water", "mana", "rare", "armor", "shield", "energy", "frost", "info"}, Style::Blue},
         {{"purple", "magic", "mage", "epic", "gem", "premium", "crystal"}, Style::Purple},
-        {{"grey", "gray", "disabled", "inactive", "lock", "common", "stone", "silver", "settings"}, Style::Grey},
+        {{"lock", "common", "stone", "silver", "settings"}, Style::Grey},
         {{"white", "arrow", "left", "right", "plus", "minus"}, Style::Text},
         {{"black", "dark"}, Style::Night},
     };
-    const std::string lower = ToLower(name);
+    const Words words(name);
     for (const Row& row : Rows)
-        if (HasWord(lower, row.words)) return row.color;
+        if (words.Has(row.words)) return row.color;
     static constexpr Color Others[] = {
         Style::Blue,  Color::FromPacked(0x3FA39AFF), Style::Gold, Color::FromPacked(0xC9693FFF), Style::Purple,
         Style::Green, Color::FromPacked(0xB94F78FF)};
-    return Others[(static_cast<uint32_t>(NameHash(lower)) >> 8) % std::size(Others)];
+    return Others[(static_cast<uint32_t>(NameHash(ToLower(name))) >> 8) % std::size(Others)];
 }
 
 UISpriteData Pictures::Sprite(std::string_view name) {
-    const std::string lower = ToLower(name);
-    const Color color = ColorOf(lower);
-    if (const auto surface = Surfaces::Find(name)) return *surface;
-    if (const Symbol symbol = FindSymbol(lower); symbol && IsAlone(lower)) return Alone(symbol, color);
-    return Badge(name, color);
+    std::string meant(name);
+    std::optional<Look> look = FindLook(meant);
+    if (!look) {
+        if (const std::optional<UISpriteData> surface = Surfaces::Find(meant)) return *surface;
+        look = GuessIcon(meant);
+    }
+    const IconFrame& frame = IconFrame::Named(look->Text("frame"));
+    const int size = frame.isLarge ? LargeIconSize : IconSize;
+    return Placed(DrawLook(*look, size, size), frame.border);
 }
 
 bool Pictures::IsKnown(std::string_view name) {
-    return Looks::Current().Find(LookKind::Picture, name) || (name == ToLower(name) && Surfaces::Knows(name));
+    std::string meant(name);
+    return FindLook(meant) || (meant == ToLower(meant) && Surfaces::Knows(meant));
 }
 
 Ptr<Texture> Pictures::Icon(std::string_view name) {
@@ -147,34 +181,20 @@ Ptr<Texture> Pictures::Icon(std::string_view name) {
 }
 
 Ptr<Texture> Pictures::Picture(std::string_view name, int width, int height) {
-    const Color color = ColorOf(name);
-    Canvas canvas(width, height);
-    const float w = static_cast<float>(width), h = static_cast<float>(height);
-    const float phase = static_cast<float>(name.size() % 7) + color.r * 5;
-    const Color sky = Lerp(color, Color::FromPacked(0x9FD0F0FF), 0.55f),
-                haze = Lerp(sky, Color::FromPacked(0xFFE9C4FF), 0.65f);
-    canvas.Fill([](Vec2) { return -1.0f; }, [&](Vec2 p) { return Lerp(haze, sky, p.y / h * 1.2f - 0.2f); });
-    const Vec2 sun(w * (0.25f + 0.5f * color.g), h * 0.72f);
-    canvas.Fill([&](Vec2 p) { return Circle(p, sun, h * 0.075f); }, Color(1, 0.96f, 0.82f, 0.95f));
-    for (int layer = 0; layer < 4; ++layer) {  // hills, the nearer the darker
-        const float depth = static_cast<float>(layer) / 3;
-        const float base = h * (0.52f - 0.14f * static_cast<float>(layer)), wave = w * (0.17f + 0.06f * depth);
-        const auto ridge = [=](Vec2 p) {
-            const float x = p.x / wave + phase + static_cast<float>(layer) * 2.1f;
-            return base + h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f));
-        };
-        const Color hill = Lerp(haze, Darker(Lerp(color, Style::Green, 0.35f), 0.35f), 0.3f + 0.7f * depth);
-        canvas.Fill([&](Vec2 p) { return (p.y - ridge(p)) * 0.8f; }, hill);
+    std::string meant(name);
+    std::optional<Look> look = FindLook(meant);
+    if (!look) {
+        look.emplace().Set("frame", "scene");
+        look->Set("color", '#' + ColorOf(meant).ToHtml());
     }
-    if (width >= 96 && height >= 64) {
-        const std::string caption = CaptionOf(name);
-        const int size = std::clamp(height / 14, 12, 40);
-        canvas.Write(caption, Font::Heading(), size, {w / 2 + 1, static_cast<float>(size) - 1}, Color(0, 0, 0, 0.4f));
-        canvas.Write(caption, Font::Heading(), size, {w / 2, static_cast<float>(size)}, Style::Text);
-    }
-    auto picture = Make<Texture>(width, height, canvas.Pixels());
-    picture->SetName(std::string(name));
-    return picture;
+    if (!IconFrame::Named(look->Text("frame")).isLarge) width = height = LargeIconSize;
+    return TextureOf(DrawLook(*look, width, height), name);
+}
+
+Ptr<Texture> Pictures::OfSymbol(std::string_view symbol, const Color& color) {
+    Canvas canvas(64, 64);
+    DrawSymbol(canvas, symbol, canvas.Center(), 58, color);
+    return TextureOf(canvas, symbol);
 }
 
 }  // namespace engine

@@ -8,20 +8,18 @@ namespace engine {
 class Texture;
 struct UISpriteData;
 
-/// Whether any of the words stands in a name, both in small letters.
-bool HasWord(std::string_view name, std::initializer_list<std::string_view> words);
-
-/// Pictures made up from a name, in the game's own style. They stand on common pages with the letters, so that a whole
-/// panel is drawn at once.
+/// Pictures made up from a name: as the table of looks says, else a surface, else a guess from the name's words.
 struct Pictures {
-    /// "button_orange", "panel", "bar", "icon_gold": what a word of the name stands for, else a badge with a caption.
+    /// It stands on a common page with the letters, so that a whole panel is drawn at once.
     static UISpriteData Sprite(std::string_view name);
     /// Whether the table of looks has a row for it, or it names a surface. Any other picture is a guess.
     static bool IsKnown(std::string_view name);
-    /// The same as a texture of its own.
+    /// The sprite as a texture of its own.
     static Ptr<Texture> Icon(std::string_view name);
-    /// A scene in the colours that the name suggests, with its caption.
+    /// The same, large. The guess is a landscape in the colours that the name suggests.
     static Ptr<Texture> Picture(std::string_view name, int width = 512, int height = 512);
+    /// An emoji, or a drawn symbol in a colour.
+    static Ptr<Texture> OfSymbol(std::string_view symbol, const Color& color);
     /// The colour that a name stands for: "orange" and "enemy" say it, others get one of the palette, always the same.
     static Color ColorOf(std::string_view name);
 };

@@ -1,6 +1,6 @@
 #include "engine/drawing/madeup/symbols.h"
-#include "base/text.h"
 #include "engine/drawing/madeup/Canvas.h"
+#include "engine/drawing/madeup/Words.h"
 
 namespace engine {
 namespace {
@@ -194,6 +194,7 @@ float Eye(Vec2 p) {
     const float lid = max(Circle(p, {0, 0.52f}, 0.94f), Circle(p, {0, -0.52f}, 0.94f));
     return min(max(lid, -Circle(p, {0, 0}, 0.3f)), Circle(p, {0, 0}, 0.17f));
 }
+float Ring(Vec2 p) { return std::abs(p.Length() - 0.76f) - 0.05f; }
 float Refresh(Vec2 p) {
     const float ring = max(std::abs(p.Length() - 0.54f) - 0.1f, -Polygon(p, {{0, 0}, {1, 0.1f}, {1, 0.9f}, {0.3f, 1}}));
     return min(ring, Polygon(p, {{0.22f, 0.26f}, {0.76f, 0.2f}, {0.66f, 0.76f}}));
@@ -204,16 +205,17 @@ struct Row {
     Symbol symbol;
 };
 
-/// The first row with a word that the name contains.
+/// The first row with a word of the name.
 constexpr Row Symbols[] = {
-    {{"arrow_left", "left", "back", "previous", "prev"}, Left},
-    {{"arrow_right", "right", "next", "play", "forward"}, Right},
-    {{"arrow_up", "upgrade", "levelup"}, Up},
-    {{"arrow_down", "dropdown"}, Down},
+    {{"left", "back", "previous", "prev"}, Left},
+    {{"right", "next", "play", "forward"}, Right},
+    {{"up", "upgrade", "levelup"}, Up},
+    {{"down", "dropdown"}, Down},
     {{"close", "cancel", "exit"}, Cross},
     {{"check", "tick", "claimed", "confirm", "done", "ready"}, Check},
     {{"refresh", "retry", "reload", "reset", "swap"}, Refresh},
-    {{"lock"}, Lock},
+    {{"ring"}, Ring},
+    {{"lock", "locked"}, Lock},
     {{"timer", "clock", "time", "duration", "cooldown"}, Clock},
     {{"coin", "gold", "money", "currency", "silver", "cash", "price"}, Coin},
     {{"gem", "diamond", "crystal", "ruby", "shard", "premium"}, Gem},
@@ -228,7 +230,7 @@ constexpr Row Symbols[] = {
     {{"star", "rarity", "xp", "experience"}, Star5},
     {{"chest", "reward", "loot", "gift", "box", "treasure"}, Chest},
     {{"flag", "banner", "faction"}, Flag},
-    {{"alliance", "friends", "guild", "army", "regiment", "members", "team", "units"}, People},
+    {{"people", "alliance", "friends", "guild", "army", "regiment", "members", "team", "units"}, People},
     {{"settings", "options", "gear", "cog"}, Gear},
     {{"chat", "talk", "speech"}, Bubble},
     {{"mail", "message", "inbox", "letter"}, Letter},
@@ -248,10 +250,10 @@ constexpr Row Symbols[] = {
 
 }  // namespace
 
-Symbol FindSymbol(std::string_view lowerName) {
+Symbol FindSymbol(std::string_view name) {
+    const Words words(name);
     for (const Row& row : Symbols)
-        if (std::ranges::any_of(row.words, [&](std::string_view word) { return Contains(lowerName, word); }))
-            return row.symbol;
+        if (words.Has(row.words)) return row.symbol;
     return nullptr;
 }
 

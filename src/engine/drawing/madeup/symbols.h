@@ -8,6 +8,6 @@ namespace engine {
 using Symbol = float (*)(Vec2 p);
 
 /// The symbol that a word of the name stands for: a sword, a heart, an arrow; null when there is none.
-Symbol FindSymbol(std::string_view lowerName);
+Symbol FindSymbol(std::string_view name);
 
 }  // namespace engine

@@ -1,0 +1,105 @@
+#include "engine/drawing/madeup/figures/portraits.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/madeup/figures/Figures.h"
+#include "engine/drawing/madeup/palette.h"
+
+namespace engine {
+namespace {
+
+constexpr int Samples = 2;  // for each pixel, along each axis
+
+/// From a model to the picture: x right, y up, z away.
+Matrix PortraitView() { return Matrix::TRS({}, Quat::Euler(-10, 0, 0) * Quat::Euler(0, 153, 0), Vec3::One); }
+
+Color InPortraitLight(const Color& color, const Vec3& normal) {
+    const float sun = std::max(Dot(normal, Vec3(-0.38f, 0.55f, -0.74f)), 0.0f), rim = std::max(normal.x - 0.55f, 0.0f);
+    return {Clamp01(color.r * (0.6f + 0.62f * sun) + 0.12f * rim), Clamp01(color.g * (0.61f + 0.58f * sun) + 0.2f * rim),
+            Clamp01(color.b * (0.7f + 0.46f * sun) + 0.32f * rim)};
+}
+
+/// Triangles in one colour each, the nearest winning.
+class DepthPicture {
+public:
+    explicit DepthPicture(int size) : _size(size), _samples(static_cast<size_t>(size) * size) {}
+
+    /// Those that turn their back to the eye are left out.
+    void Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color);
+    Canvas Reduced() const;
+
+private:
+    struct Sample {
+        float depth = std::numeric_limits<float>::max();
+        int color = 0;
+    };
+
+    int _size;
+    std::vector<Sample> _samples;
+    std::vector<Color> _colors{Color::Clear};
+};
+
+void DepthPicture::Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color) {
+    const Vec3 normal = Cross(b - a, c - a);
+    if (normal.z > -1e-4f) return;
+    const int number = static_cast<int>(_colors.size());
+    _colors.push_back(color);
+    const float perX = -normal.x / normal.z, perY = -normal.y / normal.z;
+    const auto firstAt = [this](float edge) { return Clamp(CeilToInt(edge - 0.5f), 0, _size); };
+    const Vec3 corners[] = {a, b, c, a};
+    for (int y = firstAt(std::min({a.y, b.y, c.y})), end = firstAt(std::max({a.y, b.y, c.y})); y < end; ++y) {
+        const float middle = static_cast<float>(y) + 0.5f;
+        float left = static_cast<float>(_size), right = 0;
+        for (int i = 0; i < 3; ++i) {
+            const Vec3 &from = corners[i], &to = corners[i + 1];
+            if ((from.y > middle) == (to.y > middle)) continue;
+            const float x = from.x + (to.x - from.x) * (middle - from.y) / (to.y - from.y);
+            left = std::min(left, x), right = std::max(right, x);
+        }
+        Sample* row = &_samples[static_cast<size_t>(y) * _size];
+        for (int x = firstAt(left), last = firstAt(right); x < last; ++x) {
+            const float depth = a.z + perX * (static_cast<float>(x) + 0.5f - a.x) + perY * (middle - a.y);
+            if (depth < row[x].depth) row[x] = {depth, number};
+        }
+    }
+}
+
+Canvas DepthPicture::Reduced() const {
+    Canvas canvas(_size / Samples, _size / Samples);
+    for (int y = 0; y < _size; ++y)
+        for (int x = 0; x < _size; ++x)
+            if (const int color = _samples[static_cast<size_t>(y) * _size + x].color)
+                canvas.Accumulate(x / Samples, y / Samples, _colors[color], 1.0f / (Samples * Samples));
+    return canvas;
+}
+
+/// `center` and `span` are in the space of the view.
+Canvas DrawPortrait(const Mesh& mesh, Vec2 center, float span, int size) {
+    const Matrix view = PortraitView();
+    const float samples = static_cast<float>(size * Samples);
+    std::vector<Vec3> points;
+    for (const Vec3& vertex : mesh.vertices)
+        points.push_back((view.Point(vertex) - Vec3(center)) * (samples / span) + Vec3(samples / 2, samples / 2));
+    DepthPicture picture(size * Samples);
+    for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+        const int* corner = &mesh.triangles[i];
+        const Vec3 &a = points[corner[0]], &b = points[corner[1]], &c = points[corner[2]];
+        picture.Add(a, b, c, InPortraitLight(mesh.colors[corner[0]], Cross(b - a, c - a).Normalized()));
+    }
+    return picture.Reduced();
+}
+
+}  // namespace
+
+Canvas Portraits::OfBust(const Figure& figure, int size) {
+    if (!figure.MeshOf(FigurePart::Torso)) return OfWhole(*figure.Whole(), size);
+    const float span = 0.74f * figure.size * (figure.build.x + figure.build.y) / 2;
+    return DrawPortrait(*figure.Whole(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f, 0.0f) * span, span, size);
+}
+
+Canvas Portraits::OfWhole(const Mesh& mesh, int size) {
+    const Matrix view = PortraitView();
+    Bounds seen(view.Point(At(mesh.vertices, 0)), {});
+    for (const Vec3& vertex : mesh.vertices) seen.Include(view.Point(vertex));
+    return DrawPortrait(mesh, seen.center.XY(), std::max(seen.extents.x, seen.extents.y) * 2.1f, size);
+}
+
+}  // namespace engine
