@@ -1,5 +1,4 @@
 #include "visuals/characters/CharacterAnimator.h"
-#include "app/composition/MainGameInstaller.h"
 #include "engine/animation/AnimatorController.h"
 #include "visuals/EffectServices.h"
 #include "visuals/LoadOrNone.h"
@@ -9,8 +8,7 @@ namespace Diza {
 void CharacterAnimator::ApplyAnimatorController(CoreGame::UnitType type, std::function<void()> onLoaded) {
     if (type != CoreGame::UnitType::Battle && type != CoreGame::UnitType::Barracks) return onLoaded();
     LoadOrNone<engine::AnimatorController>(
-        EffectServices::Resources(), MainGameInstaller::Resolve<ICoroutineService>(),
-        type == CoreGame::UnitType::Battle ? BattleController : BarracksController,
+        EffectServices::Resources(), type == CoreGame::UnitType::Battle ? BattleController : BarracksController,
         [self = Ref(this), onLoaded = std::move(onLoaded)](Ref<engine::AnimatorController> controller) {
             if (self) {
                 auto* animator = self->Get<engine::Animator>();

@@ -207,7 +207,7 @@ void Regiment3DCreationService::LoadTemplate(const AssetReference& reference,
         if (!source) _crashlytics.RecordException(CreationTag, "Could not load asset with id " + guid + ' ');
         onLoaded(source);
     };
-    LoadOrNone<engine::SceneObject>(_resources, _coroutines, reference, Guard(this, arrive));
+    LoadOrNone<engine::SceneObject>(_resources, reference, Guard(this, arrive));
 }
 
 }  // namespace Diza

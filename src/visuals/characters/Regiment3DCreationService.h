@@ -5,7 +5,6 @@
 
 namespace Diza {
 
-class ICoroutineService;
 class ICrashlyticsService;
 class IEquipmentService;
 class IResourcesManager;
@@ -14,11 +13,9 @@ class MasterAssetSettings;
 /// Loads template, animation controller and weapons one after the other. It keeps nothing between calls.
 class Regiment3DCreationService final : public Object, public IRegiment3DCreationService {
 public:
-    Regiment3DCreationService(IResourcesManager& resources, ICoroutineService& coroutines,
-                              MasterAssetSettings& settings, ICrashlyticsService& crashlytics,
+    Regiment3DCreationService(IResourcesManager& resources, MasterAssetSettings& settings, ICrashlyticsService& crashlytics,
                               engine::Lazy<IEquipmentService> equipment)
         : _resources(resources),
-          _coroutines(coroutines),
           _settings(settings),
           _crashlytics(crashlytics),
           _equipment(std::move(equipment)) {}
@@ -49,7 +46,6 @@ private:
     void Arm(const Container& container, const std::string& weaponName, Step onArmed);
 
     IResourcesManager& _resources;
-    ICoroutineService& _coroutines;
     MasterAssetSettings& _settings;
     ICrashlyticsService& _crashlytics;
     engine::Lazy<IEquipmentService> _equipment;

@@ -1,5 +1,4 @@
 #include "visuals/effects/GeoFxTrigger.h"
-#include "app/composition/MainGameInstaller.h"
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "base/Guard.h"
 #include "visuals/EffectServices.h"
@@ -73,8 +72,7 @@ void GeoFxTrigger::LoadFxListTemplates() {
                 EffectServices::Report("[GeoFxTrigger]",
                                        "GeoFxTrigger: Could not load asset with id " + info.Fx.ToString() + ' ');
         };
-        LoadOrNone<engine::SceneObject>(EffectServices::Resources(), MainGameInstaller::Resolve<ICoroutineService>(),
-                                        info.Fx, Guard(this, keep));
+        LoadOrNone<engine::SceneObject>(EffectServices::Resources(), info.Fx, Guard(this, keep));
     }
 }
 

@@ -36,8 +36,9 @@ void Scimitar(Shape& s, const Outfit& o) {
     Blade(s, {{0.02f, 0.38f}, {-0.07f, 0.64f}, {0.08f, 0.54f}, {0.125f, 0.38f}, {0.035f, 0.09f}, {-0.03f, 0.09f}}, Edge(o));
 }
 
+/// Turned outwards, where it hides no face.
 void AxeHead(Shape& s, const Outfit& o, float y) {
-    Blade(s, {{0, y}, {-0.09f, y}, {0, y + 0.05f}, {0.18f, y + 0.15f}, {0.23f, y}, {0.18f, y - 0.16f}, {0, y - 0.05f}}, Edge(o));
+    s.AddAt({}, Quat::Euler(0, 112, 0), [&] { Blade(s, {{0, y}, {-0.09f, y}, {0, y + 0.05f}, {0.18f, y + 0.15f}, {0.23f, y}, {0.18f, y - 0.16f}, {0, y - 0.05f}}, Edge(o)); });
 }
 
 void Axe(Shape& s, const Outfit& o) {

@@ -1,0 +1,68 @@
+#include "engine/drawing/madeup/Looks.h"
+#include "base/text.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/drawing/Texture.h"
+#include "engine/drawing/madeup/emoji.h"
+#include "engine/drawing/madeup/figures/Figures.h"
+#include "engine/drawing/madeup/models.h"
+#include "engine/drawing/madeup/pictures.h"
+#include "engine/drawing/madeup/symbols.h"
+#include "support/ContentFolder.h"
+#include "support/SteppedEngine.h"
+#include <gmock/gmock.h>
+#include <set>
+
+namespace engine {
+namespace {
+
+TEST(Looks, TakeTheMostExactPatternAndWhatItIsLike) {
+    const ContentFolder content;
+    content.Write("looks/a.json", R"({"colors": {"rare": "#0000FF"}, "pictures": {
+        "Icon_*": {"symbol": "star", "color": "{0}"}, "Icon_*_*": {"like": ["Icon_{0}", "None"], "caption": "{1}"},
+        "Ok | Yes": {"like": "button_green"}, "Lost": {"like": "Nowhere"}, "Round": {"like": "Round"}}})");
+    content.Write("looks/b.json", R"({"pictures": {"Icon_Gold": "coin"}})");
+    SteppedEngine engine({.content = content.Folder()});
+    const auto find = [](std::string_view name) { return Looks::Current().Find(LookKind::Picture, name).value(); };
+    EXPECT_EQ(find("ui/icon_gold").Text("symbol"), "coin");
+    EXPECT_EQ(find("Icon_Rare_3").Color("color", Color::Black), Color::Blue);
+    EXPECT_EQ(find("Icon_Rare_3").Text("caption"), "3");
+    EXPECT_THROW(find("Round"), GameError);
+    for (const char* known : {"Icon_X", "Yes", "Icon_Gold_Grey", "panel_red"}) EXPECT_TRUE(Pictures::IsKnown(known)) << known;
+    for (const char* guessed : {"Icon", "Lost", "Shop_Background", "narrow"}) EXPECT_FALSE(Pictures::IsKnown(guessed)) << guessed;
+}
+
+TEST(Looks, NameThePlaceOfAMistake) {
+    const ContentFolder content;
+    content.Write("looks/shop.json", "{\"pictures\": {\n\"Bag\": {\"colour\": \"red\"}}}");
+    SteppedEngine engine({.content = content.Folder()});
+    EXPECT_THAT([] { Looks::Current(); }, testing::ThrowsMessage<GameError>(testing::HasSubstr("shop.json:2")));
+}
+
+TEST(Looks, OfTheGameNameOnlySymbolsAndPiecesThatExist) {
+    SteppedEngine engine;
+    for (const std::string& pattern : Looks::Current().Patterns(LookKind::Picture)) {
+        const Look look = Looks::Current().Find(LookKind::Picture, ReplaceAll(pattern, "*", "1")).value();
+        for (const std::string_view symbol : {look.Text("symbol"), look.Text("mark")})
+            EXPECT_TRUE(symbol.empty() || DrawEmoji(symbol) || FindSymbol(symbol)) << pattern;
+    }
+    for (const std::string& pattern : Looks::Current().Patterns(LookKind::Model))
+        EXPECT_FALSE(Models::MakeMesh(ReplaceAll(pattern, "*", "01"))->vertices.empty()) << pattern;
+}
+
+TEST(Looks, TellClassesSpeciesAndStatesApart) {
+    SteppedEngine engine;
+    std::vector<std::string> names{"S01_C01_H01_Grey", "S01_C01_H02", "ClassIcon_C02a", "ClassIcon_C02b", "ItemFrame_rare",
+                                   "ItemFrame_epic", "Generic_Icon_UnitRank_03", "Generic_Icon_UnitRank_04",
+                                   "Background_Enemy_Active", "Background_Enemy_Inactive", "Background_Friendly_Active"};
+    for (const char species : {'1', '2', '3', '4', '5'})
+        for (const char unitClass : {'1', '2', '4', '5', '6', '7'})
+            names.push_back(std::string("S0") + species + "_C0" + unitClass + "_H01");
+    std::set<std::vector<Texture::Pixel>> seen;
+    for (const std::string& name : names) {
+        const Ptr<Texture> picture = Pictures::Icon(name);
+        EXPECT_TRUE(Pictures::IsKnown(name) && seen.emplace(picture->Pixels().begin(), picture->Pixels().end()).second) << name;
+    }
+}
+
+}  // namespace
+}  // namespace engine

@@ -1,0 +1,82 @@
+#pragma once
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/core/routines/CoroutineService.h"
+#include "assets/IResourcesManager.h"
+#include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
+#include "assets/update/IFileDownloadPackage.h"
+#include "engine/content/Resources.h"
+#include "foundation/geometry/GridUtility.h"
+#include "foundation/time/TaskScheduler.h"
+#include "main/classes.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "support/SteppedEngine.h"
+#include "visuals/animation/AnimationCallbackListener.h"
+#include "visuals/camera/CameraService.h"
+#include "visuals/camera/gestures/RootSystems.h"
+#include "visuals/camera/gestures/VevezCamInstallerSubset.h"
+#include <gtest/gtest.h>
+#include <thread>
+
+/// The shipped content behind the real resources manager, with what camera, models and effects need besides.
+class VisualsStage : public testing::Test {
+protected:
+    struct CrashReports final : Diza::ICrashlyticsService {
+        void Log(const std::string&, const std::exception*) override {}
+        void RecordException(const std::string& name, const std::string& reason, const std::exception*) override {
+            lines.push_back(name + ' ' + reason);
+        }
+        void LogCustomEvent(const std::string&) override {}
+        void SetUserId(const std::string&) override {}
+
+        std::vector<std::string> lines;
+    };
+
+    explicit VisualsStage(engine::PlayerSettings settings = {}, bool loadsBundles = true) : engine(std::move(settings)) {
+        using namespace Diza;
+        ListClasses();
+        MainGameInstaller::UseContainer(services);
+        MetaGameInstaller::UseContainer(services);
+        services.Bind<engine::IClock>().FromInstance(engine::Player::Clock());
+        services.Bind<ICoroutineService>().FromInstance(engine.Add<CoroutineService>());
+        services.Bind<ICrashlyticsService>().FromInstance(reports);
+        services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
+        services.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
+        services.Bind<IGridUtility>().To<GridUtility>().Single();
+        services.Bind<ICameraService, CameraService>().To<CameraService>().Single();
+        DavorudadAssetBundleSystemInstaller(services).InstallBindings();
+        VevezCamInstallerSubset(services).InstallBindings();
+        services.Initialize();
+        engine.Add<AnimationCallbackListener>();
+        engine.Step();
+        Run(services.Resolve<IResourcesManager>().Initialize());
+        if (loadsBundles) Run(services.Resolve<IFileDownloadPackageProvider>().GetPackageByName("AppStartAssets", false, false)->Execute(true));
+    }
+
+    /// Hardly any game time passes: files take their own.
+    void Await(const std::function<bool()>& condition) {
+        for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !condition();) {
+            if (std::chrono::steady_clock::now() > end) throw base::GameError("what the test waits for never happens");
+            engine.Step(1, 0.001);
+            std::this_thread::yield();
+        }
+    }
+    void Run(engine::Routine routine) {
+        const auto promise = services.Resolve<Diza::ICoroutineService>().StartCoroutineWithPromise(routine);
+        Await([&] { return promise->IsMarkedAsFinished(); });
+    }
+    void Wait(double seconds) { engine.Step(base::RoundToInt(seconds * 30)); }
+
+    /// The battle's camera with its gestures, not yet loaded.
+    Diza::RootSystems& AddCamera() {
+        return *engine::Instantiate(engine::Resources::Load<Diza::RootSystems>("VevezCam/VevezCameraRootSystem").Get());
+    }
+
+    SteppedEngine engine;
+    CrashReports reports;
+    engine::Container services;
+
+private:
+    base::Subscription _ticks = engine.Player().At(engine::FrameStep::News).Listen([this] { services.Tick(); });
+};

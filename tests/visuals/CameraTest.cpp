@@ -1,0 +1,186 @@
+#include "engine/drawing/Camera.h"
+#include "engine/input/Touches.h"
+#include "engine/storage/KeyValueStore.h"
+#include "support/game/VisualsStage.h"
+#include "visuals/camera/gestures/Repo.h"
+#include "visuals/camera/strategies/CoreGameCamera.h"
+#include "visuals/scenery/InstanceMeshGroup.h"
+
+namespace Diza {
+namespace {
+
+using engine::Touches;
+
+class CameraOfAScene : public VisualsStage {
+protected:
+    /// Bounded by a rectangle of 50 × 50, as the world map's is.
+    void OpenRectangle() {
+        root.CameraSettings = root.Object().AddComponent<CameraSettings>();
+        engine.Step();
+    }
+    /// Bounded by a flat field of hexes.
+    void OpenBattlefield(int columns = 31, int rows = 25) {
+        root.Load();
+        MeshTypeGroup& tiles = scenery.GetGroupForMesh(nullptr, {}, scenery.Object());
+        for (int x = -columns / 2; x <= columns / 2; ++x)
+            for (int z = -rows / 2; z <= rows / 2; ++z)
+                tiles.GroupInstancesList.push_back({.Position = Vec3(static_cast<float>(x), 0, static_cast<float>(z))});
+        Run(scenery.PlaceMeshes());
+    }
+    Vec3 GroundAt(Vec2 screen) { return services.Resolve<IGridUtility>().ScreenToWorldPosition(screen); }
+    void Drag(Vec2 from, Vec2 step, int frames) {
+        Touches::Down(0, from);
+        for (int i = 1; i <= frames; ++i) {
+            engine.Step();
+            Touches::Move(0, from + step * static_cast<float>(i));
+        }
+        engine.Step();
+    }
+
+    RootSystems& root = AddCamera();
+    CameraService& camera = services.Resolve<CameraService>();
+    InstanceMeshGroup& scenery = engine.Add<InstanceMeshGroup>();
+};
+
+TEST_F(CameraOfAScene, KeepsItsZoomBetweenTheSnapLimits) {
+    OpenRectangle();
+    EXPECT_FLOAT_EQ(camera.ZoomPosition(), -4.5f);
+    for (const auto& [wanted, zoom, level] : {std::array{0.0f, -2.5f, -1 / 12.0f}, {-3, -3, 0}, {-9, -9, 1}, {-100, -10.5f, 1.25f}}) {
+        camera.SetZoomPosition(wanted);
+        EXPECT_FLOAT_EQ(camera.ZoomPosition(), zoom);
+        EXPECT_NEAR(camera.GetZoomLevel(), level, 1e-5);
+        EXPECT_EQ(camera.IsOutOfZoomBounce(), level < 0 || level > 1);
+    }
+}
+
+TEST_F(CameraOfAScene, KeepsTheGroundUnderTheFingerThenGlidesToRest) {
+    OpenRectangle();
+    const Vec3 held = GroundAt({500, 400});
+    Drag({500, 400}, {-20, 10}, 5);
+    EXPECT_LT(Distance(GroundAt({400, 450}), held), 0.01f);
+    const Vec2 lifted = camera.GetPanPosition();
+    Touches::Up(0, {400, 450});
+    Wait(3);
+    EXPECT_GT(camera.GetPanPosition().x, lifted.x + 0.1f);
+    EXPECT_FALSE(Repo::Core().Has<DragGestureComponent>());
+}
+
+TEST_F(CameraOfAScene, SpringsBackIntoItsBoundary) {
+    OpenRectangle();
+    camera.SetPanPosition({22.5f, 0});
+    Drag({900, 400}, {-80, 0}, 10);
+    EXPECT_TRUE(camera.IsCameraViewPortOutOfBoundary());
+    Touches::Up(0, {100, 400});
+    Wait(5);
+    EXPECT_FALSE(camera.IsCameraViewPortOutOfBoundary());
+    EXPECT_LT(GroundAt({1024, 0}).x, 25.01f);
+}
+
+TEST_F(CameraOfAScene, ZoomsAroundTheFingersOfAPinch) {
+    OpenRectangle();
+    const Vec3 pinched = GroundAt({700, 300});
+    Touches::Down(0, {650, 300});
+    Touches::Down(1, {750, 300});
+    for (float apart = 55; apart <= 90; apart += 5) {
+        engine.Step();
+        Touches::Move(0, {700 - apart, 300});
+        Touches::Move(1, {700 + apart, 300});
+    }
+    engine.Step();
+    Touches::Up(0, {610, 300});
+    Touches::Up(1, {790, 300});
+    Wait(1);
+    EXPECT_GT(camera.ZoomPosition(), -4);
+    EXPECT_LT(Distance(GroundAt({700, 300}), pinched), 0.05f);
+    EXPECT_FALSE(Repo::Core().Has<PinchGestureComponent>());
+}
+
+TEST_F(CameraOfAScene, CentresOnAPlaceAndRefusesDragsMeanwhile) {
+    OpenRectangle();
+    for (const bool animated : {true, false}) {
+        const Vec3 place(animated ? 6.0f : -4.0f, 0, 3);
+        camera.StartCenterCameraTo(place, {0.5f, 0.5f}, -6, animated, 0.5f);
+        const Vec2 pan = camera.GetPanPosition();
+        camera.MoveCameraHolder({1, 1});
+        EXPECT_EQ(camera.GetPanPosition(), pan);
+        Wait(1);
+        EXPECT_LT(Distance(GroundAt({512, 384}), place), 0.01f);
+        EXPECT_FLOAT_EQ(camera.ZoomPosition(), -6);
+    }
+    const Vec2 pan = camera.GetPanPosition();
+    camera.MoveCameraHolder({1, 2});
+    EXPECT_EQ(camera.GetPanPosition(), pan + Vec2(2, -1));
+}
+
+TEST_F(CameraOfAScene, ComesBackToWhereItWasStored) {
+    OpenRectangle();
+    camera.LoadCameraPosition();
+    EXPECT_FLOAT_EQ(camera.ZoomPosition(), -4.5f) << "nothing is stored yet";
+    camera.TeleportCameraTo({3, -2}, -7);
+    camera.StoreCameraPosition();
+    EXPECT_EQ(engine::KeyValueStore::GetFloat("worldmap_cam_pan_z"), -2);
+    camera.TeleportCameraTo({}, -3);
+    camera.LoadCameraPosition();
+    EXPECT_EQ(camera.GetPanPosition(), Vec2(3, -2));
+    EXPECT_FLOAT_EQ(camera.ZoomPosition(), -7);
+}
+
+TEST_F(CameraOfAScene, FitsItsZoomToTheBattlefieldAndNeverLooksBeyondIt) {
+    OpenBattlefield();
+    EXPECT_EQ(scenery.Object().Children().size(), 31u * 25);
+    EXPECT_LT(camera.MaxZoom(), -15);
+    EXPECT_FLOAT_EQ(camera.ZoomPosition(), camera.MaxZoom() * 0.8f);
+    EXPECT_FALSE(camera.IsOutOfZoomBounce());
+    camera.SetPanPosition({100, 0});
+    EXPECT_NEAR(GroundAt({1024, 768}).x, 15, 0.01f) << "although the box of a flat map has no height";
+
+    Run(scenery.PlaceMeshes());
+    EXPECT_EQ(scenery.Object().Children().size(), 31u * 25) << "nothing is placed twice";
+}
+
+TEST_F(CameraOfAScene, ShakesByItsTableAndCalmsDown) {
+    OpenBattlefield();
+    const engine::Transform& eye = engine::Camera::Main()->Transform();
+    const Vec3 calm = eye.Position();
+    camera.Shake("unknown", 0);
+    EXPECT_EQ(eye.Position(), calm);
+    camera.Shake(CameraSettings::UNITKILLED, 0);
+    EXPECT_NE(eye.Position(), calm);
+    Wait(1);
+    const Vec3 after = eye.Position();
+    Wait(0.2);
+    EXPECT_EQ(eye.Position(), after);
+    EXPECT_LT(Distance(after, calm), 0.011f);
+}
+
+TEST(CameraByStrategies, PansWithinWhatItsZoomAllows) {
+    SteppedEngine engine;
+    auto& settings = engine.Add<CoreGameCameraSettings>();
+    settings._panPerTileX = 2;
+    settings._panPaddingZoomedOut = 4;
+    settings._panSpeedZoomedIn = settings._panSpeedZoomedOut = 1;
+    auto& screen = engine.Add<CoreGameCameraOnScreen>();
+    screen.MovementHolder = screen.Object();
+    screen.Camera = screen.ZoomHolder = engine::SceneObject::Make("Zoom", &screen.Object());
+    auto& handler = engine.Add<CoreGameCameraHandler>();
+    const auto touch = Make<TouchGesturesCameraStrategy>();
+    touch->Setup(settings, screen);
+    const auto camera = Make<CoreGameCamera>();
+    camera->Init({9, 7}, handler, settings);
+    camera->InitStrategy(CoreCameraStrategy::TouchGesture, touch);
+    camera->InitConstraint(CoreCameraConstraint::Strict, Make<BattleCameraConstraint>(settings, Vec2(9, 7)));
+    camera->ChangeConstraint(CoreCameraConstraint::Strict);
+
+    engine::Gesture drag;
+    drag.phase = engine::GesturePhase::Updated;
+    drag.delta = {-100, 0};
+    screen.OnDrag(drag);  // only makes the strategy current
+    for (const auto& [zoom, reach] : {std::pair{-0.2f, 10.0f}, {0.5f, 5.0f}, {1.7f, 0.0f}}) {
+        touch->SetZoom(zoom);
+        screen.OnDrag(drag);
+        EXPECT_FLOAT_EQ(handler.Transform().Position().x, reach);
+    }
+}
+
+}  // namespace
+}  // namespace Diza
