@@ -45,7 +45,8 @@ protected:
 TEST_F(CameraOfAScene, KeepsItsZoomBetweenTheSnapLimits) {
     OpenRectangle();
     EXPECT_FLOAT_EQ(camera.ZoomPosition(), -4.5f);
-    for (const auto& [wanted, zoom, level] : {std::array{0.0f, -2.5f, -1 / 12.0f}, {-3, -3, 0}, {-9, -9, 1}, {-100, -10.5f, 1.25f}}) {
+    for (const auto& [wanted, zoom, level] :
+         {std::array{0.0f, -2.5f, -1 / 12.0f}, {-3, -3, 0}, {-9, -9, 1}, {-100, -10.5f, 1.25f}}) {
         camera.SetZoomPosition(wanted);
         EXPECT_FLOAT_EQ(camera.ZoomPosition(), zoom);
         EXPECT_NEAR(camera.GetZoomLevel(), level, 1e-5);
@@ -131,7 +132,7 @@ TEST_F(CameraOfAScene, FitsItsZoomToTheBattlefieldAndNeverLooksBeyondIt) {
     EXPECT_LT(camera.MaxZoom(), -15);
     EXPECT_FLOAT_EQ(camera.ZoomPosition(), camera.MaxZoom() * 0.8f);
     EXPECT_FALSE(camera.IsOutOfZoomBounce());
-    camera.SetPanPosition({100, 0});
+    for (int i = 0; i < 20; ++i) camera.MoveCameraHolder({0, 1});
     EXPECT_NEAR(GroundAt({1024, 768}).x, 15, 0.01f) << "although the box of a flat map has no height";
 
     Run(scenery.PlaceMeshes());

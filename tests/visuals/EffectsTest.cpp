@@ -1,14 +1,14 @@
-#include "battle/definitions/IJsonConfigurationSource.h"
 #include "base/text.h"
+#include "battle/definitions/IJsonConfigurationSource.h"
 #include "engine/drawing/madeup/Looks.h"
 #include "support/game/VisualsStage.h"
 #include "visuals/animation/AnimationExtensions.h"
 #include "visuals/effects/GeoFx.h"
 #include "visuals/effects/GeoFxTrigger.h"
+#include "visuals/hexmap/mapMarkers.h"
 #include "visuals/particles/MissileComponent.h"
 #include "visuals/particles/particlePools.h"
 #include "visuals/scenery/BattlefieldVisualsLoader.h"
-#include "visuals/hexmap/mapMarkers.h"
 
 namespace Diza {
 namespace {
@@ -103,7 +103,8 @@ TEST_F(Effects, OfLightningJumpOnAndThoseOfALockStayUntilRemoved) {
 
 TEST_F(Effects, OfTheTableCanAllBeMadeAndPlayed) {
     for (const std::string& pattern : engine::Looks::Current().Patterns(engine::LookKind::Effect))
-        EXPECT_TRUE(engine::Instantiate(engine::Assets::Load<SceneObject>("fx/" + ReplaceAll(pattern, "*", "1")).Get())) << pattern;
+        EXPECT_TRUE(engine::Instantiate(engine::Assets::Load<SceneObject>("fx/" + ReplaceAll(pattern, "*", "1")).Get()))
+            << pattern;
     Wait(2);
 }
 

@@ -71,8 +71,9 @@ TEST(Curves, WalkAUnitThroughItsPathAndTurnItToItsTarget) {
     auto& walker = engine.Add<CatmullRomCurveAnimator>();
     engine::SceneObject& target = engine::SceneObject::Make("Target");
     target.Transform().SetPosition({11, 0, -5});
-    walker.AnimateOnCurve(walker.Object(), walker.Object(), {{0, 0, 0}, {1, 0, 0}, {11, 0, 0}}, target, 4.5f, 10, 30,
-                          [] { SteppedEngine::Record("arrived"); }, [] { SteppedEngine::Record("turned"); });
+    walker.AnimateOnCurve(
+        walker.Object(), walker.Object(), {{0, 0, 0}, {1, 0, 0}, {11, 0, 0}}, target, 4.5f, 10, 30,
+        [] { SteppedEngine::Record("arrived"); }, [] { SteppedEngine::Record("turned"); });
     engine.Step(60);
     EXPECT_EQ(engine.Recorded(), "");
     engine.Step(15);  // the long segment takes two seconds, not more

@@ -33,7 +33,8 @@ TEST_F(LateTemplates, ShowNothingForWhatWasStoppedOrHasEnded) {
     Await([&] { return wanted->IsLoaded(); });
     Wait(0.3);
     EXPECT_EQ(living.Children().size(), 1u);
-    EXPECT_FALSE(stopped->IsLoaded() || hasJumped || engine::FindComponent<GeoFx>() || SceneObject::Find("DeathEnemy(Clone)"));
+    EXPECT_FALSE(stopped->IsLoaded() || hasJumped || engine::FindComponent<GeoFx>() ||
+                 SceneObject::Find("DeathEnemy(Clone)"));
 }
 
 }  // namespace

@@ -26,7 +26,8 @@ public:
     void OnBlockAnimationEndEvent() { SteppedEngine::Record("blocked"); }
     void OnHitAnimationEndEvent() { End(Get<engine::Animator>()->Bool("Die") ? "Die" : "Hit"); }
 
-    ACTIONS(OnHitEvent, OnSpawnMissileParticleEvent, OnInteractAnimationEndEvent, OnBlockAnimationEndEvent, OnHitAnimationEndEvent)
+    ACTIONS(OnHitEvent, OnSpawnMissileParticleEvent, OnInteractAnimationEndEvent, OnBlockAnimationEndEvent,
+            OnHitAnimationEndEvent)
 
     int repeats = 0;  // how often the next step of a battle asks for the same again at once
 
@@ -41,7 +42,13 @@ class RegimentModels : public VisualsStage {
 protected:
     Ptr<CharacterModelContainer> Build(SpecieTypes species, UnitTypes type, int head, const char* side = "user") {
         Ptr<CharacterModelContainer> built;
-        const BattleLogic::IUnitViewDefinition view{.Type = type, .UnitSide = side, .Specie = species, .HeadId = head, .ArmorId = 1, .WeaponCategoryId = "Sword", .WeaponId = 2};
+        const BattleLogic::IUnitViewDefinition view{.Type = type,
+                                                    .UnitSide = side,
+                                                    .Specie = species,
+                                                    .HeadId = head,
+                                                    .ArmorId = 1,
+                                                    .WeaponCategoryId = "Sword",
+                                                    .WeaponId = 2};
         service->CreateBattleModel(view, [&](const auto& container) { built = container; });
         engine.StepUntil([&] { return static_cast<bool>(built); });
         return built;
@@ -112,7 +119,8 @@ TEST_F(RegimentModels, RaiseTheEventsThatABattleWaitsFor) {
         unit->Animator->SetBool(one.flag, true);
         Wait(2);
         EXPECT_EQ(engine.Recorded(), one.events) << NameOf(one.type);
-        EXPECT_TRUE(unit->Animator->GetCurrentAnimatorStateInfo(0).IsName(one.type == UnitTypes::Boss ? "Die" : "Idle"));
+        EXPECT_TRUE(
+            unit->Animator->GetCurrentAnimatorStateInfo(0).IsName(one.type == UnitTypes::Boss ? "Die" : "Idle"));
     }
 }
 

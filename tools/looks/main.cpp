@@ -17,7 +17,8 @@ constexpr int Gap = 2;
 /// In rows from the top left, on the colour of a panel.
 Ptr<Texture> MakeSheet(const std::vector<Ptr<Texture>>& pictures) {
     int cell = 1;
-    for (const Ptr<Texture>& picture : pictures) cell = std::max({cell, picture->Width() + Gap, picture->Height() + Gap});
+    for (const Ptr<Texture>& picture : pictures)
+        cell = std::max({cell, picture->Width() + Gap, picture->Height() + Gap});
     const int columns = SheetWidth / cell, height = (static_cast<int>(pictures.size()) + columns - 1) / columns * cell;
     std::vector<Texture::Pixel> pixels(static_cast<size_t>(SheetWidth) * height, Style::Raised.Bytes());
     for (int i = 0; const Ptr<Texture>& picture : pictures) {
@@ -25,7 +26,8 @@ Ptr<Texture> MakeSheet(const std::vector<Ptr<Texture>>& pictures) {
         for (int y = 0; y < picture->Height(); ++y)
             for (int x = 0; x < picture->Width(); ++x) {
                 const Color color = picture->PixelAt(x, y);
-                At(pixels, (bottom + y) * SheetWidth + left + x) = Lerp(Style::Raised, color.WithAlpha(1), color.a).Bytes();
+                At(pixels, (bottom + y) * SheetWidth + left + x) =
+                    Lerp(Style::Raised, color.WithAlpha(1), color.a).Bytes();
             }
         ++i;
     }

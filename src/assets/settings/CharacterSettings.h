@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// The figures, weapons, props and illustrations of characters, by exact name. The first match wins. An entry with stars
-/// in its name gives one template to all figures, weapons or props that fit it and have no entry of their own.
+/// The figures, weapons, props and illustrations of characters, by exact name. The first match wins. An entry with
+/// stars in its name gives one template to all figures, weapons or props that fit it and have no entry of their own.
 class CharacterSettings final : public SettingsBase {
 public:
     static constexpr const char* Path = "Characters/CharacterSettings";

@@ -22,8 +22,15 @@ struct Tone {
 
 /// The first row with a word of the name, else the last.
 const Tone AllTones[] = {
-    {{"music", "theme", "ambience", "ambient", "background"}, 19.2f,
-     {0, 4, 7, 9, 7, 4, 1, 5, 8, 10, 8, 5, 2, 4, 7, 11, 7, 4, 0, 3, 7, 8, 7, 3}, 0.8f, 1.6f, 0.14f, 0, 0, true},
+    {{"music", "theme", "ambience", "ambient", "background"},
+     19.2f,
+     {0, 4, 7, 9, 7, 4, 1, 5, 8, 10, 8, 5, 2, 4, 7, 11, 7, 4, 0, 3, 7, 8, 7, 3},
+     0.8f,
+     1.6f,
+     0.14f,
+     0,
+     0,
+     true},
     {{"win", "won", "victory", "reward", "unlock", "level", "star"}, 1.1f, {7, 9, 12}, 0.13f, 5},
     {{"lose", "lost", "defeat", "fail", "error"}, 1.0f, {7, 4, 2}, 0.16f, 5},
     {{"coin", "gold", "buy", "gem", "resource", "loot"}, 0.5f, {14, 17}, 0.07f, 9},
@@ -101,7 +108,8 @@ Ptr<AudioClip> Tones::MakeClip(std::string_view name) {
     const Tone& tone = ToneOf(look ? look->Text("tone") : LastPart(name));
     const int lift = look ? 0 : static_cast<int>(static_cast<uint32_t>(NameHash(name)) % 5);  // tells guesses apart
     const double lowest = Lowest * (look ? look->Number("pitch", 1) : 1);
-    return engine::Make<AudioClip>(tone.seconds, [&tone, lift, lowest](size_t count) { return Make(tone, lift, lowest, count); });
+    return engine::Make<AudioClip>(tone.seconds,
+                                   [&tone, lift, lowest](size_t count) { return Make(tone, lift, lowest, count); });
 }
 
 }  // namespace engine

@@ -13,12 +13,9 @@ class MasterAssetSettings;
 /// Loads template, animation controller and weapons one after the other. It keeps nothing between calls.
 class Regiment3DCreationService final : public Object, public IRegiment3DCreationService {
 public:
-    Regiment3DCreationService(IResourcesManager& resources, MasterAssetSettings& settings, ICrashlyticsService& crashlytics,
-                              engine::Lazy<IEquipmentService> equipment)
-        : _resources(resources),
-          _settings(settings),
-          _crashlytics(crashlytics),
-          _equipment(std::move(equipment)) {}
+    Regiment3DCreationService(IResourcesManager& resources, MasterAssetSettings& settings,
+                              ICrashlyticsService& crashlytics, engine::Lazy<IEquipmentService> equipment)
+        : _resources(resources), _settings(settings), _crashlytics(crashlytics), _equipment(std::move(equipment)) {}
 
     void CreateEnvironmentModel(const BattleLogic::IEnvironmentViewDefinition& def, ModelLoaded onModelLoaded) override;
     void CreateBattleModel(const BattleLogic::IUnitViewDefinition& def, ModelLoaded onModelLoaded) override;

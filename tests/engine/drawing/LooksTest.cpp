@@ -27,8 +27,10 @@ TEST(Looks, TakeTheMostExactPatternAndWhatItIsLike) {
     EXPECT_EQ(find("Icon_Rare_3").Color("color", Color::Black), Color::Blue);
     EXPECT_EQ(find("Icon_Rare_3").Text("caption"), "3");
     EXPECT_THROW(find("Round"), GameError);
-    for (const char* known : {"Icon_X", "Yes", "Icon_Gold_Grey", "panel_red"}) EXPECT_TRUE(Pictures::IsKnown(known)) << known;
-    for (const char* guessed : {"Icon", "Lost", "Shop_Background", "narrow"}) EXPECT_FALSE(Pictures::IsKnown(guessed)) << guessed;
+    for (const char* known : {"Icon_X", "Yes", "Icon_Gold_Grey", "panel_red"})
+        EXPECT_TRUE(Pictures::IsKnown(known)) << known;
+    for (const char* guessed : {"Icon", "Lost", "Shop_Background", "narrow"})
+        EXPECT_FALSE(Pictures::IsKnown(guessed)) << guessed;
 }
 
 TEST(Looks, NameThePlaceOfAMistake) {
@@ -51,16 +53,25 @@ TEST(Looks, OfTheGameNameOnlySymbolsAndPiecesThatExist) {
 
 TEST(Looks, TellClassesSpeciesAndStatesApart) {
     SteppedEngine engine;
-    std::vector<std::string> names{"S01_C01_H01_Grey", "S01_C01_H02", "ClassIcon_C02a", "ClassIcon_C02b", "ItemFrame_rare",
-                                   "ItemFrame_epic", "Generic_Icon_UnitRank_03", "Generic_Icon_UnitRank_04",
-                                   "Background_Enemy_Active", "Background_Enemy_Inactive", "Background_Friendly_Active"};
+    std::vector<std::string> names{"S01_C01_H01_Grey",
+                                   "S01_C01_H02",
+                                   "ClassIcon_C02a",
+                                   "ClassIcon_C02b",
+                                   "ItemFrame_rare",
+                                   "ItemFrame_epic",
+                                   "Generic_Icon_UnitRank_03",
+                                   "Generic_Icon_UnitRank_04",
+                                   "Background_Enemy_Active",
+                                   "Background_Enemy_Inactive",
+                                   "Background_Friendly_Active"};
     for (const char species : {'1', '2', '3', '4', '5'})
         for (const char unitClass : {'1', '2', '4', '5', '6', '7'})
             names.push_back(std::string("S0") + species + "_C0" + unitClass + "_H01");
     std::set<std::vector<Texture::Pixel>> seen;
     for (const std::string& name : names) {
         const Ptr<Texture> picture = Pictures::Icon(name);
-        EXPECT_TRUE(Pictures::IsKnown(name) && seen.emplace(picture->Pixels().begin(), picture->Pixels().end()).second) << name;
+        EXPECT_TRUE(Pictures::IsKnown(name) && seen.emplace(picture->Pixels().begin(), picture->Pixels().end()).second)
+            << name;
     }
 }
 

@@ -33,7 +33,8 @@ protected:
         std::vector<std::string> lines;
     };
 
-    explicit VisualsStage(engine::PlayerSettings settings = {}, bool loadsBundles = true) : engine(std::move(settings)) {
+    explicit VisualsStage(engine::PlayerSettings settings = {}, bool loadsBundles = true)
+        : engine(std::move(settings)) {
         using namespace Diza;
         ListClasses();
         MainGameInstaller::UseContainer(services);
@@ -51,7 +52,10 @@ protected:
         engine.Add<AnimationCallbackListener>();
         engine.Step();
         Run(services.Resolve<IResourcesManager>().Initialize());
-        if (loadsBundles) Run(services.Resolve<IFileDownloadPackageProvider>().GetPackageByName("AppStartAssets", false, false)->Execute(true));
+        if (loadsBundles)
+            Run(services.Resolve<IFileDownloadPackageProvider>()
+                    .GetPackageByName("AppStartAssets", false, false)
+                    ->Execute(true));
     }
 
     /// Hardly any game time passes: files take their own.

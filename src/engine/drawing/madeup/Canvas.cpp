@@ -50,7 +50,8 @@ void Canvas::Stamp(const Canvas& picture, Vec2 center, const Color& contour, int
         }
     };
     for (const auto& [dx, dy] : std::span(Around).last(4))
-        layer(dx * contourWidth, dy * contourWidth, [&](size_t at, const Color& color) { Blend(at, contour, color.a); });
+        layer(dx * contourWidth, dy * contourWidth,
+              [&](size_t at, const Color& color) { Blend(at, contour, color.a); });
     layer(0, 0, [&](size_t at, const Color& color) { Cover(at, color); });
 }
 
@@ -64,7 +65,8 @@ Canvas Canvas::Resized(float factor) const {
     const auto tapsAlong = [&](int count, int limit) {
         std::vector<Taps> all;
         for (int i = 0; i < count; ++i) {
-            const float middle = Clamp((static_cast<float>(i) + 0.5f) / factor - 0.5f, 0, static_cast<float>(limit - 1));
+            const float middle =
+                Clamp((static_cast<float>(i) + 0.5f) / factor - 0.5f, 0, static_cast<float>(limit - 1));
             Taps& taps = all.emplace_back(Taps{std::max(CeilToInt(middle - reach), 0), {}});
             float sum = 0;
             for (int at = taps.first; at < limit && static_cast<float>(at) < middle + reach; ++at)

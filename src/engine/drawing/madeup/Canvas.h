@@ -74,7 +74,8 @@ private:
     void Cover(size_t at, const Color& color) {
         Color& under = _pixels[at];
         const float rest = 1 - color.a;
-        under = {color.r + under.r * rest, color.g + under.g * rest, color.b + under.b * rest, color.a + under.a * rest};
+        under = {color.r + under.r * rest, color.g + under.g * rest, color.b + under.b * rest,
+                 color.a + under.a * rest};
     }
 
     int _width;

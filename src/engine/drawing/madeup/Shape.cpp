@@ -88,7 +88,8 @@ void Shape::Blob(const Vec3& center, const Vec3& radii, const Color& color) {
 }
 
 void Shape::Limb(const Vec3& from, const Vec3& to, float fromRadius, float toRadius, const Color& color, int sides) {
-    const Matrix outer = std::exchange(_place, _place * Matrix::TRS(from, Quat::FromTo(Vec3::Up, to - from), Vec3::One));
+    const Matrix outer =
+        std::exchange(_place, _place * Matrix::TRS(from, Quat::FromTo(Vec3::Up, to - from), Vec3::One));
     const float length = Distance(from, to);
     Turn({{0, 0}, {fromRadius, 0}, {toRadius, length}}, sides, color, false);
     if (toRadius > 0) Turn({{toRadius, length}, {0, length}}, sides, color, false);

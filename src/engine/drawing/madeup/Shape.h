@@ -35,7 +35,8 @@ public:
     /// So many times, evenly around the y axis.
     template <class Draw>
     void Around(int count, const Draw& draw) {
-        for (int i = 0; i < count; ++i) AddAt({}, Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(count), 0), draw);
+        for (int i = 0; i < count; ++i)
+            AddAt({}, Quat::Euler(0, 360.0f * static_cast<float>(i) / static_cast<float>(count), 0), draw);
     }
 
     /// A profile of radius and height, from below to above, turned around the y axis. With few sides its faces are

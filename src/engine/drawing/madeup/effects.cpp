@@ -18,7 +18,8 @@ struct EffectRow {
     const char* fields;  // of the particle system, as content would write them
 };
 
-/// The first row with a word of the name, else the last. Without a start colour it takes the one that the name stands for.
+/// The first row with a word of the name, else the last. Without a start colour it takes the one that the name stands
+/// for.
 constexpr EffectRow Rows[] = {
     {{"explosion", "explode", "boom", "blast", "burst", "death"},
      R"({"loop": false, "duration": 0.8, "rate": 0, "burst": 60, "lifetime": 0.7, "speed": 4, "spread": 0.6, "gravity": 4,
@@ -42,7 +43,8 @@ constexpr EffectRow Rows[] = {
 
 SceneObject& GuessEffect(Builder& builder, std::string_view name) {
     const Words words(name);
-    const EffectRow& row = *std::find_if(Rows, std::end(Rows) - 1, [&](const EffectRow& one) { return words.Has(one.words); });
+    const EffectRow& row =
+        *std::find_if(Rows, std::end(Rows) - 1, [&](const EffectRow& one) { return words.Has(one.words); });
     SceneObject& root = builder.Add(std::string(name));
     const Class& which = Class::Of<ParticleSystem>();
     auto& system = static_cast<ParticleSystem&>(builder.Add(root, which));
@@ -86,9 +88,7 @@ SceneObject& CopyEffect(Builder& builder, std::string_view name, const Look& loo
 
 }  // namespace
 
-bool Effects::IsEffect(std::string_view name) {
-    return Words(name).Has({"effect", "fx", "vfx", "particle"});
-}
+bool Effects::IsEffect(std::string_view name) { return Words(name).Has({"effect", "fx", "vfx", "particle"}); }
 
 Ptr<Template> Effects::MakeEffect(std::string_view name) {
     const std::optional<Look> look = Looks::Current().Find(LookKind::Effect, name);

@@ -14,7 +14,9 @@ struct EmojiFont {
     EmojiFont() {
         if (!TTF_WasInit()) TTF_Init();
         font.reset(TTF_OpenFont("/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf", Size));
-        if (!font) Log::Write(LogType::Error, nullptr, "No emoji were found (package fonts-noto-color-emoji): icons are blank");
+        if (!font)
+            Log::Write(LogType::Error, nullptr,
+                       "No emoji were found (package fonts-noto-color-emoji): icons are blank");
     }
 
     std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font{nullptr, TTF_CloseFont};

@@ -29,7 +29,8 @@ void DiscFrame(Canvas& canvas, const Color& color) {
 
 void ShieldFrame(Canvas& canvas, const Color& color) {
     Emboss(canvas, Darker(color, 0.25f), color, [](Vec2 p) {
-        return Form::Polygon(p, {{64, 122}, {114, 110}, {111, 54}, {94, 25}, {64, 6}, {34, 25}, {17, 54}, {14, 110}}) - 4;
+        return Form::Polygon(p, {{64, 122}, {114, 110}, {111, 54}, {94, 25}, {64, 6}, {34, 25}, {17, 54}, {14, 110}}) -
+               4;
     });
 }
 
@@ -47,8 +48,9 @@ void PinFrame(Canvas& canvas, const Color& color) {
 }
 
 void BannerFrame(Canvas& canvas, const Color& color) {
-    Emboss(canvas, color, Style::Gold,
-           [](Vec2 p) { return Form::Polygon(p, {{18, 124}, {110, 124}, {110, 4}, {64, 24}, {18, 4}}) - 2; });
+    Emboss(canvas, color, Style::Gold, [](Vec2 p) {
+        return Form::Polygon(p, {{18, 124}, {110, 124}, {110, 4}, {64, 24}, {18, 4}}) - 2;
+    });
 }
 
 void HollowFrame(Canvas& canvas, const Color& color) {
@@ -68,8 +70,9 @@ void HollowFrame(Canvas& canvas, const Color& color) {
 void PlateFrame(Canvas& canvas, const Color& color) {
     const Vec2 center = canvas.Center();
     const Color high = Lighter(color, 0.18f), low = Darker(color, 0.62f);
-    canvas.Fill([&](Vec2 p) { return Form::Box(p, center, center - Vec2(2, 2), 13); },
-                [&](Vec2 p) { return Lerp(high, low, (p - center - Vec2(0, center.y * 0.25f)).Length() / (center.y * 1.5f)); });
+    canvas.Fill(
+        [&](Vec2 p) { return Form::Box(p, center, center - Vec2(2, 2), 13); },
+        [&](Vec2 p) { return Lerp(high, low, (p - center - Vec2(0, center.y * 0.25f)).Length() / (center.y * 1.5f)); });
 }
 
 void SceneFrame(Canvas& canvas, const Color& color) {
@@ -82,7 +85,9 @@ void SceneFrame(Canvas& canvas, const Color& color) {
         const float base = h * (0.52f - 0.14f * layer), wave = w * (0.17f + 0.02f * layer);
         const auto hill = [=](Vec2 p) {
             const float x = p.x / wave + color.r * 9 + layer * 2.1f;
-            return (p.y - base - h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f))) * 0.8f;
+            return (p.y - base -
+                    h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f))) *
+                   0.8f;
         };
         canvas.Fill(hill, Lerp(haze, Darker(Lerp(color, Style::Green, 0.35f), 0.35f), 0.3f + 0.23f * layer));
     }

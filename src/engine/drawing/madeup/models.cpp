@@ -14,7 +14,8 @@
 namespace engine {
 namespace {
 
-using Palette::DarkStone, Palette::DarkWood, Palette::Earth, Palette::Gold, Palette::Grass, Palette::Ink, Palette::Iron, Palette::Leaf, Palette::Leather, Palette::Plaster, Palette::Steel, Palette::Stone, Palette::Wood;
+using Palette::DarkStone, Palette::DarkWood, Palette::Earth, Palette::Gold, Palette::Grass, Palette::Ink, Palette::Iron,
+    Palette::Leaf, Palette::Leather, Palette::Plaster, Palette::Steel, Palette::Stone, Palette::Wood;
 
 struct Drawer {
     /// Any of these words in the name.
@@ -244,7 +245,8 @@ void Chain(Shape& shape, const Color& color, const Words&) {
 
 /// A jagged bolt from above.
 void LightningBolt(Shape& shape, const Color& color, const Words&) {
-    constexpr Vec3 Bends[] = {{0, 0.3f, 0}, {0.16f, 0.9f, 0.05f}, {-0.12f, 1.1f, 0}, {0.2f, 1.9f, -0.05f}, {-0.08f, 2.1f, 0}, {0.1f, 3.4f, 0}};
+    constexpr Vec3 Bends[] = {{0, 0.3f, 0},         {0.16f, 0.9f, 0.05f}, {-0.12f, 1.1f, 0},
+                              {0.2f, 1.9f, -0.05f}, {-0.08f, 2.1f, 0},    {0.1f, 3.4f, 0}};
     for (size_t i = 1; i < std::size(Bends); ++i) shape.Limb(Bends[i - 1], Bends[i], 0.03f, 0.055f, color, 4);
 }
 

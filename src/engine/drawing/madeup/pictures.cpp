@@ -25,7 +25,8 @@ constexpr Color Contour = Color::FromPacked(0x10131CFF);
 /// `size` is its width in pixels. A drawn one takes the colour.
 void DrawSymbol(Canvas& canvas, std::string_view name, Vec2 center, float size, const Color& color) {
     if (const std::optional<Canvas> emoji = DrawEmoji(name))
-        return canvas.Stamp(emoji->Resized(size / static_cast<float>(emoji->Height())), center, Contour.WithAlpha(0.7f));
+        return canvas.Stamp(emoji->Resized(size / static_cast<float>(emoji->Height())), center,
+                            Contour.WithAlpha(0.7f));
     const Symbol symbol = FindSymbol(name);
     if (!symbol) return;
     const float half = size * 0.54f;
@@ -74,8 +75,10 @@ Canvas DrawLook(const Look& look, int width, int height) {
 
     if (look.Has("figure")) DrawFigure(canvas, look, frame, center, room);
     if (look.Has("symbol"))
-        DrawSymbol(canvas, look.Text("symbol"), center, room, frame.IsOpen() ? look.Color("color", Style::Text) : Style::Text);
-    if (look.Has("mark")) DrawSymbol(canvas, look.Text("mark"), {size * 0.77f, size * 0.23f}, size * 0.42f, Style::Gold);
+        DrawSymbol(canvas, look.Text("symbol"), center, room,
+                   frame.IsOpen() ? look.Color("color", Style::Text) : Style::Text);
+    if (look.Has("mark"))
+        DrawSymbol(canvas, look.Text("mark"), {size * 0.77f, size * 0.23f}, size * 0.42f, Style::Gold);
     if (look.Has("caption") && (look.Has("figure") || look.Has("symbol")))
         DrawCaption(canvas, look.Text("caption"), {center.x, size * 0.19f}, size * 0.3f, size * 0.8f);
     else if (look.Has("caption"))
@@ -88,7 +91,8 @@ bool DrawsSomething(const Look& look) {
     return look.Has("symbol") || look.Has("figure") || look.Has("frame") || look.Has("caption");
 }
 
-/// The name's row, unless that only leads to a name without one: then `name` becomes this. Every picture has a grey twin.
+/// The name's row, unless that only leads to a name without one: then `name` becomes this. Every picture has a grey
+/// twin.
 std::optional<Look> FindLook(std::string& name) {
     if (constexpr std::string_view Twin = "_grey"; ToLower(name).ends_with(Twin)) {
         std::string colored = name.substr(0, name.size() - Twin.size());
@@ -113,8 +117,9 @@ Look GuessIcon(std::string_view name) {
     else
         look.Set("caption", ToUpper(Cut(LastPart(name), 1)));
     const Words words(name);
-    const bool standsAlone = words.Has({"arrow", "close", "check", "tick", "coin", "gold", "gem", "diamond", "heart", "star",
-                                        "plus", "minus", "lock", "left", "right", "crown", "currency", "energy"});
+    const bool standsAlone =
+        words.Has({"arrow", "close", "check", "tick", "coin", "gold", "gem", "diamond", "heart", "star", "plus",
+                   "minus", "lock", "left", "right", "crown", "currency", "energy"});
     if (!hasSymbol || !standsAlone || words.Has({"portrait", "badge"})) look.Set("frame", "badge");
     return look;
 }
@@ -134,8 +139,10 @@ Color Pictures::ColorOf(std::string_view name) {
     };
     static constexpr Row Rows[] = {
         {{"grey", "gray", "disabled", "inactive"}, Style::Grey},
-        {{"orange", "yellow", "gold", "coin", "star", "crown", "legendary", "money", "currency", "reward"}, Style::Gold},
-        {{"red", "enemy", "attack", "danger", "fire", "heart", "health", "close", "cancel", "damage", "boss"}, Style::Red},
+        {{"orange", "yellow", "gold", "coin", "star", "crown", "legendary", "money", "currency", "reward"},
+         Style::Gold},
+        {{"red", "enemy", "attack", "danger", "fire", "heart", "health", "close", "cancel", "damage", "boss"},
+         Style::Red},
         {{"green", "nature", "heal", "check", "confirm", "accept", "uncommon", "ally", "poison"}, Style::Green},
         {{"blue", "own", "water", "mana", "rare", "armor", "shield", "energy", "frost", "info"}, Style::Blue},
         {{"purple", "magic", "mage", "epic", "gem", "premium", "crystal"}, Style::Purple},

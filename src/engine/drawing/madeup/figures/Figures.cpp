@@ -11,8 +11,11 @@ namespace {
 constexpr Vec3 Saddle{0, 0.36f, -0.03f};
 
 constexpr std::pair<std::string_view, Vec3> Builds[] = {
-    {"slim", {0.9f, 1, 0.9f}},     {"brute", {1.26f, 1.06f, 1.22f}}, {"stout", {1.2f, 0.82f, 1.16f}},
-    {"small", {0.88f, 0.74f, 0.88f}}, {"none", {0, 0, 0}},  // the mount alone
+    {"slim", {0.9f, 1, 0.9f}},
+    {"brute", {1.26f, 1.06f, 1.22f}},
+    {"stout", {1.2f, 0.82f, 1.16f}},
+    {"small", {0.88f, 0.74f, 0.88f}},
+    {"none", {0, 0, 0}},  // the mount alone
 };
 
 struct GuessedFigure {
@@ -49,7 +52,8 @@ Ptr<Mesh> MeshFrom(std::string_view name, const Draw& draw) {
 Figure MakeFigure(const Outfit& outfit) {
     Figure figure;
     const auto add = [&](FigurePart part, auto draw, auto... more) {
-        figure.parts[static_cast<size_t>(part)] = MeshFrom(NameOf(part), [&](Shape& shape) { draw(shape, outfit, more...); });
+        figure.parts[static_cast<size_t>(part)] =
+            MeshFrom(NameOf(part), [&](Shape& shape) { draw(shape, outfit, more...); });
     };
     figure.size = outfit.look.Number("size", 1);
     for (const auto& [name, scale] : Builds)
@@ -116,7 +120,7 @@ void DrawPiece(std::span<const FigurePiece> pieces, std::string_view trait, Shap
 
 Vec3 Figure::JointOf(FigurePart part) {
     constexpr Vec3 Joints[] = {
-        {-0.085f, 0.3f, 0}, {0.085f, 0.3f, 0}, {0, 0.3f, 0}, {-0.19f, 0.3f, 0}, {0.19f, 0.3f, 0}, {}, {}, {},
+        {-0.085f, 0.3f, 0}, {0.085f, 0.3f, 0},  {0, 0.3f, 0}, {-0.19f, 0.3f, 0}, {0.19f, 0.3f, 0}, {}, {}, {},
         {0, 0.36f, 0.21f},  {0, 0.36f, -0.23f},
     };
     return Joints[static_cast<size_t>(part)];

@@ -9,7 +9,9 @@ void Flattened(Shape& s, std::initializer_list<Vec2> profile, const Color& color
     s.AddAt({}, {}, {1, 1, 0.8f}, [&] { s.Turn(profile, 8, color, false); });
 }
 
-void Chest(Shape& s, const Color& color) { Flattened(s, {{0.15f, 0.06f}, {0.195f, 0.26f}, {0.13f, 0.36f}, {0, 0.37f}}, color); }
+void Chest(Shape& s, const Color& color) {
+    Flattened(s, {{0.15f, 0.06f}, {0.195f, 0.26f}, {0.13f, 0.36f}, {0, 0.37f}}, color);
+}
 
 void Skirt(Shape& s, const Color& color, const Color& hem, float length) {
     const float width = 0.17f + length * 0.3f;
@@ -63,7 +65,8 @@ void Hide(Shape& s, const Outfit& o) {
     Chest(s, o.skin);
     Skirt(s, o.livery, o.cloth, 0.13f);
     s.Blob({0, 0.33f, -0.04f}, {0.23f, 0.075f, 0.16f}, o.cloth);
-    for (const float z : BothSides) s.Limb({-0.13f, 0.32f, z * 0.1f}, {0.1f, 0.1f, z * 0.11f}, 0.05f, 0.05f, o.livery, 4);
+    for (const float z : BothSides)
+        s.Limb({-0.13f, 0.32f, z * 0.1f}, {0.1f, 0.1f, z * 0.11f}, 0.05f, 0.05f, o.livery, 4);
     Belt(s, o);
 }
 
@@ -76,11 +79,13 @@ void Kilt(Shape& s, const Outfit& o) {
     Belt(s, o);
 }
 
-constexpr FigurePiece Dresses[] = {{"tunic", Tunic}, {"mail", Mail}, {"plate", PlateArmor}, {"robe", Robe}, {"hide", Hide}, {"kilt", Kilt}};
+constexpr FigurePiece Dresses[] = {{"tunic", Tunic}, {"mail", Mail}, {"plate", PlateArmor},
+                                   {"robe", Robe},   {"hide", Hide}, {"kilt", Kilt}};
 
 void Cape(Shape& s, const Outfit& o) {
     s.AddAt({0, 0.36f, -0.125f}, Quat::Euler(16, 0, 0), [&] {
-        s.Slab({{-0.16f, 0}, {0.16f, 0}, {0.27f, -0.54f}, {0, -0.58f}, {-0.27f, -0.54f}}, 0.03f, Shaded(o.livery, 0.85f));
+        s.Slab({{-0.16f, 0}, {0.16f, 0}, {0.27f, -0.54f}, {0, -0.58f}, {-0.27f, -0.54f}}, 0.03f,
+               Shaded(o.livery, 0.85f));
     });
     for (const float x : BothSides) s.Blob({x * 0.1f, 0.33f, 0.1f}, Vec3::One * 0.03f, o.trim);
 }
@@ -88,15 +93,17 @@ void Cape(Shape& s, const Outfit& o) {
 void Quiver(Shape& s, const Outfit& o) {
     s.Limb({-0.08f, 0, -0.18f}, {0.13f, 0.4f, -0.2f}, 0.05f, 0.06f, Palette::Leather);
     for (const float x : {-0.035f, 0.0f, 0.035f})
-        s.Limb({0.13f + x, 0.38f, -0.2f}, {0.2f + x * 1.7f, 0.55f - x, -0.21f}, 0.008f, 0.024f, x == 0 ? o.trim : Palette::Bone, 4);
+        s.Limb({0.13f + x, 0.38f, -0.2f}, {0.2f + x * 1.7f, 0.55f - x, -0.21f}, 0.008f, 0.024f,
+               x == 0 ? o.trim : Palette::Bone, 4);
 }
 
 void BackBanner(Shape& s, const Outfit& o) {
     Cape(s, o);
     s.Limb({-0.1f, 0, -0.2f}, {-0.1f, 1.08f, -0.24f}, 0.016f, 0.014f, Palette::DarkWood, 4);
     s.Blob({-0.1f, 1.1f, -0.24f}, Vec3::One * 0.035f, o.trim);
-    s.AddAt({-0.1f, 1.05f, -0.24f}, Quat::Euler(0, 130, 0),
-            [&] { s.Slab({{0.22f, -0.12f}, {0.34f, -0.24f}, {0, -0.24f}, {0, 0}, {0.34f, 0}}, 0.015f, o.livery); });
+    s.AddAt({-0.1f, 1.05f, -0.24f}, Quat::Euler(0, 130, 0), [&] {
+        s.Slab({{0.22f, -0.12f}, {0.34f, -0.24f}, {0, -0.24f}, {0, 0}, {0.34f, 0}}, 0.015f, o.livery);
+    });
 }
 
 void Wings(Shape& s, std::initializer_list<Vec2> outline, const Color& color) {
@@ -111,7 +118,8 @@ void FairyWings(Shape& s, const Outfit& o) {
 }
 
 void BatWings(Shape& s, const Outfit& o) {
-    Wings(s, {{0, 0}, {0.26f, 0.5f}, {0.62f, 0.34f}, {0.46f, 0.2f}, {0.56f, 0}, {0.34f, 0}, {0.32f, -0.2f}}, Shaded(o.livery, 0.7f));
+    Wings(s, {{0, 0}, {0.26f, 0.5f}, {0.62f, 0.34f}, {0.46f, 0.2f}, {0.56f, 0}, {0.34f, 0}, {0.32f, -0.2f}},
+          Shaded(o.livery, 0.7f));
 }
 
 void Keg(Shape& s, const Outfit& o) {
@@ -126,8 +134,9 @@ void BackSpikes(Shape& s, const Outfit& o) {
         s.Limb({x, 0.25f, -0.14f}, {x * 2.6f, 0.78f - std::abs(x), -0.3f}, 0.04f, 0, Palette::Bone, 5);
 }
 
-constexpr FigurePiece Backs[] = {{"cape", Cape},         {"quiver", Quiver}, {"banner", BackBanner}, {"wings", FairyWings},
-                                 {"batwings", BatWings}, {"keg", Keg},       {"spikes", BackSpikes}};
+constexpr FigurePiece Backs[] = {{"cape", Cape},        {"quiver", Quiver},     {"banner", BackBanner},
+                                 {"wings", FairyWings}, {"batwings", BatWings}, {"keg", Keg},
+                                 {"spikes", BackSpikes}};
 
 bool IsArmored(const Outfit& o) { return o.look.Text("dress") == "plate" || o.look.Text("dress") == "mail"; }
 bool IsBare(const Outfit& o) { return o.look.Text("dress") == "hide" || o.look.Text("dress") == "kilt"; }

@@ -41,7 +41,8 @@ void MaskedFace(Shape& s, const Outfit& o) {
 }
 
 void PointedEars(Shape& s, const Color& skin, float length) {
-    for (const float x : BothSides) s.Limb({x * 0.13f, -0.01f, 0}, {x * (0.13f + length), 0.06f, -0.04f}, 0.045f, 0, skin, 4);
+    for (const float x : BothSides)
+        s.Limb({x * 0.13f, -0.01f, 0}, {x * (0.13f + length), 0.06f, -0.04f}, 0.045f, 0, skin, 4);
 }
 
 void OrcFace(Shape& s, const Outfit& o) {
@@ -50,7 +51,8 @@ void OrcFace(Shape& s, const Outfit& o) {
     PointedEars(s, o.skin, 0.11f);
     s.Blob({0, -0.095f, 0.055f}, {0.135f, 0.07f, 0.125f}, Shaded(o.skin, 0.88f));
     s.Box({0, -0.035f, 0.145f}, {0.055f, 0.03f, 0.03f}, Shaded(o.skin, 0.7f));
-    for (const float x : BothSides) s.Limb({x * 0.07f, -0.095f, 0.15f}, {x * 0.095f, -0.01f, 0.175f}, 0.021f, 0, Palette::Bone, 5);
+    for (const float x : BothSides)
+        s.Limb({x * 0.07f, -0.095f, 0.15f}, {x * 0.095f, -0.01f, 0.175f}, 0.021f, 0, Palette::Bone, 5);
 }
 
 void GoblinFace(Shape& s, const Outfit& o) {
@@ -92,12 +94,14 @@ void LizardFace(Shape& s, const Outfit& o) {
     Eyes(s, Rgb(0xFFD23B), Shaded(o.skin, 0.5f), 0.018f);
     s.Blob({0, -0.065f, 0.14f}, {0.09f, 0.055f, 0.16f}, o.skin);
     s.Blob({0, -0.11f, 0.12f}, {0.075f, 0.035f, 0.14f}, Palette::Plaster);
-    for (const float z : {0.06f, -0.03f, -0.11f}) s.Limb({0, 0.08f, z}, {0, 0.27f + z * 0.4f, z * 1.7f - 0.05f}, 0.05f, 0, o.livery, 4);
+    for (const float z : {0.06f, -0.03f, -0.11f})
+        s.Limb({0, 0.08f, z}, {0, 0.27f + z * 0.4f, z * 1.7f - 0.05f}, 0.05f, 0, o.livery, 4);
 }
 
 constexpr FigurePiece Faces[] = {
-    {"plain", PlainFace}, {"beard", BeardedFace}, {"longhair", LongHairedFace}, {"mask", MaskedFace}, {"orc", OrcFace},
-    {"goblin", GoblinFace}, {"troll", TrollFace}, {"skull", SkullFace}, {"jackal", JackalFace}, {"lizard", LizardFace},
+    {"plain", PlainFace},   {"beard", BeardedFace}, {"longhair", LongHairedFace}, {"mask", MaskedFace},
+    {"orc", OrcFace},       {"goblin", GoblinFace}, {"troll", TrollFace},         {"skull", SkullFace},
+    {"jackal", JackalFace}, {"lizard", LizardFace},
 };
 
 void Cap(Shape& s, const Color& color, const Color& band) {
@@ -119,7 +123,8 @@ void Helm(Shape& s, const Outfit& o) {
 
 void GreatHelm(Shape& s, const Outfit& o) {
     s.Turn({{0, -0.14f}, {0.185f, -0.14f}, {0.185f, 0.11f}, {0.12f, 0.185f}, {0, 0.2f}}, 8, o.metal, false);
-    for (const float x : BothSides) s.Limb({0, 0.015f, 0.178f}, {x * 0.125f, 0.015f, 0.128f}, 0.019f, 0.019f, Palette::Ink, 4);
+    for (const float x : BothSides)
+        s.Limb({0, 0.015f, 0.178f}, {x * 0.125f, 0.015f, 0.128f}, 0.019f, 0.019f, Palette::Ink, 4);
     s.Box({0, -0.005f, 0.185f}, {0.03f, 0.25f, 0.03f}, o.trim);
     Plume(s, o.livery, 0.2f);
 }
@@ -205,8 +210,9 @@ void SunDisc(Shape& s, const Outfit& o) {
 void Feathers(Shape& s, const Outfit& o) {
     s.Turn({{0.168f, 0.05f}, {0.155f, 0.105f}, {0, 0.105f}}, 8, o.trim, false);
     for (int i = -2; i <= 2; ++i)
-        s.AddAt({0, 0.06f, -0.04f}, Quat::Euler(-12, 0, 27.0f * static_cast<float>(i)),
-                [&] { s.Blob({0, 0.22f, 0}, {0.045f, 0.14f, 0.018f}, i % 2 ? Palette::Bone : o.livery); });
+        s.AddAt({0, 0.06f, -0.04f}, Quat::Euler(-12, 0, 27.0f * static_cast<float>(i)), [&] {
+            s.Blob({0, 0.22f, 0}, {0.045f, 0.14f, 0.018f}, i % 2 ? Palette::Bone : o.livery);
+        });
 }
 
 void TwinSkulls(Shape& s, const Outfit& o) {
@@ -233,10 +239,11 @@ void Goggles(Shape& s, const Outfit& o) {
 }
 
 constexpr FigurePiece Headwear[] = {
-    {"helm", Helm},       {"greathelm", GreatHelm}, {"kettle", Kettle},       {"hood", Hood},       {"wizard", WizardHat},
-    {"turban", Turban},   {"horned", HornedHelm},   {"horns", Horns},         {"crown", SpikedCrown}, {"mohawk", Mohawk},
-    {"bandana", Bandana}, {"tricorn", Tricorn},     {"headcloth", Headcloth}, {"sun", SunDisc},     {"feathers", Feathers},
-    {"skulls", TwinSkulls}, {"wreath", Wreath},     {"goggles", Goggles},
+    {"helm", Helm},           {"greathelm", GreatHelm}, {"kettle", Kettle},     {"hood", Hood},
+    {"wizard", WizardHat},    {"turban", Turban},       {"horned", HornedHelm}, {"horns", Horns},
+    {"crown", SpikedCrown},   {"mohawk", Mohawk},       {"bandana", Bandana},   {"tricorn", Tricorn},
+    {"headcloth", Headcloth}, {"sun", SunDisc},         {"feathers", Feathers}, {"skulls", TwinSkulls},
+    {"wreath", Wreath},       {"goggles", Goggles},
 };
 
 }  // namespace

@@ -86,10 +86,20 @@ void GreatBird(Shape& s, const Outfit& o) {
     MountEyes(s, {0.072f, 0.8f, 0.49f}, Palette::Ink);
     for (const float yaw : {0.0f, 180.0f})
         s.AddAt({0, 0.52f, 0.1f}, Quat::Euler(0, yaw, 28) * Quat::Euler(yaw == 0 ? 90 : -90, 0, 0), [&] {
-            s.Slab({{0.1f, 0}, {0.1f, 0.12f}, {0.4f, 0.16f}, {0.68f, -0.12f}, {0.5f, -0.14f}, {0.52f, -0.3f}, {0.34f, -0.22f}, {0.28f, -0.36f}, {0.1f, -0.24f}},
+            s.Slab({{0.1f, 0},
+                    {0.1f, 0.12f},
+                    {0.4f, 0.16f},
+                    {0.68f, -0.12f},
+                    {0.5f, -0.14f},
+                    {0.52f, -0.3f},
+                    {0.34f, -0.22f},
+                    {0.28f, -0.36f},
+                    {0.1f, -0.24f}},
                    0.03f, Shaded(o.coat, 1.15f));
         });
-    s.AddAt({0, 0.5f, -0.3f}, Quat::Euler(-75, 0, 0), [&] { s.Slab({{0, -0.05f}, {-0.18f, 0.3f}, {0, 0.36f}, {0.18f, 0.3f}}, 0.03f, Palette::Bone); });
+    s.AddAt({0, 0.5f, -0.3f}, Quat::Euler(-75, 0, 0), [&] {
+        s.Slab({{0, -0.05f}, {-0.18f, 0.3f}, {0, 0.36f}, {0.18f, 0.3f}}, 0.03f, Palette::Bone);
+    });
 }
 
 void Beetle(Shape& s, const Outfit& o) {

@@ -13,7 +13,8 @@ Matrix PortraitView() { return Matrix::TRS({}, Quat::Euler(-10, 0, 0) * Quat::Eu
 
 Color InPortraitLight(const Color& color, const Vec3& normal) {
     const float sun = std::max(Dot(normal, Vec3(-0.38f, 0.55f, -0.74f)), 0.0f), rim = std::max(normal.x - 0.55f, 0.0f);
-    return {Clamp01(color.r * (0.6f + 0.62f * sun) + 0.12f * rim), Clamp01(color.g * (0.61f + 0.58f * sun) + 0.2f * rim),
+    return {Clamp01(color.r * (0.6f + 0.62f * sun) + 0.12f * rim),
+            Clamp01(color.g * (0.61f + 0.58f * sun) + 0.2f * rim),
             Clamp01(color.b * (0.7f + 0.46f * sun) + 0.32f * rim)};
 }
 
@@ -92,7 +93,8 @@ Canvas DrawPortrait(const Mesh& mesh, Vec2 center, float span, int size) {
 Canvas Portraits::OfBust(const Figure& figure, int size) {
     if (!figure.MeshOf(FigurePart::Torso)) return OfWhole(*figure.Whole(), size);
     const float span = 0.74f * figure.size * (figure.build.x + figure.build.y) / 2;
-    return DrawPortrait(*figure.Whole(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f, 0.0f) * span, span, size);
+    return DrawPortrait(*figure.Whole(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f, 0.0f) * span, span,
+                        size);
 }
 
 Canvas Portraits::OfWhole(const Mesh& mesh, int size) {

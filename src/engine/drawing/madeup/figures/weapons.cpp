@@ -33,12 +33,17 @@ void Knife(Shape& s, const Outfit& o) {
 
 void Scimitar(Shape& s, const Outfit& o) {
     Hilt(s, o);
-    Blade(s, {{0.02f, 0.38f}, {-0.07f, 0.64f}, {0.08f, 0.54f}, {0.125f, 0.38f}, {0.035f, 0.09f}, {-0.03f, 0.09f}}, Edge(o));
+    Blade(s, {{0.02f, 0.38f}, {-0.07f, 0.64f}, {0.08f, 0.54f}, {0.125f, 0.38f}, {0.035f, 0.09f}, {-0.03f, 0.09f}},
+          Edge(o));
 }
 
 /// Turned outwards, where it hides no face.
 void AxeHead(Shape& s, const Outfit& o, float y) {
-    s.AddAt({}, Quat::Euler(0, 112, 0), [&] { Blade(s, {{0, y}, {-0.09f, y}, {0, y + 0.05f}, {0.18f, y + 0.15f}, {0.23f, y}, {0.18f, y - 0.16f}, {0, y - 0.05f}}, Edge(o)); });
+    s.AddAt({}, Quat::Euler(0, 112, 0), [&] {
+        Blade(s,
+              {{0, y}, {-0.09f, y}, {0, y + 0.05f}, {0.18f, y + 0.15f}, {0.23f, y}, {0.18f, y - 0.16f}, {0, y - 0.05f}},
+              Edge(o));
+    });
 }
 
 void Axe(Shape& s, const Outfit& o) {
@@ -57,7 +62,8 @@ void Mace(Shape& s, const Outfit& o) {
 }
 
 void Club(Shape& s, const Outfit&) {
-    s.Turn({{0, -0.1f}, {0.028f, -0.1f}, {0.04f, 0.18f}, {0.105f, 0.52f}, {0.06f, 0.62f}, {0, 0.63f}}, 6, Palette::Wood, false);
+    s.Turn({{0, -0.1f}, {0.028f, -0.1f}, {0.04f, 0.18f}, {0.105f, 0.52f}, {0.06f, 0.62f}, {0, 0.63f}}, 6, Palette::Wood,
+           false);
     Studs(s, 0.48f, 0.18f, Palette::Bone);
 }
 
@@ -98,7 +104,8 @@ void LongBow(Shape& s, const Outfit& o) {
         const float i = static_cast<float>(step);
         return Vec3(0.07f - 0.022f * i * i, 0.06f + 0.135f * i, 0.04f - 0.008f * i * i);
     };
-    for (int i = -3; i < 3; ++i) s.Limb(at(i), at(i + 1), 0.025f, 0.025f, i == -3 || i == 2 ? o.trim : Palette::Wood, 4);
+    for (int i = -3; i < 3; ++i)
+        s.Limb(at(i), at(i + 1), 0.025f, 0.025f, i == -3 || i == 2 ? o.trim : Palette::Wood, 4);
     s.Limb(at(-3), at(3), 0.006f, 0.006f, Palette::Bone, 3);
 }
 
@@ -166,7 +173,14 @@ void KiteShield(Shape& s, const Outfit& o) {
 }
 
 void TowerShield(Shape& s, const Outfit& o) {
-    FlatShield(s, o, {{0, 0.32f}, {0.13f, 0.28f}, {0.18f, 0.18f}, {0.18f, -0.32f}, {-0.18f, -0.32f}, {-0.18f, 0.18f}, {-0.13f, 0.28f}});
+    FlatShield(s, o,
+               {{0, 0.32f},
+                {0.13f, 0.28f},
+                {0.18f, 0.18f},
+                {0.18f, -0.32f},
+                {-0.18f, -0.32f},
+                {-0.18f, 0.18f},
+                {-0.13f, 0.28f}});
 }
 
 void RoundShield(Shape& s, const Outfit& o) {
@@ -190,11 +204,14 @@ void Book(Shape& s, const Outfit& o) {
 void Orb(Shape& s, const Outfit& o) { s.Blob({0, 0.14f, 0.02f}, Vec3::One * 0.075f, Shaded(o.glow, 1.2f)); }
 
 constexpr FigurePiece HeldThings[] = {
-    {"sword", LongSword}, {"knife", Knife},     {"scimitar", Scimitar},     {"axe", Axe},         {"mace", Mace},
-    {"club", Club},       {"hammer", WarHammer}, {"spear", Spear},          {"javelin", Javelin}, {"halberd", Halberd},
-    {"lance", Lance},     {"scythe", Scythe},   {"bow", LongBow},           {"crossbow", Crossbow}, {"gun", Blunderbuss},
-    {"sling", Sling},     {"staff", Staff},     {"skullstaff", SkullStaff}, {"sunstaff", SunStaff}, {"kite", KiteShield},
-    {"tower", TowerShield}, {"round", RoundShield}, {"book", Book},         {"orb", Orb},
+    {"sword", LongSword},   {"knife", Knife},       {"scimitar", Scimitar},
+    {"axe", Axe},           {"mace", Mace},         {"club", Club},
+    {"hammer", WarHammer},  {"spear", Spear},       {"javelin", Javelin},
+    {"halberd", Halberd},   {"lance", Lance},       {"scythe", Scythe},
+    {"bow", LongBow},       {"crossbow", Crossbow}, {"gun", Blunderbuss},
+    {"sling", Sling},       {"staff", Staff},       {"skullstaff", SkullStaff},
+    {"sunstaff", SunStaff}, {"kite", KiteShield},   {"tower", TowerShield},
+    {"round", RoundShield}, {"book", Book},         {"orb", Orb},
 };
 
 }  // namespace
