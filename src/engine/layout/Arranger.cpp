@@ -386,7 +386,8 @@ void Arranger::PlaceLine(LayoutBox& box, const Rect& room) {
 }
 
 void Arranger::PlaceOver(LayoutBox& child, const Rect& room) {
-    const float width = child.at ? Width(child) : WidthIn(child, room.Width());
+    float width = child.at ? Width(child) : WidthIn(child, room.Width());
+    if (child.maxSize.x < 0) width = std::min(width, room.Width() + child.maxSize.x);
     const bool fills = child.stretch != LayoutStretch::Never && !child.at && FixedSize(child).y <= 0;
     const Vec2 size(width, fills ? Limited(room.Height(), 0, child.maxSize.y) : Height(child, width));
     const Vec2 point = PlaceOf(child.at.value_or(UIPivot::Center));
@@ -420,7 +421,8 @@ void Arranger::PlaceWindow(LayoutBox& window, Vec2 size) {
     for (LayoutBox* content : InFlow(window)) {
         const Vec2 before = content->_givenSize;
         const float width = ScrollsDown(window) ? size.x : std::max(size.x, Width(*content));
-        Place(*content, RectAt(0, 0, {width, ScrollsDown(window) ? Height(*content, width) : size.y}));
+        const float least = static_cast<float>(content->Get<UIWidget>()->MinHeight());
+        Place(*content, RectAt(0, 0, {width, ScrollsDown(window) ? std::max(Height(*content, width), least) : size.y}));
         if (content->_givenSize == before) continue;
         view.UpdateBounds();
         const bool hasShrunk = content->_givenSize.x < before.x || content->_givenSize.y < before.y;

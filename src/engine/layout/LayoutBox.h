@@ -21,7 +21,7 @@ public:
     LayoutFlow flow = LayoutFlow::None;
     Vec2 size;  // 0: as the content needs
     Vec2 minSize;
-    Vec2 maxSize;  // 0: no limit
+    Vec2 maxSize;  // 0: no limit. A floating box with a width below 0 stays so much narrower than its parent
     Vec2 padTopLeft, padBottomRight;
     float gap = 0;
     float grow = 0;  // its share of what a row or a column has left

@@ -287,7 +287,7 @@ void LayoutReader::CheckKeys(JsonNode line, std::string_view first, const Layout
 // Making objects
 
 /// What "type", the view and the fields ask for; of two related classes the derived one.
-std::vector<const Class*> LayoutReader::ClassesOf(const Item& item, const Context& context) const {
+LayoutReader::Classes LayoutReader::ClassesOf(const Item& item, const Context& context) const {
     std::vector<const Class*> classes;
     if (item.viewClass) classes.push_back(item.viewClass);
     for (const JsonNode type : OneOrMany(item.node.Find("type"))) classes.push_back(&FindClass(type.Text(), type));
@@ -302,107 +302,116 @@ std::vector<const Class*> LayoutReader::ClassesOf(const Item& item, const Contex
     return classes;
 }
 
-SceneObject& LayoutReader::Build(Item item, SceneObject* parent, Context context) {
-    std::vector<const Class*> classes = ClassesOf(item, context);
-    if (!item.fields.empty() && !item.viewClass)
-        item.name = item.fields.front().substr(item.fields.front().rfind('.') + 1);
-    const Context outside = context;
-    const auto [frame, frameSize] = FrameOf(item.node);
-    Filler filler{item.node, context.filler};
-    if (frame && item.children) filler.node.Set("column", item.children);
-
-    SceneObject* object = frame ? nullptr : AddNested(item, classes, parent);
-    const bool isCopy = object != nullptr;
-    if (!object) object = &_builder.Add(item.name, parent);
-    object->SetLayer(_layer);
-
-    // The game's own component is there first, since the lines inside it name its fields.
-    const auto ofGame = std::ranges::find_if(classes, [](const Class* which) { return IsOfGame(*which); });
-    const Class* viewClass = item.viewClass ? item.viewClass : ofGame != classes.end() ? *ofGame : nullptr;
-    const bool scrolls = FindDerived(classes, typeid(UIScrollView)) || item.node.Find("scroll");
-    SceneObject* named = object;  // for a scroll view's field the window, not what holds its place
-    SceneObject* inner = object;  // where the children go
-    if (scrolls && frame) item.place.Fail("a frame doesn't scroll: put a list into it");
-    if (scrolls && !isCopy) {
-        const Class* scrollView = FindDerived(classes, typeid(UIScrollView));
-        item.node.AddStyles(item.node.Text("scroll") == "right" ? "strip" : "list", item.place);
-        inner = &AddWindow(*object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
-        if (scrollView) named = inner;
-        std::erase_if(classes,
-                      [](const Class* one) { return one->IsA(typeid(UIScrollView)) || one->IsA(typeid(UIPanel)); });
-    }
-    if (viewClass && !isCopy) {
-        Component& view =
-            viewClass->IsA(typeid(UIScrollView)) ? *named->Get<UIScrollView>() : _builder.Add(*object, *viewClass);
-        context.view = &_views.emplace_back(View{ViewFields(view), item.node, item.place, context.view});
-        if (item.viewClass)  // its own fields may mean its own object
-            for (const Class* which : ClassesOf(item, context))
-                if (!FindDerived(classes, which->Type()) && !which->IsA(typeid(UIScrollView))) classes.push_back(which);
-    }
-
-    // A record is begun before the lines inside it name its fields.
-    std::erase_if(item.fields, [&](std::string_view field) {
-        View* view = ViewWith(field, outside);
-        return view && view->fields.IsRecord(field) && !view->fields.Take(field);
-    });
-
-    Context inside = context;
-    if (frame) {
-        item.node.HideFlow();
-        item.node.AddLine(frame);
-        item.children = {};
-        inside.filler = &filler;
-        inside.isOfStyles = true;
-    }
-    if (isCopy) {
-        LayoutBox& box = Ensure<LayoutBox>(*object);
-        if (!object->Get<UIWidget>() && box.flow != LayoutFlow::Cells) Ensure<UIWidget>(*object);
-        DressBox(box, item.node);
-        if (auto* sprite = object->Get<UISprite>(); sprite && item.node.Find("sprite")) DressSprite(*sprite, item.node);
+SceneObject& LayoutReader::Build(Item item, SceneObject* parent, const Context& outside) {
+    Classes classes = ClassesOf(item, outside);
+    if (!item.fields.empty() && !item.viewClass) item.name = item.fields[0].substr(item.fields[0].rfind('.') + 1);
+    const bool isFramed = bool(FrameOf(item.node).first);
+    Context context = outside;
+    Made made;
+    if (SceneObject* copy = isFramed ? nullptr : AddNested(item, classes, parent)) {
+        made = {copy, copy, copy};
+        DressCopy(*copy, item.node);
     } else {
-        AddComponents(*object, item, classes, context);
-        inside.isOnLight = item.node.Flag("light", context.isOnLight);
-        inside.labelStyle = item.node.Text("labels", context.labelStyle);
-        AddChildren(*inner, item, inside, context);
-    }
-    if (frame && frameSize.GetType() != JsonNode::Type::Bool) {
-        const JsonNode path = frame.Find("sized");
-        const Vec2 size = ReadPair(frameSize);
-        (path ? object->Child(path.Text()) : object)->Get<LayoutBox>()->size = {size.x,
-                                                                                frameSize.IsList() ? size.y : 0};
+        made = AddObjects(item, classes, parent);
+        context.view = AddView(made, item, classes, outside);
+        // A record is begun before the lines inside it name its fields.
+        std::erase_if(item.fields, [&](std::string_view field) {
+            View* view = ViewWith(field, outside);
+            return view && view->fields.IsRecord(field) && !view->fields.Take(field);
+        });
+        Fill(made, item, classes, context);
     }
 
-    WriteText(*object, item);
-    if (const JsonNode depth = item.node.Find("depth")) {
-        Ensure<UIPanel>(*object).SetDepth(static_cast<int>(depth.Int()));
-        object->Get<UIPanel>()->SetStaysInFront(true);
-    }
-    if (const JsonNode degrees = item.node.Find("rotation"))
-        object->Transform().SetLocalEulerAngles({0, 0, static_cast<float>(degrees.Float())});
+    WriteText(*made.whole, item);
     for (const std::string_view field : item.fields)
-        Bind(field, *named, item.place, ViewWith(field, outside) ? outside : context);
+        Bind(field, *made.named, item.place, ViewWith(field, outside) ? outside : context);
     for (const JsonNode fields : item.node.FindAll("bind"))
         for (const auto& [field, path] : fields.Members()) {
-            SceneObject* below = FollowPath(*object, path.Text());
+            SceneObject* below = FollowPath(*made.whole, path.Text());
             if (!below) path.Fail("nothing stands there");
             Bind(field, *below, path, context);
         }
-    AddCalls(*object, item.node, context);
-    AddLongForm(*named, item.node, context.view);
-    if (Layouts::ShowsSamples()) AddSamples(*inner, item);
+    AddCalls(*made.whole, item.node, context);
+    AddLongForm(*made.named, item.node, context.view);
+    if (Layouts::ShowsSamples()) AddSamples(*made.inner, item);
+    NameAndShow(made, item);
+    return *made.whole;
+}
 
-    const std::string_view name = item.node.Text("name", item.name);
-    if (!name.empty()) named->SetName(std::string(name));
-    if (named != object) object->SetName("Around" + named->Name());
-    if (object->Name().empty()) object->SetName(PlainName(*object));
+LayoutReader::Made LayoutReader::AddObjects(Item& item, Classes& classes, SceneObject* parent) {
+    SceneObject& object = _builder.Add("", parent);
+    object.SetLayer(_layer);
+    const Class* scrollView = FindDerived(classes, typeid(UIScrollView));
+    if (!scrollView && !item.node.Find("scroll")) return {&object, &object, &object};
+
+    if (FrameOf(item.node).first) item.place.Fail("a frame doesn't scroll: put a list into it");
+    item.node.AddStyles(item.node.Text("scroll") == "right" ? "strip" : "list", item.place);
+    SceneObject& window = AddWindow(object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
+    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIPanel)); });  // the window's
+    return {&object, scrollView ? &window : &object, &window};
+}
+
+/// The game's own component is there first, since the lines inside it name its fields. Gives the nearest view.
+LayoutReader::View* LayoutReader::AddView(const Made& made, const Item& item, Classes& classes, Context context) {
+    const auto ofGame = std::ranges::find_if(classes, [](const Class* which) { return IsOfGame(*which); });
+    if (const Class* which = item.viewClass ? item.viewClass : ofGame != classes.end() ? *ofGame : nullptr) {
+        Component& view =
+            which->IsA(typeid(UIScrollView)) ? *made.inner->Get<UIScrollView>() : _builder.Add(*made.whole, *which);
+        context.view = &_views.emplace_back(View{ViewFields(view), item.node, item.place, context.view});
+    }
+    if (item.viewClass)  // its own fields may mean its own object
+        for (const Class* which : ClassesOf(item, context))
+            if (!FindDerived(classes, which->Type())) classes.push_back(which);
+    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIScrollView)); });  // the window's
+    return context.view;
+}
+
+/// Components and children. With a frame the children are the frame's, and the line's own ones fill its slots.
+void LayoutReader::Fill(const Made& made, Item& item, const Classes& classes, const Context& context) {
+    const auto [frame, size] = FrameOf(item.node);
+    Filler filler{item.node, context.filler};
+    Context inside = context;
+    if (frame) {
+        if (item.children) filler.node.Set("column", std::exchange(item.children, {}));
+        item.node.HideFlow();
+        item.node.AddLine(frame);
+        inside.filler = &filler;
+        inside.isOfStyles = true;
+    }
+    AddComponents(*made.whole, item, classes, context);
+    inside.isOnLight = item.node.Flag("light", context.isOnLight);
+    inside.labelStyle = item.node.Text("labels", context.labelStyle);
+    AddChildren(*made.inner, item, inside);
+    if (!frame || size.GetType() == JsonNode::Type::Bool) return;
+    const JsonNode path = frame.Find("sized");
+    SceneObject& sized = path ? *made.whole->Child(path.Text()) : *made.whole;
+    sized.Get<LayoutBox>()->size = {ReadPair(size).x, size.IsList() ? ReadPair(size).y : 0};
+}
+
+void LayoutReader::DressCopy(SceneObject& copy, const LayoutNode& node) {
+    LayoutBox& box = Ensure<LayoutBox>(copy);
+    if (box.flow != LayoutFlow::Cells) Ensure<UIWidget>(copy);
+    DressBox(box, node);
+    if (auto* sprite = copy.Get<UISprite>(); sprite && node.Find("sprite")) DressSprite(*sprite, node);
+}
+
+void LayoutReader::NameAndShow(const Made& made, const Item& item) {
+    if (const std::string_view name = item.node.Text("name", item.name); !name.empty())
+        made.named->SetName(std::string(name));
+    if (made.named != made.whole) made.whole->SetName("Around" + made.named->Name());
+    if (made.whole->Name().empty()) made.whole->SetName(PlainName(*made.whole));
+    if (const JsonNode depth = item.node.Find("depth")) {
+        UIPanel& panel = Ensure<UIPanel>(*made.whole);
+        panel.SetDepth(static_cast<int>(depth.Int()));
+        panel.SetStaysInFront(true);
+    }
     const JsonNode sample = Layouts::ShowsSamples() ? item.node.Find("sample") : JsonNode();
-    const bool isSampled = sample && sample.GetType() == JsonNode::Type::Bool;
-    if (isSampled ? !sample.Bool() : item.node.Flag("hidden") && !sample) named->SetActive(false);
-    return *object;
+    const bool saysIfShown = sample && sample.GetType() == JsonNode::Type::Bool;
+    if (saysIfShown ? !sample.Bool() : item.node.Flag("hidden") && !sample) made.named->SetActive(false);
 }
 
 /// A copy of the layout that the line uses, or that its class has; null when the line says all itself.
-SceneObject* LayoutReader::AddNested(const Item& item, const std::vector<const Class*>& classes, SceneObject* parent) {
+SceneObject* LayoutReader::AddNested(const Item& item, const Classes& classes, SceneObject* parent) {
     const bool hasChildren = item.children || item.node.FindOneOf({"row", "column", "stack", "cells"}).second;
     if (const JsonNode use = item.node.Find("use")) {
         if (hasChildren) use.Fail("a layout that is used takes no children: put both into a stack");
@@ -421,8 +430,7 @@ SceneObject& LayoutReader::AddCopy(std::string_view name, JsonNode place, SceneO
     return copy;
 }
 
-void LayoutReader::AddComponents(SceneObject& object, Item& item, std::vector<const Class*> classes,
-                                 const Context& context) {
+void LayoutReader::AddComponents(SceneObject& object, Item& item, Classes classes, const Context& context) {
     LayoutNode& node = item.node;
     const auto is = [&](const std::type_info& base) { return FindDerived(classes, base) != nullptr; };
     const bool isWindow = !object.Children().empty();
@@ -515,8 +523,7 @@ SceneObject& LayoutReader::AddWindow(SceneObject& holder, const Item& item, cons
     return window;
 }
 
-/// `own` is the context of the line itself, `context` that of what stands inside it.
-void LayoutReader::AddChildren(SceneObject& object, const Item& item, const Context& context, const Context& own) {
+void LayoutReader::AddChildren(SceneObject& object, const Item& item, const Context& context) {
     const auto [flow, lines] = item.node.FindOneOf({"row", "column", "stack", "cells"});
     if (object.Get<LayoutBox>()->flow == LayoutFlow::Scroll) {
         if (!item.children && !lines) return;
@@ -529,7 +536,7 @@ void LayoutReader::AddChildren(SceneObject& object, const Item& item, const Cont
     }
     Context ofStyles = context;
     ofStyles.isOfStyles = true;
-    ofStyles.view = own.view;
+
     AddLines(item.node.Find("parts"), object, ofStyles);
     if (!object.Get<UILabel>()) AddCaption(object, item, ofStyles);
     AddLines(item.children ? item.children : lines, object, context);

@@ -48,6 +48,14 @@ private:
         std::string name;
     };
 
+    /// The objects of one line. They differ for a list, whose window lies inside what holds its place.
+    struct Made {
+        SceneObject* whole = nullptr;
+        SceneObject* named = nullptr;  // what its fields mean
+        SceneObject* inner = nullptr;  // where its children go
+    };
+    using Classes = std::vector<const Class*>;
+
     // Reading lines
     void AddLines(JsonNode lines, SceneObject& parent, const Context& context, JsonNode slot = {});
     void AddLine(JsonNode line, SceneObject& parent, const Context& context, JsonNode slot);
@@ -58,13 +66,18 @@ private:
     static std::vector<std::string_view> FieldNames(const Context& context);
 
     // Making objects
-    SceneObject& Build(Item item, SceneObject* parent, Context context);
-    std::vector<const Class*> ClassesOf(const Item& item, const Context& context) const;
-    SceneObject* AddNested(const Item& item, const std::vector<const Class*>& classes, SceneObject* parent);
+    SceneObject& Build(Item item, SceneObject* parent, const Context& outside);
+    Classes ClassesOf(const Item& item, const Context& context) const;
+    SceneObject* AddNested(const Item& item, const Classes& classes, SceneObject* parent);
     SceneObject& AddCopy(std::string_view name, JsonNode place, SceneObject* parent);
-    void AddComponents(SceneObject& object, Item& item, std::vector<const Class*> classes, const Context& context);
+    void DressCopy(SceneObject& copy, const LayoutNode& node);
+    Made AddObjects(Item& item, Classes& classes, SceneObject* parent);
+    View* AddView(const Made& made, const Item& item, Classes& classes, Context context);
+    void Fill(const Made& made, Item& item, const Classes& classes, const Context& context);
+    void NameAndShow(const Made& made, const Item& item);
+    void AddComponents(SceneObject& object, Item& item, Classes classes, const Context& context);
     SceneObject& AddWindow(SceneObject& holder, const Item& item, const Class& scrollView);
-    void AddChildren(SceneObject& object, const Item& item, const Context& context, const Context& own);
+    void AddChildren(SceneObject& object, const Item& item, const Context& context);
     void AddCaption(SceneObject& object, const Item& item, const Context& context);
     void AddSamples(SceneObject& object, const Item& item);
     void WriteText(SceneObject& object, const Item& item);

@@ -76,6 +76,8 @@ void DressBox(LayoutBox& box, const LayoutNode& node) {
         box.stretch = fill.Bool() ? LayoutStretch::Always : LayoutStretch::Never;
     if (const JsonNode point = node.Find("at")) box.at = ReadWord(point, Points);
     if (const JsonNode offset = node.Find("offset")) box.offset = ReadPair(offset);
+    if (const JsonNode degrees = node.Find("rotation"))
+        box.Transform().SetLocalEulerAngles({0, 0, static_cast<float>(degrees.Float())});
     if (const JsonNode scale = node.Find("scale")) {
         box.scale = static_cast<float>(scale.Float());
         if (box.scale <= 0) scale.Fail("a scale is above 0");

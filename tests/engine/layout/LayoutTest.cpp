@@ -72,6 +72,25 @@ struct Ledger : Component {
     FIELDS(list, rows)
 };
 
+struct SideBar : Component {
+    Ref<UILabel> player;
+    Ref<UIGrid> army;
+    FIELDS(player, army)
+};
+
+struct Hud : Component {
+    std::vector<Ref<SideBar>> sides;
+    Ref<SceneObject> retreat;
+    Ref<UILabel> question;
+    Ref<UIButton> surrender;
+    Ref<UIPanel> panel;
+    int retreats = 0;
+    void OnSurrender() { retreat->SetActive(true); }
+    void OnConfirm() { ++retreats; }
+    FIELDS(sides, retreat, question, surrender, panel)
+    ACTIONS(OnSurrender, OnConfirm)
+};
+
 struct LayoutContent {
     ContentFolder content;
 
@@ -97,7 +116,7 @@ class Layout : protected LayoutContent, public UIStage {
 protected:
     Layout() : UIStage(content.Settings()) {
         Class::Of<Portrait>(), Class::Of<PriceButton>(), Class::Of<LongList>();
-        Class::Of<Briefing>(), Class::Of<BossBriefing>(), Class::Of<Ledger>();
+        Class::Of<Briefing>(), Class::Of<BossBriefing>(), Class::Of<Ledger>(), Class::Of<SideBar>(), Class::Of<Hud>();
     }
 
     template <class T>
@@ -235,7 +254,7 @@ TEST_F(Layout, AListScrollsByItsButtonsAndLiesUnderALaterPopup) {
     for (int i = 0; i < 12; ++i)
         rows.push_back(UIKit::AddChild(ledger.rows->Object(), Assets::Load<Portrait>("views/Portrait").Get()));
     engine.Step(2);
-    EXPECT_NEAR(BoxOf(rows[0]->Object()).Max().y, BoxOf("Aroundlist").Max().y, 6);
+    EXPECT_NEAR(BoxOf(rows[0]->Object()).Max().y, BoxOf("Aroundlist").Max().y - 5, 0.1);
     EXPECT_EQ(UICamera::Raycast(OnScreen(0, BoxOf(rows[1]->Object()).center.y)), &rows[1]->Object());
 
     const float y = BoxOf(rows[2]->Object()).center.y;
@@ -255,15 +274,26 @@ TEST_F(Layout, AListScrollsByItsButtonsAndLiesUnderALaterPopup) {
     EXPECT_TRUE(UICamera::Raycast(OnScreen(0, BoxOf(rows[3]->Object()).center.y))->IsInside(popup.Object()));
 }
 
-TEST_F(Layout, AHudStandsAtTheEdgesAndLetsTapsThroughWhereAPopupDoesNot) {
-    Write("Hud", R"({"view": "", "hud": true, "stack": [{"use": "Portrait", "at": "bottom-right"}]})");
-    UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Hud").Get());
+TEST_F(Layout, AHudStandsAtTheEdgesAndLetsTapsThroughUntilItsPopupOpens) {
+    Write("SideBar", R"({"view": "SideBar", "column": ["player", "army"]})");
+    Write("Hud", R"({"view": "Hud", "hud": true, "stack": [
+        {"sides": "", "at": "bottom-right"},
+        {"sides": "", "at": "top-left", "row": ["army", "player", {"surrender": "red", "tap": "OnSurrender"}]},
+        {"retreat": "hidden", "popup": 500, "column": ["question"], "buttons": [{"gold": "start", "tap": "OnConfirm", "name": "Yes"}]}]})");
+    Hud& hud = Open<Hud>();
+    ASSERT_EQ(hud.sides.size(), 2u);
+    EXPECT_EQ(&hud.panel->Object(), &hud.Object());
+    const Portrait* cell =
+        UIKit::AddChild(hud.sides[0]->army->Object(), Assets::Load<Portrait>("views/Portrait").Get());
     engine.Step();
-    EXPECT_NEAR(BoxOf("Portrait").Max().x, 500, 0.1);
-    EXPECT_NEAR(BoxOf("Portrait").Min().y, -372, 0.1);
+    EXPECT_NEAR(BoxOf(cell->Object()).Max().x, 500, 0.1);
+    EXPECT_NEAR(BoxOf(cell->Object()).Min().y, -372, 0.1);
     EXPECT_FALSE(UICamera::Raycast(OnScreen(-500, 0)));
-    const Briefing& popup = Open<Briefing>();
-    EXPECT_EQ(UICamera::Raycast(OnScreen(460, -330)), &popup.Object());
+
+    Tap("surrender");
+    EXPECT_EQ(UICamera::Raycast(OnScreen(460, -330)), hud.retreat.Get());
+    Tap("Yes");
+    EXPECT_EQ(hud.retreats, 1);
 }
 
 TEST_F(Layout, FixedTextsAreInThePlayersLanguage) {

@@ -122,6 +122,9 @@ UISpriteData Parchment() {
     return slab.Done();
 }
 
+/// Darker, and richer in its own colour.
+Color Deeper(const Color& color, float share) { return Lerp(color, color * color * Color(0.62f, 0.62f, 0.62f), share); }
+
 /// Enamel in a brass setting.
 UISpriteData Button(const Color& color) {
     Slab slab(26, 20, 3, 40);
@@ -129,7 +132,7 @@ UISpriteData Button(const Color& color) {
     slab.Fill(slab.Inset(0), Outline);
     slab.Gild(2, 4, color == Style::Grey ? Style::Grey : Brass);
     slab.Fill(slab.Inset(7), slab.Ramp(Darker(color, 0.55f), Lighter(color, 0.35f)));
-    slab.Fill(slab.Inset(9.5f), slab.Ramp(Darker(color, 0.42f), Darker(color, 0.06f)));
+    slab.Fill(slab.Inset(9.5f), slab.Ramp(Deeper(color, 0.75f), Deeper(color, 0.15f)));
     return slab.Done();
 }
 
