@@ -131,6 +131,7 @@ TEST_F(CameraOfAScene, FitsItsZoomToTheBattlefieldAndNeverLooksBeyondIt) {
     EXPECT_EQ(scenery.Object().Children().size(), 31u * 25);
     EXPECT_LT(camera.MaxZoom(), -15);
     EXPECT_FLOAT_EQ(camera.ZoomPosition(), camera.MaxZoom() * 0.8f);
+    EXPECT_NEAR(camera.GetPanPosition().x, 0, 0.01f);
     EXPECT_FALSE(camera.IsOutOfZoomBounce());
     for (int i = 0; i < 20; ++i) camera.MoveCameraHolder({0, 1});
     EXPECT_NEAR(GroundAt({1024, 768}).x, 15, 0.01f) << "although the box of a flat map has no height";

@@ -141,6 +141,19 @@ TEST_F(RegimentModels, LoseNoEventWhenOneMoveFollowsOnAnother) {
     EXPECT_EQ(engine.Recorded(), "blow, Interact ends, blocked, Die ends");
 }
 
+TEST_F(RegimentModels, OfTheBarracksCheerAndComeToRest) {
+    Ptr<CharacterModelContainer> unit;
+    service->CreateModelWithWeapon("S01_C05_H03_A04", CoreGame::UnitType::Barracks, "Staff_04",
+                                   [&](const auto& built) { unit = built; });
+    Field(unit);
+    unit->Animator->SetInt("IdleVariation", -1);
+    unit->Animator->SetTrigger("Barracks_Cheer");
+    for (const char* state : {"Cheer", "Idle"}) {
+        Wait(0.7);
+        EXPECT_TRUE(unit->Animator->GetCurrentAnimatorStateInfo(0).IsName(state)) << state;
+    }
+}
+
 TEST_F(RegimentModels, AreReportedAndStillDeliveredWhenAPieceIsMissing) {
     Characters().WeaponEntries.clear();
     const auto unarmed = Build(SpecieTypes::Human, UnitTypes::Pike, 1);

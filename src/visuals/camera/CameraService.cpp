@@ -224,9 +224,10 @@ void CameraService::SetDefaultPanAndZoom() {
     const Vec3 farLeft = _boundary.center + Vec3(-extents.x, 0, extents.z);
     const Plane leftSide(Cross(Vec3::Forward, camera->ViewportRay({0, 1}).direction).Normalized(), farLeft);
     const std::optional<Vec3> eye = MeetingPoint(leftSide, {farRight, -camera->ViewportRay({1, 1}).direction});
-    const std::optional<Vec3> center =
-        MeetingPoint(Plane(Vec3::Up, HolderOf(*camera).Position()), camera->ViewportRay(Vec3(ViewCenter)));
-    if (!eye || !center) return;
+    if (!eye) return;
+    const Ray sight{*eye, camera->ViewportRay(Vec3(ViewCenter)).direction};
+    const std::optional<Vec3> center = MeetingPoint(Plane(Vec3::Up, HolderOf(*camera).Position()), sight);
+    if (!center) return;
     SetPanPosition(center->XZ());
 
     const float distance = Distance(*eye, *center);

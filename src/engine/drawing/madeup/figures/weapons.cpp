@@ -6,7 +6,7 @@ namespace {
 // All from the hand upwards; a figure looks along z.
 
 void Shaft(Shape& s, float from, float to, const Color& color = Palette::Wood) {
-    s.Limb({0, from, 0}, {0, to, 0}, 0.021f, 0.021f, color, 5);
+    s.Limb({0, from, 0}, {0, to, 0}, 0.025f, 0.025f, color, 5);
 }
 
 /// The outline's x points forwards and inwards, so that it shows from the front and from the side.
