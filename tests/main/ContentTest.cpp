@@ -36,7 +36,8 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
                 check(guid, Assets::Load(Layouts::GuidOfPath(guid), AssetKind::Any) || BuildScene(guid));
             });
     for (const std::string& path : FilesIn("content/resources"))
-        Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
+        if (!path.starts_with("Settings/") || std::ranges::count(path, '/') == 1)  // deeper ones are parts of these
+            Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
 }
 
 TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {

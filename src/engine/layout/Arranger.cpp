@@ -16,6 +16,10 @@ namespace {
 
 constexpr float ParagraphWidth = 440;  // where nothing else says how wide a text of many lines is
 
+// Sizes are even, so that middles and edges both lie on whole units, where letters are sharp.
+float EvenUp(float length) { return std::ceil(length / 2 - 0.001f) * 2; }
+float EvenDown(float length) { return std::floor(length / 2 + 0.001f) * 2; }
+
 float Sum(const std::vector<float>& lengths) { return std::accumulate(lengths.begin(), lengths.end(), 0.0f); }
 float Gaps(const LayoutBox& box, size_t count) { return count > 1 ? box.gap * static_cast<float>(count - 1) : 0; }
 Vec2 Padding(const LayoutBox& box) { return box.padTopLeft + box.padBottomRight; }
@@ -168,7 +172,8 @@ float Arranger::Width(LayoutBox& box) {
     if (!box._width) {
         const float fixed = FixedSize(box).x;
         box._width =
-            box.scale * (fixed > 0 ? fixed : Limited(ContentWidth(box) + Padding(box).x, box.minSize.x, box.maxSize.x));
+            box.scale *
+            (fixed > 0 ? fixed : Limited(EvenUp(ContentWidth(box) + Padding(box).x), box.minSize.x, box.maxSize.x));
     }
     return *box._width;
 }
@@ -185,8 +190,8 @@ float Arranger::Height(LayoutBox& box, float width) {
     if (!box._heightAtWidth || box._heightAtWidth->y != width) {
         float height = FixedSize(box).y;
         if (height <= 0)
-            height = Limited(ContentHeight(box, width / box.scale - Padding(box).x) + Padding(box).y, box.minSize.y,
-                             box.maxSize.y);
+            height = Limited(EvenUp(ContentHeight(box, width / box.scale - Padding(box).x) + Padding(box).y),
+                             box.minSize.y, box.maxSize.y);
         box._heightAtWidth = Vec2(height * box.scale, width);
     }
     return box._heightAtWidth->x;
@@ -243,9 +248,9 @@ std::vector<float> Arranger::RowWidths(const LayoutBox& row, const Boxes& childr
     for (size_t i = 0; i < children.size(); ++i) {
         const LayoutBox& child = *children[i];
         if (grows(child))
-            widths[i] = Limited(left * child.grow / shares, child.minSize.x, child.maxSize.x);
+            widths[i] = Limited(EvenDown(left * child.grow / shares), child.minSize.x, child.maxSize.x);
         else if (left < 0 && yielding > 0 && yields(child))
-            widths[i] = std::max(widths[i] + left * widths[i] / yielding, child.minSize.x);
+            widths[i] = std::max(EvenDown(widths[i] + left * widths[i] / yielding), child.minSize.x);
     }
     return widths;
 }
@@ -262,7 +267,7 @@ std::vector<float> Arranger::ColumnHeights(const LayoutBox& column, const Boxes&
     const float left = room.y - Sum(heights) - Gaps(column, children.size());
     for (size_t i = 0; i < children.size(); ++i)
         if (const LayoutBox& child = *children[i]; share(child) > 0)
-            heights[i] = Limited(heights[i] + left * child.grow / shares, child.minSize.y, child.maxSize.y);
+            heights[i] = Limited(EvenDown(heights[i] + left * child.grow / shares), child.minSize.y, child.maxSize.y);
     return heights;
 }
 

@@ -169,7 +169,7 @@ TEST_F(Layout, FollowsTextsHidingAndCells) {
     view.story->SetText("One line.\nAnd a second.");
     view.replace->SetActive(false);
     engine.Step();
-    EXPECT_NEAR(BoxOf("Window").Size().y - height, view.story->Layout().LineHeight(), 1.1);
+    EXPECT_NEAR(BoxOf("Window").Size().y - height, view.story->Layout().LineHeight(), 2);
     EXPECT_NEAR(skull - BoxOf("skulls1").Min().x, 110, 0.1);
 
     std::vector<Portrait*> cells;

@@ -293,7 +293,7 @@ constexpr SurfaceRow SurfaceRows[] = {
          return color ? Pill(Darker(*color, 0.15f), Style::Text) : Pill(Style::Night, Darker(Brass, 0.3f));
      }},
     {{"bar_back", "bar_bg", "track"}, [](Tint) { return Well(Style::Night, 7); }},
-    {{"bar", "progress", "fill"}, [](Tint color) { return BarFill(color.value_or(Style::Green)); }},
+    {{"bar", "progress", "fill"}, [](Tint color) { return BarFill(Deeper(color.value_or(Style::Green), 0.3f)); }},
     {{"thumb", "knob", "handle"}, [](Tint color) { return Thumb(color.value_or(Style::Gold)); }},
     {{"tab_active", "tab_selected"}, [](Tint) { return Tab(Color::FromPacked(0xA8701FFF), Lighter(Brass, 0.45f)); }},
     {{"tab"}, [](Tint) { return Tab(Style::Raised, Darker(Brass, 0.45f)); }},
