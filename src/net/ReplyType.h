@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class GameModel;
 class IBackendResponse;
 
 /// A record that was read from JSON, whatever its class; empty when there is none.
@@ -22,6 +23,8 @@ struct ReplyType {
     IBackendResponse* (*asResponse)(void* reply) = nullptr;
 
     std::string Name() const { return ReadableName(type->name()); }
+    /// Does nothing unless the reply is a state diff or carries one.
+    void ApplyDiffOf(const AnyReply& reply, GameModel& gameModel) const;
 
     template <class T>
     static ReplyType Of() {

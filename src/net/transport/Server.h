@@ -68,8 +68,8 @@ public:
     void ResetRetryCountOnFirstTaskInQueue();
     /// No queued call waits or is under way.
     bool IsIdle() const { return _queue.empty(); }
-    /// Raised by ResetQueue, for whoever still waits for a dropped call.
-    Event<> queueReset;
+    /// Raised when calls end without a word to their callers: by ResetQueue, and when the game must be updated.
+    Event<> callsDropped;
 
     /// Adopts the given credentials at once; without any it asks the server.
     void RegisterDevice(RegisterCallback callback, Ptr<IDizaCredentials> deviceCredentials,
@@ -92,10 +92,11 @@ private:
 
     void Enqueue(const Ptr<Task>& task, float delay);
     void Dequeue(const Ptr<Task>& task);
+    bool IsHead(const Ptr<Task>& task) const { return !_queue.empty() && _queue.front() == task; }
     engine::Routine RunQueued(Ptr<Task> task);
     engine::Routine RunImmediate(Ptr<Task> task);
     engine::Routine WaitForLogReply(Ptr<engine::WebRequest> request);
-    void EndOlderTask(const Ptr<Task>& task, const Ptr<engine::WebRequest>& request, float waited);
+    void EndOlderTask(const Ptr<Task>& task, const engine::WebRequest& request, float waited);
     void EndServiceTask(const Ptr<Task>& task, const engine::WebRequest& request);
     void Fail(const Ptr<Task>& task, const Ptr<GameError>& error);
     void FireStart(Task& task);

@@ -1,0 +1,21 @@
+#include "net/AutoExceptionHandlerUtil.h"
+#include "app/flow/GameFlowManager.h"
+#include "net/accounts/NetworkController.h"
+#include "net/exceptions.h"
+
+namespace Diza {
+
+bool AutoExceptionHandlerUtil::TryAutoHandleException(const Ptr<GameError>& exception) {
+    if (exception.As<AuthException>()) {
+        _controller.ShowSessionReloadPopup("AuthenticationException: Reloading Worldmap", true);
+        return true;
+    }
+    if (exception.As<UpdateMandatoryException>()) {
+        GameFlowManager::Instance()->ChangeGameModule(GameModule::ForceUpdate);
+        return true;
+    }
+    // The name input hears the signal itself and says why the name was refused.
+    return bool(exception.As<UpdatePlayerNameFailedException>());
+}
+
+}  // namespace Diza

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/container/parameters.h"
+#include "engine/scene/Routine.h"
+#include "net/INetworkPopupSender.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class ICrashlyticsService;
+class INetworkService;
+class LegacyNetworkPopups;
+class NetworkController;
+class Server;
+
+/// Hands calls to the network service when the player has the newer way. Otherwise it drives the older one: it watches
+/// how long a call takes, keeps it for a retry, and decides what a failure leads to.
+class NetworkPopupSender final : public Object, public INetworkPopupSender {
+public:
+    // Seconds
+    static constexpr float ShowBadConnectionTime = 1;
+    static constexpr float MaxWaitTime = 30;
+    static constexpr float RetryDelays[] = {0.5f, 0.5f, 1, 1, 1, 3, 3, 3, 3, 5, 5};
+
+    NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
+                       GameModel& gameModel, ICrashlyticsService& crashlytics, engine::Lazy<LegacyNetworkPopups> popups)
+        : _signals(signals), _networkService(networkService), _controller(controller), _gameModel(gameModel),
+          _crashlytics(crashlytics), _legacyPopups(popups) {}
+
+    void Init(Server& server);
+
+    void ShowBadConnectionPopup(const std::string& localizedText) override;
+    void HideBadConnectionPopup() override;
+    void ShowRetryPopup(bool isRetryable, const std::string& exceptionUUID, std::function<void()> retryAction,
+                        const std::string& popupTitle = {}, const std::string& popupMsg = {},
+                        const std::string& popupButton = {}, bool showUIDs = false) override;
+    /// The retryable popup with the texts that fit the error.
+    void ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID, std::function<void()> retryAction,
+                           bool showUIDs = false);
+
+    using INetworkPopupSender::Send;
+    using INetworkPopupSender::SendWithExtendedResponse;
+    void Send(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback responseCallback,
+              BadConnectionInfo badConnectionInfo, BackendExceptionHandler exceptionHandler) override;
+    void SendWithDiff(Ptr<IDizaMessage> command, GameModel& gameModel, std::function<void()> onFinish = {},
+                      int64_t timeout = TimeOut, BackendExceptionHandler exceptionHandler = {}) override;
+    void SendWithExtendedResponse(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback onFinish) override;
+
+    /// Ends the watching, and the notice of a slow connection.
+    void FinishedSending();
+
+private:
+    struct Request;
+
+    void SendAndApply(Ptr<IDizaMessage> command, ReplyType type, GameModel& gameModel, AnyReplyCallback onFinish,
+                      int64_t timeout, BackendExceptionHandler exceptionHandler);
+    void Transmit(const Ptr<Request>& request);
+    void RetryAll();
+    void ForgetDroppedCalls();
+    void OnFailure(const Ptr<Request>& request, const Ptr<GameError>& error);
+    void OfferRetry(const GameError& error, const std::string& exceptionId);
+    void OfferReload(const BackendException& error, const std::string& exceptionId);
+    void Record(const std::string& reason, const GameError& error);
+    engine::Routine Monitor(BadConnectionInfo info);
+    void StopMonitor();
+    engine::Routine RetryAfterDelay(std::function<void()> action);
+
+    engine::SignalBus& _signals;
+    INetworkService& _networkService;
+    NetworkController& _controller;
+    GameModel& _gameModel;
+    ICrashlyticsService& _crashlytics;
+    engine::Lazy<LegacyNetworkPopups> _legacyPopups;
+    Ref<Server> _server;
+    OrderedMap<int, Ptr<Request>> _retryActionCache;  // every call that has not ended for good, by its id
+    int _uniqueCacheId = 0;
+    size_t _delayCounter = 0;  // place in RetryDelays; a success doesn't reset it
+    engine::RoutineHandle _monitor;
+    bool _slowConnectionShown = false;
+    bool _isLegacyNoticeShown = false;
+    bool _retryPopupShown = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,48 @@
+#pragma once
+#include "net/INetworkService.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class AutoExceptionHandlerUtil;
+class FeaturesUnlockController;
+class NetworkController;
+struct NetworkExceptionSignal;
+
+enum class NetworkState { Online, Degraded, Offline };
+
+/// Sends on the transport's newer way, and turns what the transport says of slow and failed calls into popups.
+class NetworkService final : public Object, public INetworkService {
+public:
+    NetworkService(GameModel& gameModel, engine::SignalBus& signals, FeaturesUnlockController& features,
+                   AutoExceptionHandlerUtil& autoHandler, NetworkController& controller)
+        : _gameModel(gameModel), _signals(signals), _features(features), _autoHandler(autoHandler), _controller(controller) {}
+
+    using INetworkService::SendAndForget;
+    using INetworkService::SendAndWait;
+    void SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess, bool updateGameModel) override;
+    void SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                       RequestErrorCallback onError) override;
+    bool UseNewNetworkStack() const override;
+    bool IsNetworkOnline() const override { return _state == NetworkState::Online; }
+    void SwitchState(NetworkState state) { _state = state; }
+
+    void OnNetworkConnectionSlow();
+    void OnNetworkConnectionRestored();
+    void OnNetworkException(const NetworkExceptionSignal& signal);
+
+private:
+    void RetryFailedCall();
+
+    GameModel& _gameModel;
+    engine::SignalBus& _signals;
+    FeaturesUnlockController& _features;
+    AutoExceptionHandlerUtil& _autoHandler;
+    NetworkController& _controller;
+    NetworkState _state = NetworkState::Online;
+};
+
+}  // namespace Diza

@@ -1,0 +1,17 @@
+#include "net/ReplyType.h"
+#include "model/GameModel.h"
+#include "model/diff/ParsedUserStateDiff.h"
+#include "ui/share/BackendResponse.h"
+
+namespace Diza {
+
+void ReplyType::ApplyDiffOf(const AnyReply& reply, GameModel& gameModel) const {
+    Ptr<ParsedUserStateDiff> diff;
+    if (*type == typeid(ParsedUserStateDiff))
+        diff = Ptr<ParsedUserStateDiff>(std::static_pointer_cast<ParsedUserStateDiff>(reply));
+    else if (const IBackendResponse* response = asResponse ? asResponse(reply.get()) : nullptr)
+        diff = response->ContainsUserStateDiff() ? response->UserStateDiff() : nullptr;
+    if (diff) diff->applyToUserState(gameModel.User().State(), gameModel);
+}
+
+}  // namespace Diza

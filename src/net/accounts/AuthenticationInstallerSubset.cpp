@@ -1,0 +1,28 @@
+#include "net/accounts/AuthenticationInstallerSubset.h"
+#include "foundation/Foundation.h"
+#include "net/accounts/NetworkController.h"
+#include "net/accounts/SecurePlayerPrefs.h"
+#include "net/accounts/UserAuthenticationService.h"
+
+namespace Diza {
+
+namespace {
+
+/// The enciphered entries as the foundation sees them.
+class FoundationIdentities final : public Object, public IIdentityStore {
+public:
+    FoundationIdentities() { Foundation::Current().identities = this; }
+
+    bool HasKey(std::string_view key) override { return SecurePlayerPrefs::HasKey(key); }
+    void DeleteKey(std::string_view key) override { SecurePlayerPrefs::DeleteKey(key); }
+};
+
+}  // namespace
+
+void AuthenticationInstallerSubset::BindServices() {
+    Container().Bind<FoundationIdentities>().AtOnce();
+    Container().Bind<NetworkController>().Single();
+    Container().Bind<IUserAuthenticationService>().To<UserAuthenticationService>().Single();
+}
+
+}  // namespace Diza

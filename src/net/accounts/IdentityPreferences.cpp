@@ -1,0 +1,53 @@
+#include "net/accounts/IdentityPreferences.h"
+#include "app/composition/MainGameInstaller.h"
+#include "engine/Player.h"
+#include "engine/storage/KeyValueStore.h"
+#include "net/accounts/SecurePlayerPrefs.h"
+#include "services/device/IDeviceInformationService.h"
+
+namespace Diza {
+
+namespace {
+
+struct UserIdCache {
+    std::string userId;
+};
+
+std::string& CachedUserId() { return engine::Player::Current().Part<UserIdCache>().userId; }
+
+std::string IdOfThisDevice() { return MainGameInstaller::Resolve<IDeviceInformationService>().GetDeviceId(); }
+
+}  // namespace
+
+void IdentityPreferences::SetIdentity(std::string_view key, std::string_view value, std::string_view password) {
+    if (password.empty())
+        engine::KeyValueStore::SetText(key, value);
+    else
+        SecurePlayerPrefs::SetString(key, value, password, IdOfThisDevice());
+    if (key == UserIdKey) CachedUserId() = value;
+}
+
+std::string IdentityPreferences::GetIdentity(std::string_view key, std::string_view password) {
+    return GetIdentity(key, "", password);
+}
+
+std::string IdentityPreferences::GetIdentity(std::string_view key, std::string_view defaultValue,
+                                             std::string_view password) {
+    if (key == UserIdKey && !CachedUserId().empty()) return CachedUserId();
+    if (password.empty()) return engine::KeyValueStore::GetText(key, defaultValue);
+    return SecurePlayerPrefs::GetString(key, defaultValue, password, IdOfThisDevice());
+}
+
+void IdentityPreferences::DeleteIdentity(std::string_view key, bool encrypted) {
+    if (key == UserIdKey) CachedUserId().clear();
+    if (encrypted)
+        SecurePlayerPrefs::DeleteKey(key);
+    else
+        engine::KeyValueStore::Delete(key);
+}
+
+bool IdentityPreferences::HasIdentity(std::string_view key, bool encrypted) {
+    return encrypted ? SecurePlayerPrefs::HasKey(key) : engine::KeyValueStore::Has(key);
+}
+
+}  // namespace Diza

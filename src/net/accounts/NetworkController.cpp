@@ -1,0 +1,173 @@
+#include "net/accounts/NetworkController.h"
+#include "app/composition/MetaData.h"
+#include "app/flow/GameFlowManager.h"
+#include "base/Guard.h"
+#include "engine/container/SignalBus.h"
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/guids.h"
+#include "foundation/logging/DebugLog.h"
+#include "net/NetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/exceptions.h"
+#include "net/tools/NetworkStatusMonitor.h"
+#include "net/transport/Server.h"
+#include "services/attribution/integrationSignals.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "services/device/IDeviceInformationService.h"
+#include "services/support/SupportToolManager.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr std::string_view StoredDeviceKey = "deviceKey";
+constexpr std::string_view StoredDeviceId = "deviceId";
+
+/// The device's credentials as they were stored.
+class LocalCredentials final : public IDizaCredentials {
+public:
+    LocalCredentials(std::string deviceId, std::string password, std::string userId)
+        : _deviceId(std::move(deviceId)), _password(std::move(password)), _userId(std::move(userId)) {}
+
+    const std::string& DeviceId() const override { return _deviceId; }
+    const std::string& Password() const override { return _password; }
+    const std::string& UserId() const override { return _userId; }
+
+private:
+    std::string _deviceId;
+    std::string _password;
+    std::string _userId;
+};
+
+}  // namespace
+
+NetworkController::NetworkController(engine::SignalBus& signals, MetaData& metaData, IDeviceInformationService& device,
+                                     ICrashlyticsService& crashlytics, engine::Lazy<NetworkPopupSender> popupSender)
+    : _signals(signals), _metaData(metaData), _device(device), _crashlytics(crashlytics), _popupSender(popupSender) {}
+
+void NetworkController::Init(Server& server) {
+    _server = server;
+    _thirdPartyChannel = Make<Diza::ThirdPartyChannelRequestTime>();
+}
+
+void NetworkController::InitPopupSender() { _popupSender->Init(GameServer()); }
+
+Server& NetworkController::GameServer() const { return *_server; }
+
+INetworkPopupSender& NetworkController::PopupSender() const { return *_popupSender; }
+
+void NetworkController::RegisterDevice(std::function<void()> onFinished) {
+    std::optional<std::string> prevUserId;
+    if (IdentityPreferences::HasIdentity(IdentityPreferences::UserIdKey)) prevUserId = IdentityPreferences::UserId();
+    DebugLog::Info("Registering Device");
+    const auto onAnswer = [this, onFinished](const Ptr<IDizaCredentials>& credentials, const Ptr<GameError>& error) {
+        if (!credentials)
+            return _popupSender->ShowRetryPopupFor(*error, "", Guard(this, [=, this] { RegisterDevice(onFinished); }));
+        TrackRegister(credentials);
+        if (onFinished) onFinished();
+    };
+    GameServer().RegisterDevice(Guard(this, onAnswer), LoadCredentials(), prevUserId, _device.GetDeviceId());
+}
+
+void NetworkController::Authorize(std::function<void()> onFinished) {
+    const auto onResult = [this, onFinished](const AuthenticateResult& result) {
+        if (result.AuthException)
+            OnAuthorizeFailed(result);
+        else
+            OnAuthorized(result, onFinished);
+    };
+    GameServer().Authenticate(Guard(this, onResult), _device.GetDeviceId());
+}
+
+void NetworkController::OnAuthorized(const AuthenticateResult& result, const std::function<void()>& onFinished) {
+    result.Continue();
+    GameServer().UpdateCredentials(result.NewTkvCredentials, result.SessionCredentials);
+    saveCredentials(result.NewTkvCredentials);
+    if (onFinished) onFinished();
+    if (const auto session = result.SessionCredentials.As<CredentialsResponsePayload>())
+        _signals.TryFire(UserLoginSuccessfullySignal{{session->UserId(), session->PortalId()}});
+    else
+        DebugLog::Warning(
+            "[NetworkController][Authorize] credentialResponse is null we can't fire UserLoginSuccessfullySignal");
+}
+
+void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
+    DebugLog::Info("Got An Exception while Authorizing:  {0}", FullText(*result.AuthException));
+    if (result.Result != AuthenticateResultType::FailedUnknownException) {
+        return PopupSender().ShowRetryPopup(
+            true, "", [] { SupportToolManager::Instance()->OpenSupportPage(); }, "Auth_Popup_Invalid_Credentials_Title",
+            "Auth_Popup_Invalid_Credentials_Message", "Auth_Popup_Invalid_Credentials_Button", true);
+    }
+    if (const auto refusal = result.AuthException.As<BackendException>())
+        DebugLog::Warning("Got backend exception: {0}", refusal->ResponseBody);
+    _popupSender->ShowRetryPopupFor(*result.AuthException, "", result.continueAction, true);
+}
+
+void NetworkController::HandleAuthException(const Ptr<GameError>& error, std::function<void()> onSuccess) {
+    DebugLog::Info("{0}:{1}", error->Message(), error->CallStack());
+    const std::string report = " exUUID:" + NewGuidDigits() + " exceptionMessage: " + FullText(*error);
+    if (error.As<NoSessionException>()) {
+        ShowSessionReloadPopup("NoSession: Reloading Worldmap");
+        _crashlytics.RecordException("[NetworkController]", "NoSessionException" + report, error.Get());
+    } else if (error.As<ExpiredSessionException>()) {
+        Authorize(std::move(onSuccess));
+        _crashlytics.RecordException("[ExpiredSessionException]", report, error.Get());
+    } else if (error.As<InvalidSessionException>()) {
+        ShowSessionReloadPopup("InvalidSession: Reloading Worldmap");
+        _crashlytics.RecordException("[InvalidSessionException]", report, error.Get());
+    }
+}
+
+void NetworkController::ShowSessionReloadPopup(const std::string& breadcrumb, bool resetsQueue) {
+    const auto reload = [this, breadcrumb, resetsQueue] {
+        if (resetsQueue) GameServer().ResetQueue();
+        Authorize([breadcrumb] {
+            DebugLog::AddBreadcrumb(breadcrumb);
+            GameFlowManager::Instance()->ReloadMetaGame();
+        });
+    };
+    PopupSender().ShowRetryPopup(true, "", Guard(this, reload), "Session_Reload_Title", "Session_Reload_Message",
+                                 "Session_Reload_Login");
+}
+
+bool NetworkController::IsAuthorized() const { return bool(SessionCredentials()); }
+
+void NetworkController::UnAuthorize() { GameServer().UnAuthorize(); }
+
+Ptr<IDizaCredentials> NetworkController::TkvCredentials() const { return GameServer().TkvCred; }
+
+Ptr<IDizaCredentials> NetworkController::SessionCredentials() const { return GameServer().SessionCred; }
+
+Ptr<IDizaCredentials> NetworkController::LoadCredentials() const {
+    if (!IdentityPreferences::HasIdentity(StoredDeviceKey, true)) return nullptr;
+    return Make<LocalCredentials>(IdentityPreferences::GetIdentity(StoredDeviceId),
+                                  IdentityPreferences::GetIdentity(StoredDeviceKey, getObfuscatedPassword()),
+                                  IdentityPreferences::UserId());
+}
+
+void NetworkController::saveCredentials(const Ptr<IDizaCredentials>& cred) {
+    DebugLog::Info("Saving Device Credentials");
+    if (cred) {
+        IdentityPreferences::SetIdentity(StoredDeviceKey, cred->Password(), getObfuscatedPassword());
+        IdentityPreferences::SetIdentity(IdentityPreferences::UserIdKey, cred->UserId());
+        IdentityPreferences::SetIdentity(StoredDeviceId, cred->DeviceId());
+    } else {
+        IdentityPreferences::DeleteIdentity(StoredDeviceKey, true);
+        IdentityPreferences::DeleteIdentity(IdentityPreferences::UserIdKey);
+        IdentityPreferences::DeleteIdentity(StoredDeviceId);
+    }
+    engine::KeyValueStore::Save();
+}
+
+void NetworkController::TrackRegister(const Ptr<IDizaCredentials>& cred) {
+    if (const auto fresh = cred.As<CredentialsResponsePayload>())
+        _signals.TryFire(UserRegisterSuccessfullySignal{{fresh->UserId(), fresh->PortalId()}});
+}
+
+const std::string& NetworkController::getObfuscatedPassword() const {
+    // Without a password the key would be stored in the clear.
+    if (_metaData.DeviceKeyPassword.empty()) throw GameError("the build's MetaData has no DeviceKeyPassword");
+    return _metaData.DeviceKeyPassword;
+}
+
+}  // namespace Diza

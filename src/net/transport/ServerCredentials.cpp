@@ -1,0 +1,87 @@
+#include "base/Guard.h"
+#include "net/exceptions.h"
+#include "net/messages/accountRequests.h"
+#include "net/transport/Server.h"
+
+// How the transport gets the credentials that it signs with.
+
+namespace Diza {
+
+void Server::UpdateCredentials(Ptr<IDizaCredentials> device, Ptr<IDizaCredentials> session) {
+    TkvCred = std::move(device);
+    SessionCred = std::move(session);
+}
+
+void Server::RegisterDevice(RegisterCallback callback, Ptr<IDizaCredentials> deviceCredentials,
+                            const std::optional<std::string>& prevUserId, const std::optional<std::string>& deviceId) {
+    const auto adopt = [this, callback](const Ptr<IDizaCredentials>& credentials) {
+        TkvCred = credentials;
+        callback(credentials, nullptr);
+    };
+    if (deviceCredentials) return adopt(deviceCredentials);
+    SendAsync<CredentialsResponsePayload>(Make<Network::Register>(prevUserId, deviceId), adopt,
+                                          [callback](const Ptr<GameError>& error) { callback(nullptr, error); });
+}
+
+void Server::Authenticate(AuthenticateCallback callback, const std::string& deviceId) {
+    if (!TkvCred || TkvCred->UserId().empty()) {
+        const char* fault =
+            TkvCred ? "You tried to Authenticate Without an UserID. Please RegisterDevice() first."
+                    : "You tried to Authenticate before having Device Credentials. Please RegisterDevice() first.";
+        return callback({.Result = AuthenticateResultType::FailNoDeviceCredentials,
+                         .OldTkvCredentials = TkvCred,
+                         .AuthException = Make<NoDeviceCredentialsException>(fault),
+                         .continueAction = Guard(this, [=, this] { RegisterAndAuthenticate({}, callback, deviceId); })});
+    }
+    const auto onReply = [this, callback](const Ptr<CredentialsResponsePayload>& session) {
+        SessionCred = session;
+        AuthenticateResult result{AuthenticateResultType::Success, TkvCred, TkvCred, session};
+        if (session->UserId() != TkvCred->UserId()) {
+            const auto changed = Make<CredentialsResponsePayload>(TkvCred->DeviceId(), session->UserId(), TkvCred->Password());
+            result.Result = AuthenticateResultType::SuccessUserIdChanged;
+            result.NewTkvCredentials = changed;
+            result.continueAction = Guard(this, [this, changed] { TkvCred = changed; });
+        }
+        callback(result);
+    };
+    SendAsync<CredentialsResponsePayload>(
+        Make<Network::Authenticate>(TkvCred->UserId(), deviceId), onReply,
+        [=, this](const Ptr<GameError>& error) { callback(ResultOfFailure(error, callback, deviceId)); });
+}
+
+AuthenticateResult Server::ResultOfFailure(const Ptr<GameError>& error, const AuthenticateCallback& callback,
+                                           const std::string& deviceId) {
+    AuthenticateResult result{.OldTkvCredentials = TkvCred, .AuthException = error};
+    const bool isUnknownDevice = bool(error.As<NoDeviceCredentialsException>());
+    if (isUnknownDevice || error.As<InvalidDeviceCredentialsException>()) {
+        result.Result = isUnknownDevice ? AuthenticateResultType::FailNoDeviceCredentials
+                                        : AuthenticateResultType::FailInvalidDeviceCredentials;
+        const auto userId = TkvCred ? std::optional(TkvCred->UserId()) : std::nullopt;
+        result.continueAction = Guard(this, [=, this] { RegisterAndAuthenticate(userId, callback, deviceId); });
+    } else if (const auto refusal = error.As<UserIdNotAuthorized>()) {
+        const auto forNewUser = [&](const Ptr<IDizaCredentials>& old) -> Ptr<IDizaCredentials> {
+            return old ? Make<CredentialsResponsePayload>(TkvCred->DeviceId(), refusal->NewUserId, old->Password()) : nullptr;
+        };
+        const auto device = result.NewTkvCredentials = forNewUser(TkvCred);
+        const auto session = result.SessionCredentials = forNewUser(SessionCred);
+        result.Result = AuthenticateResultType::FailUserIdNotAuthorizedChanged;
+        result.continueAction = Guard(this, [=, this] {
+            RegisterAndAuthenticate(refusal->NewUserId, callback, deviceId);
+            UpdateCredentials(device, session);
+        });
+    } else {
+        result.Result = AuthenticateResultType::FailedUnknownException;
+        result.NewTkvCredentials = TkvCred;
+        result.continueAction = Guard(this, [=, this] { Authenticate(callback, deviceId); });
+    }
+    return result;
+}
+
+/// Drops the device's credentials, and authenticates whatever the answer to the registration is.
+void Server::RegisterAndAuthenticate(const std::optional<std::string>& prevUserId, const AuthenticateCallback& callback,
+                                     const std::string& deviceId) {
+    TkvCred = nullptr;
+    RegisterDevice([=, this](const auto&, const auto&) { Authenticate(callback, deviceId); }, nullptr, prevUserId, deviceId);
+}
+
+}  // namespace Diza
