@@ -5,6 +5,14 @@
 
 namespace Diza {
 
+void MetaData::UseServer(std::string_view url) {
+    _apiEndpoint = TrimEnd(url, "/");
+    if (!_apiEndpoint.starts_with("http")) throw GameError("the address of a game server begins with http: " + _apiEndpoint);
+    _adminEndpoint = _apiEndpoint + "/admin";
+    _chatEndpoint = "ws" + _apiEndpoint.substr(4) + "/ws/stomp";
+    _checkConnectionUri = _apiEndpoint + "/files/reachable";
+}
+
 std::string MetaData::ApiHost() const {
     const size_t scheme = _apiEndpoint.find("://");
     if (scheme != 0 && scheme != std::string::npos) {

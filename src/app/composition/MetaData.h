@@ -8,18 +8,16 @@ class MetaData final : public engine::SettingsAsset {
 public:
     static constexpr std::string_view DEFAULT_SUBDOMAIN = "un0";
 
-    // Full addresses
+    // Full addresses, without "/" at their end
 
     const std::string& ApiEndpoint() const { return _apiEndpoint; }
     const std::string& AdminEndpoint() const { return _adminEndpoint; }
     /// Of the push channel, a WebSocket.
     const std::string& ChatEndpoint() const { return _chatEndpoint; }
-    /// For a server that is only known when the program starts.
-    void SetEndpoints(std::string api, std::string admin, std::string chat) {
-        _apiEndpoint = std::move(api);
-        _adminEndpoint = std::move(admin);
-        _chatEndpoint = std::move(chat);
-    }
+    /// A small file whose download shows that the network can be reached.
+    const std::string& CheckConnectionUri() const { return _checkConnectionUri; }
+    /// Points all addresses at a server of tools/gameserver: "http://un0.localhost:8000".
+    void UseServer(std::string_view url);
 
     // The build
 
@@ -43,6 +41,7 @@ public:
     bool IsShowingCheatButton = true;
     std::string BasicAuthUsername = "davorudadinternal";
     std::string BasicAuthPassword;
+    std::string DeviceKeyPassword;  // stored identities are enciphered with it, so it must never change
 
     // What the address of the game server tells. An error when it is no address.
 
@@ -66,12 +65,13 @@ public:
            BuildEnvironment, AppVersion, UsesLocalCoreLogger, BundleId, BranchName, AdjustAppId, GameName,
            ForumEndpoint, TermsAndConditionsEndpoint, FallbackSupportToolEndpoint, IsAdjustSandboxEnabled,
            AdjustLogLevel, UsesPaymentDevEnvironment, IOS_APPSTORE_ID, IsShowingCheatButton, BasicAuthUsername,
-           BasicAuthPassword)
+           BasicAuthPassword, DeviceKeyPassword, _checkConnectionUri)
 
 private:
     std::string _apiEndpoint;
     std::string _adminEndpoint;
     std::string _chatEndpoint;
+    std::string _checkConnectionUri;
 };
 
 }  // namespace Diza

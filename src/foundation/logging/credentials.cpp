@@ -8,13 +8,19 @@ namespace Diza {
 namespace {
 
 /// Last words of the names that hide something, in small letters: "core-jwt-token", "X-Authorization", "deviceKey".
-constexpr std::string_view secretNames[] = {"password", "secret", "devicekey", "token", "authorization"};
+constexpr std::string_view secretNames[] = {"password", "passcode",  "secret",      "devicekey",    "token",
+                                            "usertoken", "authtoken", "accesstoken", "sessiontoken", "access_token", "auth_token", "authorization"};
 
 char Small(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 
 bool StartsWith(std::string_view text, size_t at, std::string_view name) {
     return text.size() - at >= name.size() &&
            std::equal(name.begin(), name.end(), text.begin() + at, [](char a, char b) { return a == Small(b); });
+}
+
+/// The game has tokens of its own, which hide nothing: "RewardToken", "GUA_1_token".
+bool IsGameToken(std::string_view text, size_t at) {
+    return at > 0 && (text[at - 1] == '_' || (Small(text[at - 1]) >= 'a' && Small(text[at - 1]) <= 'z'));
 }
 
 /// Moves over any of these pieces, plain, with a backslash or as an address writes them.
@@ -48,7 +54,8 @@ size_t EndOfValue(std::string_view text, size_t& start, bool isHeader) {
 std::string WithoutCredentials(std::string text) {
     for (size_t at = 0; at < text.size(); ++at) {
         for (const std::string_view name : secretNames) {
-            if (!StartsWith(text, at, name)) continue;
+            if (Small(text[at]) != name[0] || !StartsWith(text, at, name)) continue;
+            if (name == "token" && IsGameToken(text, at)) continue;
             const size_t behindName = Skip(text, at + name.size(), {" ", "\\", "\"", "'", "]", "%22", "%5c"});
             size_t value = Skip(text, behindName, {":", "=", " ", "%3a", "%3d", "%20"});
             if (value == behindName) break;  // only the word

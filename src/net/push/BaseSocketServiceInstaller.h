@@ -1,0 +1,19 @@
+#pragma once
+#include "app/composition/MetaInstallerSubset.h"
+#include "net/push/ISocketHandlerService.h"
+
+namespace Diza {
+
+/// The subset of a feature that acts on pushed events.
+class BaseSocketServiceInstaller : public MetaInstallerSubset {
+public:
+    using MetaInstallerSubset::MetaInstallerSubset;
+
+protected:
+    template <class T>
+    void BindHandler() {
+        Container().Bind<ISocketHandlerService, T>().template To<T>().Single();
+    }
+};
+
+}  // namespace Diza

@@ -1,0 +1,24 @@
+#pragma once
+#include "base/Event.h"
+#include "net/push/IStompSocketService.h"
+
+namespace Diza {
+
+/// The game's one push connection, which the chat and the pushed events share. A minute after it was lost it connects
+/// again by itself.
+class ISocketConnectionService {
+public:
+    virtual ~ISocketConnectionService() = default;
+
+    virtual StompSocketServiceState ConnectionStatus() const = 0;
+    virtual ICoreStompSocketService& SocketService() = 0;
+    /// Does nothing while it is connected or on its way, nor before the login.
+    virtual void Connect() = 0;
+    virtual void Disconnect() = 0;
+
+    Event<> OnSocketConnected;
+    /// Says whether it has ended cleanly.
+    Event<bool> OnSocketDisconnected;
+};
+
+}  // namespace Diza

@@ -1,0 +1,52 @@
+#include "net/push/SocketMessageDispatcher.h"
+#include "base/format.h"
+#include "foundation/logging/CoreLogger.h"
+#include "meta/features/IFeatureController.h"
+#include "net/push/ISocketConnectionService.h"
+#include "services/crash/ICrashlyticsService.h"
+
+namespace Diza {
+
+namespace {
+
+/// By its name or its number; Max for any other text.
+SocketMessageType SocketMessageTypeOf(const std::string& text) {
+    for (const EnumRow& row : NamesOf<SocketMessageType>().rows)
+        if (text == row.name || text == std::to_string(row.value)) return static_cast<SocketMessageType>(row.value);
+    return SocketMessageType::Max;
+}
+
+}  // namespace
+
+SocketMessageDispatcher::SocketMessageDispatcher(engine::All<ISocketHandlerService> handlers,
+                                                 ISocketConnectionService& connection, ICrashlyticsService& crashlytics,
+                                                 IFeatureController& features)
+    : _connection(connection), _crashlytics(crashlytics), _features(features) {
+    for (ISocketHandlerService& handler : handlers) _handlers.Add(handler.MessageType(), &handler);
+}
+
+void SocketMessageDispatcher::Initialize() {
+    if (!_features.IsFeatureUnlocked(FeatureType::SocketMessageDispatcher)) return;
+    _connection.SocketService().RegisterPluginMessageCallback("events", *this);
+    _connection.Connect();
+}
+
+void SocketMessageDispatcher::HandleMessage(std::string_view json) {
+    try {
+        Dispatch(*JsonParser::Deserialize<ParsedStompMessageBody>(json, "ParsedStompMessageBody"));
+    } catch (const std::exception& error) {
+        _crashlytics.RecordException("[SocketListener]", Format("Error while parsing json error message: {0}", {error.what()}),
+                                     &error);
+    }
+}
+
+void SocketMessageDispatcher::Dispatch(const ParsedStompMessageBody& body) {
+    try {
+        ISocketHandlerService& handler = *_handlers.At(SocketMessageTypeOf(body.type));
+        handler.Handle(body.payload ? handler.ParsePayload(*body.payload) : nullptr);
+    } catch (const std::exception&) {
+        CoreLogger::Error(LoggerDavorudad::Davorudad_Socket, "Unknown socket message type = " + body.type);
+    }
+}
+
+}  // namespace Diza

@@ -1,0 +1,52 @@
+#pragma once
+#include "engine/scene/Routine.h"
+#include "net/push/CallbackList.h"
+#include "net/push/IWebsocket.h"
+
+namespace engine {
+class WebSocket;
+}
+
+namespace Diza {
+
+class ICoroutineService;
+
+/// IWebsocket over the engine's socket, of which each opening takes a new one.
+class WebSocketAdapter : public Object, public IWebsocket {
+public:
+    explicit WebSocketAdapter(ICoroutineService& routines);
+
+    bool Open(const std::string& uri, const SocketConfiguration& config) override;
+    void RegisterCallbacks(IWebsocketCallbacks& callbacks) override { _callbacks.Add(callbacks); }
+    void UnregisterCallbacks(IWebsocketCallbacks& callbacks) override { _callbacks.Remove(callbacks); }
+    void SendMessage(const std::string& message, const std::function<void(bool)>& messageSentCallback) override;
+    bool Close(bool blocking) override;
+    SocketStates State() const override { return _socket ? _state : SocketStates::Closed; }
+    bool IsOpened() const override;
+
+protected:
+    virtual Ptr<engine::WebSocket> GetNewWebSocket(const std::string& uri);
+
+private:
+    void OpenSocket();
+    void DropSocket();
+    void OnOpened();
+    void OnText(const std::string& text);
+    void OnError(const std::string& description);
+    void OnClosed(int code, const std::string& message);
+    void TryRetry();
+    void StopRetries();
+    engine::Routine Retry();
+
+    Ref<ICoroutineService> _routines;
+    CallbackList<IWebsocketCallbacks> _callbacks;
+    std::string _uri;
+    SocketConfiguration _configuration;
+    Ptr<engine::WebSocket> _socket;
+    SocketStates _state = SocketStates::None;
+    int _attempts = 0;        // retries since the last Open or success
+    bool _isWanted = false;  // from Open to Close: only then may it retry
+    engine::RoutineHandle _retry;
+};
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/native/NativeBridge.h"
+#include "net/signon/ISingleSignOnService.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace Diza {
+
+/// The way to one platform's sign-in plug-in.
+class INativeWrapper : public ISingleSignOnOperations {
+public:
+    /// The object, below the modules' root, that gets the answers.
+    virtual void SetListener(const engine::SceneObject& listener) = 0;
+};
+
+/// On a device without the plug-in every call is logged and gives false or an empty text.
+class NativeWrapperAndroid final : public INativeWrapper {
+public:
+    static constexpr const char* MainClassName = "com.vantaro.core.singlesignon.tessan.SingleSignOnTessanToNative";
+
+    void SetListener(const engine::SceneObject& listener) override;
+    void Authenticate(const SingleSignOnConfig& config) override;
+    bool IsAuthenticated(SingleSignOnProvider provider) override;
+    std::string GetPlayerId(SingleSignOnProvider provider) override;
+    std::string GetPlayerDisplayName(SingleSignOnProvider provider) override;
+    std::string GetPlayerEmail(SingleSignOnProvider provider) override;
+    void SignOut(SingleSignOnProvider provider) override;
+    bool IsProviderAvailable(SingleSignOnProvider provider) override;
+    bool IsTokenValid(SingleSignOnProvider) override { return true; }
+    Ptr<ISingleSignOnSignature> GetAnyVerificationSignature(SingleSignOnProvider provider) override;
+
+private:
+    /// Logs under the operation's name when there is none.
+    bool HasPlugin(const std::string& operation) const;
+    template <class R>
+    R Ask(const char* operation, const char* method, SingleSignOnProvider provider) const;
+
+    engine::NativeObject _plugin;
+    std::string _listenerPath;
+};
+
+}  // namespace Diza

@@ -1,0 +1,22 @@
+#pragma once
+#include "app/core/modules/BaseModule.h"
+
+namespace Diza {
+
+class ISingleSignOnService;
+
+/// Brings the platform's sign-in into the game.
+class SingleSignOnModule final : public BaseModule {
+public:
+    SingleSignOnModule();
+
+    void Install() override;
+    void VerifyDependencies(const IModuleGetter& moduleList) override;
+    /// None before the installation.
+    const Ptr<ISingleSignOnService>& SingleSignOnService() const { return _service; }
+
+private:
+    Ptr<ISingleSignOnService> _service;
+};
+
+}  // namespace Diza
