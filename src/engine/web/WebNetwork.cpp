@@ -27,6 +27,7 @@ struct Transfer {
     char detail[CURL_ERROR_SIZE] = {};
     std::string refusal;  // why this side has ended it
     size_t headerBytes = 0;
+    bool wasSent = false;
     bool hasHeaders = false;  // all of them
     curl_off_t moved = 0;     // bytes, both ways
     Clock::time_point lastMoved = Clock::now();
@@ -47,6 +48,30 @@ struct Transfer {
     }
 };
 
+/// Repeated lengths arrive joined by commas. They must agree, and be a number that can be counted to.
+void CheckContentLength(const WebCall& call) {
+    const std::string* header = call.answerHeaders.Find("CONTENT-LENGTH");
+    if (!header) return;
+    std::optional<int64_t> first;
+    for (const std::string& piece : Split(*header, ',')) {
+        const std::string_view digits = Trim(piece);
+        int64_t length = -1;
+        const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), length).ptr;
+        if (length < 0 || end != digits.data() + digits.size() || first.value_or(length) != length)
+            throw GameError("The answer's length is malformed");
+        first = length;
+    }
+}
+
+/// When a kept connection ends before the answer, libcurl sends the request again by itself. The server may have acted on
+/// the first one, so whether to try again is the game's decision.
+int OnBeforeSending(void* context, char*, char*, int, int) {
+    auto& transfer = *static_cast<Transfer*>(context);
+    if (!std::exchange(transfer.wasSent, true)) return CURL_PREREQFUNC_OK;
+    transfer.refusal = "The connection ended before the answer";
+    return CURL_PREREQFUNC_ABORT;
+}
+
 size_t OnHeader(char* line, size_t, size_t size, void* context) {
     auto& transfer = *static_cast<Transfer*>(context);
     return transfer.Take(size, [&] {
@@ -59,6 +84,7 @@ size_t OnHeader(char* line, size_t, size_t size, void* context) {
         else if (text[0] == '\r' || text[0] == '\n')
             transfer.hasHeaders = true;
         transfer.call->AddHeaderLine(text);
+        if (transfer.hasHeaders) CheckContentLength(*transfer.call);
     });
 }
 
@@ -210,6 +236,9 @@ private:
         else if (call.method != (call.body.empty() ? "GET" : "POST"))
             set(CURLOPT_CUSTOMREQUEST, call.method.c_str());
         if (call.timeout > 0) set(CURLOPT_TIMEOUT_MS, std::max(1L, std::lround(std::min(call.timeout, 1e6) * 1000)));
+        set(CURLOPT_ACCEPT_ENCODING, "gzip");
+        set(CURLOPT_PREREQFUNCTION, &OnBeforeSending);
+        set(CURLOPT_PREREQDATA, &transfer);
         set(CURLOPT_NOSIGNAL, 1L);
         set(CURLOPT_QUICK_EXIT, 1L);  // an unanswered name look-up holds nobody up
         set(CURLOPT_BUFFERSIZE, 64L << 10);

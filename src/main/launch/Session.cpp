@@ -56,14 +56,16 @@ void Session::StartPlayer() {
 void Session::StartServer() {
     gameserver::GameSettings settings{
         .content = _options.player.content, .data = engine::Folders::Persistent() + "/server", .start = _options.start};
-    if (_options.player.isStepped) settings.clock = [this] { return _steppedSeconds.load(); };
+    if (_options.player.isStepped) {
+        settings.clock = [this] { return _steppedSeconds.load(); };
+        settings.heartBeat = 0;  // stepped time would run out while one is on its way
+    }
     _server = std::make_unique<gameserver::GameServer>(std::move(settings));
 }
 
 /// The first label of the host names the game's world, so a server on this machine is called by a name that has one.
 void Session::Connect() {
-    const std::string url(base::TrimEnd(_server ? _server->Url() : _options.server, "/"));
+    const std::string url = _server ? _server->Url() : _options.server;
     _metaData = engine::Resources::Load<Diza::MetaData>("Bundled/MetaData");
-    const std::string api = base::ReplaceAll(url, "//127.0.0.1", "//un0.localhost") + '/';
-    _metaData->SetEndpoints(api, api + "admin/", "ws" + url.substr(std::min<size_t>(4, url.size())) + "/ws/stomp");
+    _metaData->UseServer(base::ReplaceAll(url, "//127.0.0.1", "//un0.localhost"));
 }
