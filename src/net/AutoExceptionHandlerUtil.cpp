@@ -1,5 +1,6 @@
 #include "net/AutoExceptionHandlerUtil.h"
-#include "app/flow/GameFlowManager.h"
+#include "app/modules/GameModule.h"
+#include "engine/container/SignalBus.h"
 #include "net/accounts/NetworkController.h"
 #include "net/exceptions.h"
 
@@ -11,7 +12,7 @@ bool AutoExceptionHandlerUtil::TryAutoHandleException(const Ptr<GameError>& exce
         return true;
     }
     if (exception.As<UpdateMandatoryException>()) {
-        GameFlowManager::Instance()->ChangeGameModule(GameModule::ForceUpdate);
+        _signals.Fire(ChangeGameModuleSignal{GameModule::ForceUpdate});
         return true;
     }
     // The name input hears the signal itself and says why the name was refused.

@@ -1,11 +1,12 @@
 #include "main/launch/Options.h"
+#include "engine/storage/Folders.h"
 #include <charconv>
 
 const char* const Options::Usage = R"(./play                   plays the game, against a server of its own
 ./play Scene             opens another scene of content/scenes/
 ./play --view ShopView   shows a layout alone, with its sample values
 ./play --script FILE     plays a script off-screen; - is the standard input (tests/journeys/README.md)
-  --start new            how a new player begins: new, map or all
+  --start new            how a new player begins: new, map or all; each has its own saved game
   --server URL           plays against this server instead
   --size 1280x720        of the window, or of the picture off-screen
   --content folder       instead of content/
@@ -55,5 +56,8 @@ bool Options::Read(const std::vector<std::string>& words) {
         else if (word == "--frames" ? !ReadNumber(value, frames) : word != "--size" || !ReadSize(value, player))
             return false;
     }
+    // A start only shapes new players, so each has a saved game of its own.
+    if (start != "new" && script.empty() && player.data.empty())
+        player.data = engine::Folders::Persistent() + "/starts/" + start;
     return true;
 }

@@ -4,7 +4,7 @@
 #include "foundation/logging/CoreLogger.h"
 #include "net/signon/SingleSignOnSettings.h"
 
-namespace Diza {
+namespace Diza::SingleSignOn {
 
 template <class R>
 R NativeWrapperAndroid::Ask(const char* operation, const char* method, SingleSignOnProvider provider) const {
@@ -69,4 +69,4 @@ Ptr<ISingleSignOnSignature> NativeWrapperAndroid::GetAnyVerificationSignature(Si
     return nullptr;
 }
 
-}  // namespace Diza
+}  // namespace Diza::SingleSignOn

@@ -6,7 +6,7 @@ namespace engine {
 class SceneObject;
 }
 
-namespace Diza {
+namespace Diza::SingleSignOn {
 
 /// The way to one platform's sign-in plug-in.
 class INativeWrapper : public ISingleSignOnOperations {
@@ -41,4 +41,4 @@ private:
     std::string _listenerPath;
 };
 
-}  // namespace Diza
+}  // namespace Diza::SingleSignOn

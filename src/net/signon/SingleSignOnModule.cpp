@@ -34,7 +34,7 @@ public:
 
 private:
     Ref<INativeReceiver> _receiver;
-    NativeWrapperAndroid _wrapper;
+    SingleSignOn::NativeWrapperAndroid _wrapper;
 };
 
 }  // namespace

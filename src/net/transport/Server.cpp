@@ -1,6 +1,6 @@
 #include "net/transport/Server.h"
 #include "app/composition/MetaData.h"
-#include "app/flow/GameFlowManager.h"
+#include "app/modules/GameModule.h"
 #include "base/Guard.h"
 #include "base/format.h"
 #include "engine/container/SignalBus.h"
@@ -239,7 +239,7 @@ void Server::Fail(const Ptr<Task>& task, const Ptr<GameError>& error) {
     });
     if (error.As<UpdateMandatoryException>()) {
         callsDropped.Raise();
-        GameFlowManager::Instance()->ChangeGameModule(GameModule::ForceUpdate);
+        _signals->Fire(ChangeGameModuleSignal{GameModule::ForceUpdate});
     } else if (error.As<WWWDnsAutoBan>() && task->retryAmount < RETRY_MAX) {
         DebugLog::Warning("Got auto ban exception '{0}', retry count '{1}'.", error->Message(), task->retryAmount);
         SendAsync(task->message, task->type, task->callback, task->onError, UnresolvedHostDelay, task->retryAmount + 1);

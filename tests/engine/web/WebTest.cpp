@@ -1,4 +1,5 @@
 #include "Lines.h"
+#include "support/ContentFolder.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "engine/web/WebStandIn.h"
@@ -111,6 +112,32 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
     EXPECT_FALSE(Get("/")->IsNetworkError()) << "the next request works again";
 }
 
+TEST_F(Web, OneSendIsOneRequestAlsoWhenAKeptConnectionEnds) {
+    Get("/");
+    server.Disturb("/buy", Trouble::Close);
+    EXPECT_TRUE(Sent(Make<WebRequest>(server.Url("/buy"), "POST"))->IsNetworkError());
+    EXPECT_EQ(server.Count("/buy"), 1);
+}
+
+TEST_F(Web, TheLocalServerKeepsToItsMachineItsFolderAndItsSecrets) {
+    const ContentFolder folder;
+    folder.Write("served/inside.txt", "in");
+    folder.Write("outside.txt", "out");
+    std::filesystem::create_symlink(folder.Folder() / "outside.txt", folder.Folder() / "served/link.txt");
+    gameserver::Server files(0, folder.Folder() / "served");
+    gameserver::AddSteering(files);
+    const auto get = [&](const char* path, const char* header, const char* value) {
+        const auto request = Make<WebRequest>(files.Url(path));
+        request->SetHeader(header, value);
+        return Sent(request);
+    };
+    EXPECT_EQ(get("/inside.txt", "Session-Authorization", "opensesame")->Text(), "in");
+    EXPECT_EQ(get("/link.txt", "Host", "localhost")->Status(), 404);
+    EXPECT_EQ(get("/server/asked", "Host", "example.com")->Status(), 403);
+    const std::string asked = get("/server/asked", "Host", "localhost")->Text();
+    EXPECT_TRUE(Contains(asked, "inside.txt") && !Contains(asked, "opensesame")) << asked;
+}
+
 TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
     const std::string good = "HTTP/1.1 200 OK\r\n", chunked = good + "Transfer-Encoding: chunked\r\n\r\n";
     struct Case {
@@ -124,6 +151,10 @@ TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
              {good + "Status: 500\r\nContent-Length: 2\r\n\r\nok", "ok"},
              {good + "\r\nok", "ok"},
              {good + "Content-Length: 3\r\n\r\nok", nullptr},
+             {good + "Content-Length: 2\r\nContent-Length: 2\r\n\r\nok", "ok"},
+             {good + "Content-Encoding: gzip\r\n\r\n" + *FromHex("1f8b0800000000000003cbcf060047dddc7902000000"), "ok"},
+             {good + "Content-Length: 1\r\nContent-Length: 2\r\n\r\nok", nullptr},
+             {good + "Content-Length: 99999999999999999999\r\n\r\nok", nullptr},
              {good + "Content-Length: -2\r\n\r\nok", nullptr},
              {chunked + "2\r\nok\r\n", nullptr},
              {chunked + "FFFFFFFFFFFFFFFFF\r\nok", nullptr},

@@ -1,0 +1,201 @@
+#include "Online.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/files.h"
+#include "model/state/ParsedPlayerState.h"
+#include "model/state/ParsedTransientState.h"
+#include "model/state/ParsedUserState.h"
+#include "net/exceptions.h"
+#include "net/messages/playerRequests.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+namespace {
+
+/// A player who has logged in, and a call that the server counts each time it is applied.
+class Sending : public Online {
+protected:
+    void SetUp() override {
+        Online::SetUp();
+        LocalizationManager::ProcessLanguageData(*engine::ReadFile("content/resources/Localization.en.txt"));
+        LogIn();
+    }
+    void Rate(std::function<void()> onFinish = {}) {
+        const auto message = Make<Network::AppRatingDecision>(IdentityPreferences::UserId(), "later & \"ä\"+", true);
+        Sender().SendWithDiff(message, Model(), [this, onFinish] {
+            if (onFinish) onFinish();
+            ++finished;
+        });
+    }
+    std::string Applied() { return server.ValueOf("player.appRatingDecision.showCount"); }
+    void PassUntilRetryPopup() {
+        for (int frame = 0; frame < 400 && !engine::SceneObject::Find("RetryButton"); ++frame) Frame(0.1);
+        engine.Step(2);
+    }
+    void PressRetry() {
+        Tap("RetryButton");
+        Pass(5.5);
+    }
+
+    int finished = 0;
+};
+
+TEST_F(Sending, TheIdentityIsKeptEncipheredAndUsedAgain) {
+    const std::string userId = IdentityPreferences::UserId();
+    const std::string secret = Controller().TkvCredentials()->Password();
+    EXPECT_EQ(userId, server.LastUserId());
+    EXPECT_FALSE(Contains(engine::KeyValueStore::GetText("FE5A976D9ACB26125FF67B9D044E84CD", secret), secret));
+
+    Server::Instance().UpdateCredentials(nullptr, nullptr);
+    LogIn();
+    EXPECT_EQ(server.Count("register"), 1);
+    EXPECT_EQ(server.LastUserId(), userId);
+    for (const std::string& line : engine.Notices())
+        for (const std::string& hidden : {secret, Controller().SessionCredentials()->Password(),
+                                          Model().User().State()->transientState->chatUserToken})
+            EXPECT_FALSE(Contains(line, hidden)) << line;
+    EXPECT_TRUE(std::ranges::any_of(engine.Notices(), [](auto& line) { return Contains(line, "chatUserToken"); }));
+}
+
+TEST_F(Sending, TheServerRefusesAWrongSignature) {
+    const auto session = Controller().SessionCredentials();
+    Server::Instance().SessionCred = Make<CredentialsResponsePayload>(session->DeviceId(), session->UserId(), "guess");
+    Rate();
+    PassUntilRetryPopup();
+    EXPECT_EQ(Shown("Title"), "Session Ended");
+    EXPECT_EQ(Applied(), "0");
+}
+
+TEST_F(Sending, AnExpiredSessionIsRenewedSilentlyAndTheResentCallCanBeRetried) {
+    server.MoveClock(2 * 24 * 3600);
+    Rate();
+    Await([&] { return server.Count("AppRatingDecision") == 1; });
+    server.Disturb("AppRatingDecision", "503");
+    engine.Expect("Gateway Replied with Status 503");
+    PassUntilRetryPopup();
+    EXPECT_EQ(Shown("Title"), "The Gates Are Closed");
+    PressRetry();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(server.Count("check_authentication"), 2);
+}
+
+TEST_F(Sending, ACallbackThatThrowsDoesNotMakeTheServerApplyTheCallTwice) {
+    bool fails = true;
+    Rate([&] {
+        if (std::exchange(fails, false)) throw GameError("a broken view");
+    });
+    engine.Expect("a broken view");
+    PassUntilRetryPopup();
+    PressRetry();
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(Applied(), "1");
+}
+
+TEST_F(Sending, AHandlerTakesARefusalInsteadOfThePopup) {
+    bool isNotAllowed = false;
+    Sender().SendWithDiff(Make<Network::UpdatePlayerName>(IdentityPreferences::UserId(), "x"), Model(), {}, 5000,
+                          [&](const BackendException& error) {
+                              return isNotAllowed = dynamic_cast<const UpdatePlayerNameFailedException&>(error).IsNotAllowed();
+                          });
+    Pass(32);
+    EXPECT_TRUE(isNotAllowed);
+    EXPECT_EQ(Shown("Title"), "");
+}
+
+TEST_F(Sending, WhatAResetHasDroppedIsNotSentByALaterRetry) {
+    Rate();
+    Server::Instance().ResetQueue();
+    server.Disturb("AppRatingDecision", "502");
+    engine.Expect("502");
+    Rate();
+    PassUntilRetryPopup();
+    PressRetry();
+    EXPECT_EQ(Applied(), "1");
+}
+
+TEST_F(Sending, ARefusedDeviceEndsAtTheSupportPopup) {
+    server.Disturb("check_authentication", "InvalidDeviceCredentialsException");
+    Controller().Authorize([&] { ++finished; });
+    PassUntilRetryPopup();
+    EXPECT_EQ(Shown("Title"), "Account Not Recognised");
+    EXPECT_EQ(Shown("UUIDLabel"), "D:0|U:" + IdentityPreferences::UserId());
+    EXPECT_EQ(finished, 0);
+}
+
+/// The parameter says whether the player has the newer way.
+class BothWays : public Sending, public testing::WithParamInterface<bool> {
+protected:
+    void SetUp() override {
+        Sending::SetUp();
+        if (GetParam()) UseNewerWay();
+    }
+    void TearDown() override { EXPECT_EQ(blockingCalls, 0) << "input is never left blocked"; }
+};
+INSTANTIATE_TEST_SUITE_P(Senders, BothWays, testing::Bool());
+
+TEST_P(BothWays, TheDiffIsAppliedBeforeTheCallback) {
+    Rate([&] { EXPECT_EQ(Model().User().State()->player->appRatingDecision->lastChoice, "later & \"ä\"+"); });
+    Frame();
+    Frame();
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_P(BothWays, EveryLostReplyEndsInARetryThatIsAppliedOnce) {
+    int calls = 0;
+    for (const char* trouble : {"Garbage", "Silence", "Stall", "Close", "CloseInHeaders", "CloseInBody", "Reset",
+                                "EndlessHeaders", "Raw", "503", "404"}) {
+        SCOPED_TRACE(trouble);
+        const bool isSilent = trouble[0] == 'S';
+        server.Disturb("AppRatingDecision", trouble, GetParam() && isSilent ? 2 : 1);
+        if (!GetParam()) engine.Expect(isSilent ? "timed out" : "tatus");
+        Rate();
+        PassUntilRetryPopup();
+        EXPECT_EQ(finished, calls);
+        PressRetry();
+        EXPECT_EQ(finished, ++calls);
+        EXPECT_EQ(Applied(), std::to_string(calls));
+        EXPECT_EQ(Model().User().State()->player->appRatingDecision->showCount, calls);
+        EXPECT_EQ(Shown("Title"), "") << "no popup is left";
+    }
+}
+
+TEST_P(BothWays, ASlowCallShowsTheNoticeUntilItIsAnswered) {
+    server.Disturb("AppRatingDecision", "Silence");
+    Rate();
+    Pass(1.5);
+    EXPECT_EQ(Shown("Title"), "Waiting for the Messenger");
+    if (GetParam())
+        Pass(15);  // the second attempt is answered at once
+    else
+        Server::Instance().ResetQueue();
+    EXPECT_EQ(Shown("Title"), "");
+}
+
+TEST_P(BothWays, RefusalsLeadToTheirPopups) {
+    const struct {
+        const char *error, *title, *button;
+    } cases[] = {{"RuleViolation", "Communication Failed", "Reload"},
+                 {"PaymentValidationException:PAYMENT_INVALID", "Communication Failed", "Reload"},
+                 {"NoSessionException", "Session Ended", "Log In"},
+                 {"InvalidSessionException", "Session Ended", "Log In"}};
+    for (const auto& [error, title, button] : cases) {
+        server.Disturb("AppRatingDecision", error);
+        Rate();
+        Pass(0.5);
+        EXPECT_EQ(Shown("Title"), title) << error;
+        EXPECT_EQ(Shown("Button1Label"), button) << error;
+        EXPECT_EQ(Shown("Button2Label"), button == std::string("Reload") ? "Get Help" : "") << error;
+        Server::Instance().ResetQueue();
+    }
+    EXPECT_EQ(finished, 0);
+}
+
+TEST_P(BothWays, AnOldGameMustBeUpdatedAndShowsNoPopup) {
+    server.Disturb("AppRatingDecision", "UpdateMandatoryException:2.0");
+    Rate();
+    Pass(32);
+    EXPECT_EQ(module, GameModule::ForceUpdate);
+    EXPECT_EQ(Shown("Title"), "");
+}
+
+}  // namespace
+}  // namespace Diza
