@@ -12,7 +12,8 @@ class NetworkController;
 /// Deals with those failures of the newer way that need no connection popup.
 class AutoExceptionHandlerUtil final : public Object {
 public:
-    AutoExceptionHandlerUtil(engine::SignalBus& signals, NetworkController& controller) : _signals(signals), _controller(controller) {}
+    AutoExceptionHandlerUtil(engine::SignalBus& signals, NetworkController& controller)
+        : _signals(signals), _controller(controller) {}
 
     /// False for an error that it leaves to the caller, and for none.
     bool TryAutoHandleException(const Ptr<GameError>& exception);

@@ -71,7 +71,8 @@ void NetworkPopupSender::SendWithDiff(Ptr<IDizaMessage> command, GameModel& game
                  std::move(exceptionHandler));
 }
 
-void NetworkPopupSender::SendWithExtendedResponse(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback onFinish) {
+void NetworkPopupSender::SendWithExtendedResponse(Ptr<IDizaMessage> command, ReplyType type,
+                                                  AnyReplyCallback onFinish) {
     SendAndApply(std::move(command), type, _gameModel, std::move(onFinish), TimeOut, {});
 }
 
@@ -216,7 +217,8 @@ void NetworkPopupSender::HideBadConnectionPopup() {
 void NetworkPopupSender::ShowRetryPopupFor(const GameError& error, const std::string& exceptionUUID,
                                            std::function<void()> retryAction, bool showUIDs) {
     const bool isGateway = dynamic_cast<const GatewayException*>(&error);
-    ShowRetryPopup(true, exceptionUUID, std::move(retryAction), isGateway ? "Network_Popup_Backend_Unavailable_Title" : "",
+    ShowRetryPopup(true, exceptionUUID, std::move(retryAction),
+                   isGateway ? "Network_Popup_Backend_Unavailable_Title" : "",
                    isGateway ? "Network_Popup_Backend_Unavailable_Message" : "", "", showUIDs);
 }
 
@@ -227,7 +229,8 @@ void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exc
         _retryPopupShown = false;
         CoRoutineProvider::Instance().StartCoroutine(RetryAfterDelay(retryAction));
     });
-    const NetworkPopupConfiguration popup{isRetryable, exceptionUUID, onPressed, popupTitle, popupMsg, popupButton, showUIDs};
+    const NetworkPopupConfiguration popup{isRetryable, exceptionUUID, onPressed, popupTitle,
+                                          popupMsg,    popupButton,   showUIDs};
     HideBadConnectionPopup();
     _retryPopupShown = true;
     if (_networkService.UseNewNetworkStack())

@@ -26,8 +26,12 @@ public:
 
     NetworkPopupSender(engine::SignalBus& signals, INetworkService& networkService, NetworkController& controller,
                        GameModel& gameModel, ICrashlyticsService& crashlytics, engine::Lazy<LegacyNetworkPopups> popups)
-        : _signals(signals), _networkService(networkService), _controller(controller), _gameModel(gameModel),
-          _crashlytics(crashlytics), _legacyPopups(popups) {}
+        : _signals(signals),
+          _networkService(networkService),
+          _controller(controller),
+          _gameModel(gameModel),
+          _crashlytics(crashlytics),
+          _legacyPopups(popups) {}
 
     void Init(Server& server);
 

@@ -19,11 +19,16 @@ class NetworkService final : public Object, public INetworkService {
 public:
     NetworkService(GameModel& gameModel, engine::SignalBus& signals, FeaturesUnlockController& features,
                    AutoExceptionHandlerUtil& autoHandler, NetworkController& controller)
-        : _gameModel(gameModel), _signals(signals), _features(features), _autoHandler(autoHandler), _controller(controller) {}
+        : _gameModel(gameModel),
+          _signals(signals),
+          _features(features),
+          _autoHandler(autoHandler),
+          _controller(controller) {}
 
     using INetworkService::SendAndForget;
     using INetworkService::SendAndWait;
-    void SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess, bool updateGameModel) override;
+    void SendAndWait(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
+                     bool updateGameModel) override;
     void SendAndForget(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback onSuccess,
                        RequestErrorCallback onError) override;
     bool UseNewNetworkStack() const override;

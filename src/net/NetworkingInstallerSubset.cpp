@@ -27,10 +27,13 @@ void NetworkingInstallerSubset::BindCommands() {
     container.Bind<BadConnectionPopupHideCommand>().Single();
     container.Bind<RetryPopupCommand>().Single();
     container.BindSignal<NetworkConnectionSlowSignal>().To<NetworkService>(&NetworkService::OnNetworkConnectionSlow);
-    container.BindSignal<NetworkConnectionRestoredSignal>().To<NetworkService>(&NetworkService::OnNetworkConnectionRestored);
+    container.BindSignal<NetworkConnectionRestoredSignal>().To<NetworkService>(
+        &NetworkService::OnNetworkConnectionRestored);
     container.BindSignal<NetworkExceptionSignal>().To<NetworkService>(&NetworkService::OnNetworkException);
-    container.BindSignal<ShowBadConnectionPopupSignal>().To<BadConnectionPopupShowCommand>(&BadConnectionPopupShowCommand::Execute);
-    container.BindSignal<HideBadConnectionPopupSignal>().To<BadConnectionPopupHideCommand>(&BadConnectionPopupHideCommand::Execute);
+    container.BindSignal<ShowBadConnectionPopupSignal>().To<BadConnectionPopupShowCommand>(
+        &BadConnectionPopupShowCommand::Execute);
+    container.BindSignal<HideBadConnectionPopupSignal>().To<BadConnectionPopupHideCommand>(
+        &BadConnectionPopupHideCommand::Execute);
     container.BindSignal<ShowConnectionPopupSignal>().To<RetryPopupCommand>(&RetryPopupCommand::Execute);
 }
 

@@ -24,13 +24,16 @@ TEST(Messages, KnowTheirEndpointAndPayload) {
         {Make<Network::LeaderboardPreviousSeasonTop3>(""), "api/user//leaderboard_previous_season_top3 {}"},
         {Make<Network::StartExpedition>("u", "e", std::vector<std::string>{"a", "b"}),
          R"(api/user/u/start_expedition {"expeditionId":"e","regimentIds":["a","b"]})"},
-        {Make<Network::BuyInvasionTarget>("u", "s", true), R"(api/user/u/buy_invasion_target {"shireId":"s","force":true})"},
-        {Make<Network::Login>("u", "", "US", "en", "id"), R"(api/user/u/login {"deviceName":"","country":"US","language":"en"})"},
+        {Make<Network::BuyInvasionTarget>("u", "s", true),
+         R"(api/user/u/buy_invasion_target {"shireId":"s","force":true})"},
+        {Make<Network::Login>("u", "", "US", "en", "id"),
+         R"(api/user/u/login {"deviceName":"","country":"US","language":"en"})"},
         {Make<Network::FinishBattle>("u", battle),
          R"(api/user/u/finish_battle {"shireId":"S1","uuid":"b","enemyArmyScore":0.0,"playerArmyScore":0.0,)"
          R"("missionDiff":0,"battleDuration":0,"battleResults":null})"},
     };
-    for (const auto& [message, wire] : cases) EXPECT_EQ(message->Endpoint() + " " + JsonMapper::ToJson(message->Payload()), wire);
+    for (const auto& [message, wire] : cases)
+        EXPECT_EQ(message->Endpoint() + " " + JsonMapper::ToJson(message->Payload()), wire);
 }
 
 TEST(Messages, TrackingMessagesAreEqualByTheirValues) {
@@ -62,7 +65,8 @@ TEST(StoredIdentity, ReadsWhatAnotherImplementationHasEnciphered) {
     EXPECT_NE(DESEncryption::Encrypt("", "p"), DESEncryption::Encrypt("", "p"));
     std::string text;
     EXPECT_TRUE(DESEncryption::TryDecrypt(DESEncryption::Encrypt("", "p"), "p", text));
-    for (const char* damaged : {"?", "AQID", "AQIDBAUGBwjAaO/R"}) EXPECT_FALSE(DESEncryption::TryDecrypt(damaged, "p", text));
+    for (const char* damaged : {"?", "AQID", "AQIDBAUGBwjAaO/R"})
+        EXPECT_FALSE(DESEncryption::TryDecrypt(damaged, "p", text));
 }
 
 TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {
@@ -77,13 +81,15 @@ TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {
     std::string results;
     engine.Expect("Failed to parse");
     for (const char* json : {R"({"userId":"u"})", "{broken"}) {
-        AsyncJsonLoader<CredentialsResponsePayload> loader(json, [&](const auto& record) { results += record ? record->userId : "-"; });
+        AsyncJsonLoader<CredentialsResponsePayload> loader(
+            json, [&](const auto& record) { results += record ? record->userId : "-"; });
         loader.WaitUntilFinish();
         loader.WaitUntilFinish();
     }
     EXPECT_EQ(results + recorder.text, "u-");
     engine.Step();
-    EXPECT_TRUE(recorder.text.starts_with("[AsyncJsonLoader]Error while parsing json of type Diza::CredentialsResponsePayload"));
+    EXPECT_TRUE(recorder.text.starts_with(
+        "[AsyncJsonLoader]Error while parsing json of type Diza::CredentialsResponsePayload"));
 }
 
 }  // namespace

@@ -39,6 +39,7 @@ protected:
         services.Bind<ICrashlyticsService>().FromInstance(*this);
         services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
         services.Bind<GameModel>().Single();
+        services.Bind<Server>().FromNewObject().Single();
         services.Bind<FeaturesUnlockController>().Single();
         DeviceInformationInstallerSubset(services).InstallBindings();
         DavorudadAssetBundleSystemInstaller(services).InstallBindings();
@@ -55,8 +56,10 @@ protected:
         services.Initialize();
         engine.Step();
         Run(services.Resolve<IResourcesManager>().Initialize());
-        Run(services.Resolve<IFileDownloadPackageProvider>().GetPackageByName("AppStartAssets", false, false)->Execute(true));
-        services.Instantiate(&*engine::Assets::Load<engine::SceneObject>("boot/Server"));
+        Run(services.Resolve<IFileDownloadPackageProvider>()
+                .GetPackageByName("AppStartAssets", false, false)
+                ->Execute(true));
+        services.Resolve<Server>();
         Controller().Init(Server::Instance());
         Controller().InitPopupSender();
     }
@@ -90,8 +93,9 @@ protected:
     void LogIn() {
         Run(services.Resolve<IUserAuthenticationService>().Authorize());
         Model().User().Clear();
-        Sender().Send<ParsedUserSession>(Make<Network::Login>(IdentityPreferences::UserId(), "", "US", "en"),
-                                         [this](const Ptr<ParsedUserSession>& session) { Model().User().Load(session, 0); });
+        Sender().Send<ParsedUserSession>(
+            Make<Network::Login>(IdentityPreferences::UserId(), "", "US", "en"),
+            [this](const Ptr<ParsedUserSession>& session) { Model().User().Load(session, 0); });
         Await([&] { return Model().User().IsInitialized(); });
     }
     void UseNewerWay() {

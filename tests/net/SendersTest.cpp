@@ -94,7 +94,8 @@ TEST_F(Sending, AHandlerTakesARefusalInsteadOfThePopup) {
     bool isNotAllowed = false;
     Sender().SendWithDiff(Make<Network::UpdatePlayerName>(IdentityPreferences::UserId(), "x"), Model(), {}, 5000,
                           [&](const BackendException& error) {
-                              return isNotAllowed = dynamic_cast<const UpdatePlayerNameFailedException&>(error).IsNotAllowed();
+                              return isNotAllowed =
+                                         dynamic_cast<const UpdatePlayerNameFailedException&>(error).IsNotAllowed();
                           });
     Pass(32);
     EXPECT_TRUE(isNotAllowed);

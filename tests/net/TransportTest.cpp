@@ -40,7 +40,13 @@ protected:
 };
 
 TEST_F(Transport, CallsGoOneAtATimeWithWhatTheLastReplyHasSaid) {
-    Answers({200, Fine, {{"x-diza-seq", "17"}, {"X-DIZA-SERVERTIME", "2000000000"}, {"Set-Cookie", "a=1; Path=/"}, {"Set-Cookie", "b=2; HttpOnly"}}, 1});
+    Answers({200,
+             Fine,
+             {{"x-diza-seq", "17"},
+              {"X-DIZA-SERVERTIME", "2000000000"},
+              {"Set-Cookie", "a=1; Path=/"},
+              {"Set-Cookie", "b=2; HttpOnly"}},
+             1});
     Send();
     Send();
     Send();
@@ -50,9 +56,8 @@ TEST_F(Transport, CallsGoOneAtATimeWithWhatTheLastReplyHasSaid) {
     Pass(1);
     std::string names;
     for (const auto& header : web->Asked().back().headers) names += header.name + " ";
-    EXPECT_EQ(names,
-              "buildNumber buildBranch metaVersion environment x-vt-device-info platform Authorization "
-              "Session-Authorization X-TKV-DATE X-TKV-USER-ID X-DIZA-SEQ COOKIE Content-Type ");
+    EXPECT_EQ(names, "buildNumber buildBranch metaVersion environment x-vt-device-info platform Authorization "
+                     "Session-Authorization X-TKV-DATE X-TKV-USER-ID X-DIZA-SEQ COOKIE Content-Type ");
     EXPECT_EQ(web->Asked().back().body, "payload=%7B%7D");
     EXPECT_EQ(LastHeader("X-DIZA-SEQ"), "17");
     EXPECT_NEAR(DizaTime::UtcNowUnix(), 2000000000, 2);
@@ -106,7 +111,8 @@ TEST_F(Transport, TheTimeOutGrowsAndAnUnknownHostIsTriedFourTimes) {
     for (const int seconds : {15, 30, 45, 60, 75, 90}) {
         Send();
         Pass(seconds + 0.3);
-        EXPECT_TRUE(error->Message().ends_with("'" + std::to_string(std::min(seconds + 15, 90)) + "'.")) << error->Message();
+        EXPECT_TRUE(error->Message().ends_with("'" + std::to_string(std::min(seconds + 15, 90)) + "'."))
+            << error->Message();
     }
 }
 
@@ -149,8 +155,12 @@ TEST_F(Transport, EachRefusedAuthenticationProposesItsFollowUp) {
         AuthenticateResultType result;
         const char* followUp;  // the body of the call that it sends first
     } cases[] = {
-        {{500, R"({"type":"NoDeviceCredentialsException"})"}, AuthenticateResultType::FailNoDeviceCredentials, "%22userId%22%3A%22u1%22"},
-        {{500, R"({"type":"UserIdNotAuthorized"})"}, AuthenticateResultType::FailUserIdNotAuthorizedChanged, "%22userId%22%3A%22%22"},
+        {{500, R"({"type":"NoDeviceCredentialsException"})"},
+         AuthenticateResultType::FailNoDeviceCredentials,
+         "%22userId%22%3A%22u1%22"},
+        {{500, R"({"type":"UserIdNotAuthorized"})"},
+         AuthenticateResultType::FailUserIdNotAuthorizedChanged,
+         "%22userId%22%3A%22%22"},
         {{504}, AuthenticateResultType::FailedUnknownException, ""},
     };
     for (const auto& [answer, type, followUp] : cases) {
@@ -178,7 +188,8 @@ TEST_F(Transport, TheMonitorConfirmsThatTheNetworkIsBack) {
         engine::NetworkReach reach = engine::NetworkReach::None;
     } platform;
     monitor.Inject(platform, services.Resolve<MetaData>());
-    const auto listening = monitor.OnStatusChanged.Listen([&](NetworkStatus status) { outcomes.emplace_back(NameOf(status)); });
+    const auto listening =
+        monitor.OnStatusChanged.Listen([&](NetworkStatus status) { outcomes.emplace_back(NameOf(status)); });
     const auto channel = Make<ThirdPartyChannelRequestTime>();
     monitor.StartMonitoring({channel}, 2);
     Pass(4);
@@ -197,8 +208,9 @@ TEST_F(Transport, ThePlainClientTakesOnlyTheTwoHundredsForSuccess) {
     NetworkHttp http(coroutines);
     for (const int status : {204, 302, 404}) {
         web->Set("http://other/", {status, status == 204 ? "" : "why"});
-        http.Put("x", "http://other/", [&](const auto& bytes, const auto&) { outcomes.push_back(bytes.value_or("none")); },
-                 [&](const auto&, const HttpResponse& response) { outcomes.push_back(*response.Body); }, {});
+        http.Put(
+            "x", "http://other/", [&](const auto& bytes, const auto&) { outcomes.push_back(bytes.value_or("none")); },
+            [&](const auto&, const HttpResponse& response) { outcomes.push_back(*response.Body); }, {});
         Pass(0.3);
     }
     EXPECT_EQ(Join(outcomes, " "), "none why why");

@@ -7,7 +7,8 @@ namespace Diza {
 
 void MetaData::UseServer(std::string_view url) {
     _apiEndpoint = TrimEnd(url, "/");
-    if (!_apiEndpoint.starts_with("http")) throw GameError("the address of a game server begins with http: " + _apiEndpoint);
+    if (!_apiEndpoint.starts_with("http"))
+        throw GameError("the address of a game server begins with http: " + _apiEndpoint);
     _adminEndpoint = _apiEndpoint + "/admin";
     _chatEndpoint = "ws" + _apiEndpoint.substr(4) + "/ws/stomp";
     _checkConnectionUri = _apiEndpoint + "/files/reachable";

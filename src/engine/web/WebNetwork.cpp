@@ -63,8 +63,8 @@ void CheckContentLength(const WebCall& call) {
     }
 }
 
-/// When a kept connection ends before the answer, libcurl sends the request again by itself. The server may have acted on
-/// the first one, so whether to try again is the game's decision.
+/// When a kept connection ends before the answer, libcurl sends the request again by itself. The server may have acted
+/// on the first one, so whether to try again is the game's decision.
 int OnBeforeSending(void* context, char*, char*, int, int) {
     auto& transfer = *static_cast<Transfer*>(context);
     if (!std::exchange(transfer.wasSent, true)) return CURL_PREREQFUNC_OK;

@@ -8,8 +8,9 @@ namespace Diza {
 namespace {
 
 /// Last words of the names that hide something, in small letters: "core-jwt-token", "X-Authorization", "deviceKey".
-constexpr std::string_view secretNames[] = {"password", "passcode",  "secret",      "devicekey",    "token",
-                                            "usertoken", "authtoken", "accesstoken", "sessiontoken", "access_token", "auth_token", "authorization"};
+constexpr std::string_view secretNames[] = {"password",     "passcode",     "secret",     "devicekey",
+                                            "token",        "usertoken",    "authtoken",  "accesstoken",
+                                            "sessiontoken", "access_token", "auth_token", "authorization"};
 
 char Small(char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; }
 

@@ -27,7 +27,8 @@ std::optional<std::string> RunDes(bool enciphers, std::string input, std::string
     std::string output(input.size() + DesBlock, '\0');
     int size = 0;
     int last = 0;
-    if (!cipher || !EVP_CipherInit_ex(cipher.get(), EVP_des_ede3_cbc(), nullptr, RawBytes(key), RawBytes(salt), enciphers) ||
+    if (!cipher ||
+        !EVP_CipherInit_ex(cipher.get(), EVP_des_ede3_cbc(), nullptr, RawBytes(key), RawBytes(salt), enciphers) ||
         !EVP_CipherUpdate(cipher.get(), RawBytes(output), &size, RawBytes(input), static_cast<int>(input.size())) ||
         !EVP_CipherFinal_ex(cipher.get(), RawBytes(output) + size, &last))
         return {};
@@ -54,8 +55,9 @@ bool DESEncryption::TryDecrypt(std::string_view cipherText, std::string_view pas
     plainText.clear();
     if (cipherText.empty() || password.empty()) return false;
     const std::string bytes = FromBase64(cipherText).value_or("");
-    const auto text =
-        bytes.size() > DesBlock ? RunDes(false, bytes.substr(DesBlock), password, bytes.substr(0, DesBlock)) : std::nullopt;
+    const auto text = bytes.size() > DesBlock
+                          ? RunDes(false, bytes.substr(DesBlock), password, bytes.substr(0, DesBlock))
+                          : std::nullopt;
     // One wrong key in 256 leaves a good padding, but hardly ever good UTF-8.
     if (!text || ToUtf8(ToUtf16(*text)) != *text) {
         DebugLog::Warning("A stored value could not be deciphered");
@@ -72,7 +74,8 @@ void SecurePlayerPrefs::SetString(std::string_view key, std::string_view value, 
 
 std::string SecurePlayerPrefs::GetString(std::string_view key, std::string_view password, std::string_view deviceId) {
     std::string value;
-    DESEncryption::TryDecrypt(engine::KeyValueStore::GetText(GenerateMD5(key)), CipherPassword(password, deviceId), value);
+    DESEncryption::TryDecrypt(engine::KeyValueStore::GetText(GenerateMD5(key)), CipherPassword(password, deviceId),
+                              value);
     return value;
 }
 

@@ -17,8 +17,8 @@ void LegacyNetworkPopups::ShowBadConnection(const std::string& title) {
     _badConnection = UiUtils::ResourcesManager().GetInstance<LegacyBadConnectionPopupWidget>(Root(), Vec3{});
     _badConnection->Object().SetLayer(Root().Layer(), true);
     DebugLog::Warning("Showing Bad Connection Popup");
-    _badConnection->Show(title, LocalizationManager::GetLocalizedString("Network_Popup_BadConnection_Message"), "", nullptr,
-                         "", nullptr, 0, nullptr);
+    _badConnection->Show(title, LocalizationManager::GetLocalizedString("Network_Popup_BadConnection_Message"), "",
+                         nullptr, "", nullptr, 0, nullptr);
 }
 
 void LegacyNetworkPopups::HideBadConnection() {
@@ -44,7 +44,8 @@ void LegacyNetworkPopups::ShowRetry(const NetworkPopupConfiguration& configurati
 engine::SceneObject& LegacyNetworkPopups::Root() {
     if (!_root) {
         IResourcesManager& resources = UiUtils::ResourcesManager();
-        _root = resources.InstantiatePrefab(resources.Get<engine::SceneObject>(UiUtils::Templates().UIROOT2D_NETWORK_POPUP));
+        _root = resources.InstantiatePrefab(
+            resources.Get<engine::SceneObject>(UiUtils::Templates().UIROOT2D_NETWORK_POPUP));
     }
     return *_root;
 }

@@ -31,10 +31,13 @@ void RetryConnectionPopupWidget::Show(const std::string& title, const std::strin
 
 void RetryConnectionPopupWidget::Fill(const std::string& title, const std::string& description,
                                       const std::string& firstButtonText, const std::string& secondButtonText) {
-    for (const auto& [label, text] : {std::pair(Title, title), {Description, description}, {Button1Label, firstButtonText},
+    for (const auto& [label, text] : {std::pair(Title, title),
+                                      {Description, description},
+                                      {Button1Label, firstButtonText},
                                       {Button2Label, secondButtonText}})
         if (label) label->SetText(text);
-    for (const auto& [button, action] : {std::pair(Button1, &_onConfirm), {Button2, &_onSecondButton}, {CancelButton, &_onClose}})
+    for (const auto& [button, action] :
+         {std::pair(Button1, &_onConfirm), {Button2, &_onSecondButton}, {CancelButton, &_onClose}})
         if (button) button->Object().SetActive(bool(*action));
     if (ButtonGrid) ButtonGrid->Reposition();
     TrackConnectionPopup("RetryConnection", "open");

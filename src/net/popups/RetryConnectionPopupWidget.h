@@ -16,7 +16,8 @@ public:
     void Show(const std::string& title, const std::string& description, const std::string& closeButtonText,
               Action closeButtonAction, const std::string& confirmButtonText, Action confirmButtonAction);
     void Show(const std::string& title, const std::string& description, const std::string& leftButtonText,
-              const std::string& rightButtonText, Action leftButtonAction, Action rightButtonAction, Action closeAction);
+              const std::string& rightButtonText, Action leftButtonAction, Action rightButtonAction,
+              Action closeAction);
     /// The line by which the support finds device, player and error. `exceptionUUID` may be empty.
     void SetUUIDs(const std::string& trackingUID, const std::string& exceptionUUID);
     void Hide() override;
@@ -35,8 +36,8 @@ public:
     Ref<engine::UIGrid> ButtonGrid;
     Ref<engine::SceneObject> WidgetPosition;
     Ref<engine::UIButton> Button1, Button2, CancelButton;
-    FIELDS_OF(DizaUIWidget, Title, Description, Button1Label, Button2Label, UUIDLabel, ButtonGrid, WidgetPosition, Button1,
-              Button2, CancelButton)
+    FIELDS_OF(DizaUIWidget, Title, Description, Button1Label, Button2Label, UUIDLabel, ButtonGrid, WidgetPosition,
+              Button1, Button2, CancelButton)
 
 private:
     void Fill(const std::string& title, const std::string& description, const std::string& firstButtonText,

@@ -20,7 +20,8 @@ void WithWidget(Popup* popup, Ref<Widget>& widget, const PrefabAssetReference& s
         const Ref<engine::SceneObject> root = rootObject;
         UiUtils::ResourcesManager().LoadAsync<Widget>(source, Guard(popup, [=, &widget](Ref<Widget> loaded) {
                                                           if (!popup->IsShown()) return;
-                                                          if (!widget) widget = engine::UIKit::AddChild(*root, &*loaded);
+                                                          if (!widget)
+                                                              widget = engine::UIKit::AddChild(*root, &*loaded);
                                                           then();
                                                       }));
     }));
@@ -55,7 +56,8 @@ void RetryConnectionPopup::Show(const std::string& title, const std::string& des
                                 Action leftButtonAction, Action rightButtonAction, Action closeAction) {
     _isShown = true;
     Initialize([=, this] {
-        _widget->Show(title, description, leftButtonText, rightButtonText, leftButtonAction, rightButtonAction, closeAction);
+        _widget->Show(title, description, leftButtonText, rightButtonText, leftButtonAction, rightButtonAction,
+                      closeAction);
     });
 }
 

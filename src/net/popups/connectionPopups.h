@@ -36,7 +36,8 @@ public:
     void Show(const std::string& title, const std::string& description, const std::string& closeButtonText,
               Action closeButtonAction, const std::string& confirmButtonText, Action confirmButtonAction);
     void Show(const std::string& title, const std::string& description, const std::string& leftButtonText,
-              const std::string& rightButtonText, Action leftButtonAction, Action rightButtonAction, Action closeAction);
+              const std::string& rightButtonText, Action leftButtonAction, Action rightButtonAction,
+              Action closeAction);
     void SetUUIDs(const std::string& trackingUID, const std::string& exceptionUUID);
     void Hide();
 

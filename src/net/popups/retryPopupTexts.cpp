@@ -31,7 +31,8 @@ constexpr UsualTexts TextsOfReload{
 
 }  // namespace
 
-RetryPopupTexts RetryPopupTexts::Of(const NetworkPopupConfiguration& configuration, bool isPermanent, bool withFallbacks) {
+RetryPopupTexts RetryPopupTexts::Of(const NetworkPopupConfiguration& configuration, bool isPermanent,
+                                    bool withFallbacks) {
     const auto text = [&](const std::string& ownKey, const UsualText& usual) {
         if (!ownKey.empty()) return LocalizationManager::GetLocalizedString(ownKey);
         return LocalizationManager::GetLocalizedString(usual.key, withFallbacks ? usual.fallback : usual.key);

@@ -5,7 +5,8 @@
 
 namespace Diza {
 
-/// Listeners behind an interface. They are Objects and are not kept alive, because they usually own what they listen to.
+/// Listeners behind an interface. They are Objects and are not kept alive, because they usually own what they listen
+/// to.
 template <class I>
 class CallbackList {
 public:

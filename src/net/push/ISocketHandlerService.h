@@ -30,7 +30,8 @@ class BaseSocketHandlerService : public ISocketHandlerService {
 public:
     void Handle(const Ptr<BaseParsedSocketPayload>& payload) final {
         const Ptr<T> message = payload.As<T>();
-        if (payload && !message) throw InvalidCastException("the pushed payload is no " + ReadableName(typeid(T).name()));
+        if (payload && !message)
+            throw InvalidCastException("the pushed payload is no " + ReadableName(typeid(T).name()));
         HandleInternal(message);
     }
     Ptr<BaseParsedSocketPayload> ParsePayload(std::string_view json) const final {

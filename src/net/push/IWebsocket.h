@@ -40,8 +40,8 @@ public:
     virtual void UnregisterCallbacks(IWebsocketCallbacks& callbacks) = 0;
     /// The callback hears whether the text was written. Unless the socket is open, nothing happens at all.
     virtual void SendMessage(const std::string& message, const std::function<void(bool)>& messageSentCallback) = 0;
-    /// A blocking close doesn't wait for the server, and is reported at once as not clean. False when the socket was not
-    /// open; an opening and its retries then end without a word.
+    /// A blocking close doesn't wait for the server, and is reported at once as not clean. False when the socket was
+    /// not open; an opening and its retries then end without a word.
     virtual bool Close(bool blocking) = 0;
     virtual SocketStates State() const = 0;
     virtual bool IsOpened() const = 0;

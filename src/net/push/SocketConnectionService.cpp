@@ -12,7 +12,9 @@
 namespace Diza {
 
 SocketConnectionService::SocketConnectionService(ICoroutineService& routines, GameModel& gameModel, MetaData& metaData)
-    : _routines(routines), _gameModel(gameModel), _metaData(metaData),
+    : _routines(routines),
+      _gameModel(gameModel),
+      _metaData(metaData),
       _stomp(Make<CoreStompSocketService>(Make<WebSocketAdapter>(routines), routines)) {
     _stomp->RegisterConnectionCallbacks(*this);
 }
@@ -23,7 +25,8 @@ void SocketConnectionService::Connect() {
     if (status >= StompSocketServiceState::Opening && status <= StompSocketServiceState::Disconnecting) return;
     const Ptr<ParsedUserState> user = _gameModel.User().State();
     if (!user || !user->transientState) return;
-    _stomp->Connect(_metaData.ChatEndpoint(), {.ConnectionRetryAttempts = 5, .ConnectionRetryIntervalInMilliseconds = 1000},
+    _stomp->Connect(_metaData.ChatEndpoint(),
+                    {.ConnectionRetryAttempts = 5, .ConnectionRetryIntervalInMilliseconds = 1000},
                     {{StompConstants::HEADER_PASSCODE, user->transientState->chatUserToken},
                      {StompConstants::HEADER_ACCEPT_VERSION, CoreStompSocketConstants::STOMP_SERVER_API_VERSION},
                      {StompConstants::HEADER_HEART_BEAT, "10000,10000"}});

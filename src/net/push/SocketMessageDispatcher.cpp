@@ -35,8 +35,8 @@ void SocketMessageDispatcher::HandleMessage(std::string_view json) {
     try {
         Dispatch(*JsonParser::Deserialize<ParsedStompMessageBody>(json, "ParsedStompMessageBody"));
     } catch (const std::exception& error) {
-        _crashlytics.RecordException("[SocketListener]", Format("Error while parsing json error message: {0}", {error.what()}),
-                                     &error);
+        _crashlytics.RecordException("[SocketListener]",
+                                     Format("Error while parsing json error message: {0}", {error.what()}), &error);
     }
 }
 

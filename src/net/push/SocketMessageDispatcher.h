@@ -17,7 +17,9 @@ struct ParsedStompMessageBody {
 };
 
 /// Hands each event that the server pushes to the handler of its type. An event that goes wrong is logged and dropped.
-class SocketMessageDispatcher final : public Object, public IStompSocketServiceMessageCallback, public engine::IInitializable {
+class SocketMessageDispatcher final : public Object,
+                                      public IStompSocketServiceMessageCallback,
+                                      public engine::IInitializable {
 public:
     /// Two handlers for one type are an error.
     SocketMessageDispatcher(engine::All<ISocketHandlerService> handlers, ISocketConnectionService& connection,

@@ -56,6 +56,8 @@ engine::Routine StompHeartBeats::Watch() {
     Stop();
 }
 
-double StompHeartBeats::MillisecondsWaited() const { return (Foundation::Current().RealTime() - _acknowledgedAt) * 1000; }
+double StompHeartBeats::MillisecondsWaited() const {
+    return (Foundation::Current().RealTime() - _acknowledgedAt) * 1000;
+}
 
 }  // namespace Diza

@@ -9,7 +9,9 @@ namespace Diza {
 
 class StompMessagePromises final : public IStompMessagePromises {
 public:
-    IStompMessagePromises& OnSent(std::function<void(bool)> callback) override { return Add(_sent, std::move(callback)); }
+    IStompMessagePromises& OnSent(std::function<void(bool)> callback) override {
+        return Add(_sent, std::move(callback));
+    }
     IStompMessagePromises& OnSuccess(AnswerCallback callback) override { return Add(_success, std::move(callback)); }
     IStompMessagePromises& OnError(AnswerCallback callback) override { return Add(_error, std::move(callback)); }
 
@@ -17,7 +19,8 @@ public:
         for (const auto& callback : std::exchange(_sent, {})) callback(isWritten);
     }
     void RaiseAnswer(const IStompMessage& frame) {
-        for (const auto& callback : std::exchange(frame.Command() == StompConstants::COMMAND_RECEIPT ? _success : _error, {}))
+        for (const auto& callback :
+             std::exchange(frame.Command() == StompConstants::COMMAND_RECEIPT ? _success : _error, {}))
             callback(frame);
     }
 
@@ -121,7 +124,8 @@ void StompSocketService::OnWebsocketClosed(bool wasClean) {
 
 void StompSocketService::OnWebsocketError(const std::string& exception, const std::string& errorMessage) {
     _connectionCallbacks.Tell(&Listener::OnError, exception, errorMessage, StompSocketServiceErrorLevel::Socket);
-    const bool wasUnderWay = _state >= StompSocketServiceState::Opening && _state <= StompSocketServiceState::Disconnecting;
+    const bool wasUnderWay =
+        _state >= StompSocketServiceState::Opening && _state <= StompSocketServiceState::Disconnecting;
     if (wasUnderWay && !_socket->IsOpened()) OnWebsocketClosed(false);
 }
 
@@ -158,7 +162,8 @@ engine::Routine StompSocketService::WriteQueued() {
     co_yield engine::NextFrame{};
     while (!_queued.empty())
         for (const auto& queued : std::exchange(_queued, {}))
-            _socket->SendMessage(queued.first->ToString(), [&](bool isWritten) { queued.second->RaiseSent(isWritten); });
+            _socket->SendMessage(queued.first->ToString(),
+                                 [&](bool isWritten) { queued.second->RaiseSent(isWritten); });
 }
 
 // Receiving
@@ -182,8 +187,10 @@ void StompSocketService::OnConnectedFrame(const StompMessage& frame) {
     _connectionCallbacks.Tell(&Listener::OnConnected);
     if (!IsConnected() || !_routines) return;
 
-    const auto [clientSends, clientWants] = StompHeartBeats::ParseHeartBeats(_stompHeaders.At(StompConstants::HEADER_HEART_BEAT));
-    const auto [serverSends, serverWants] = StompHeartBeats::ParseHeartBeats(frame.Headers().Get(StompConstants::HEADER_HEART_BEAT));
+    const auto [clientSends, clientWants] =
+        StompHeartBeats::ParseHeartBeats(_stompHeaders.At(StompConstants::HEADER_HEART_BEAT));
+    const auto [serverSends, serverWants] =
+        StompHeartBeats::ParseHeartBeats(frame.Headers().Get(StompConstants::HEADER_HEART_BEAT));
     if (clientSends != 0 && serverWants != 0) {
         _outgoing.OnHeartBeat.Add(this, &StompSocketService::SendHeartBeat);
         _outgoing.OnTimeOut.Add(this, &StompSocketService::OnHeartBeatTimeOut);

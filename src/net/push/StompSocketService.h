@@ -19,14 +19,23 @@ public:
     Event<>& OnOutgoingHeartBeat() { return _outgoing.OnHeartBeat; }
     void SetHeartBeatConnectionLostTimeoutMargin(int milliseconds);
 
-    bool Connect(const std::string& uri, const SocketConfiguration& socketConfiguration, StompHeaderMap stompHeaders) override;
+    bool Connect(const std::string& uri, const SocketConfiguration& socketConfiguration,
+                 StompHeaderMap stompHeaders) override;
     bool Disconnect(bool blocking) override;
     Ptr<IStompMessagePromises> SendMessage(Ptr<IStompMessage> message) override;
 
-    void RegisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) override { _connectionCallbacks.Add(callbacks); }
-    void UnregisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) override { _connectionCallbacks.Remove(callbacks); }
-    void RegisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) override { _messageCallbacks.Add(callbacks); }
-    void UnregisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) override { _messageCallbacks.Remove(callbacks); }
+    void RegisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) override {
+        _connectionCallbacks.Add(callbacks);
+    }
+    void UnregisterConnectionCallbacks(IStompSocketServiceConnectionCallbacks& callbacks) override {
+        _connectionCallbacks.Remove(callbacks);
+    }
+    void RegisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) override {
+        _messageCallbacks.Add(callbacks);
+    }
+    void UnregisterMessageCallbacks(IStompSocketServiceMessageCallback& callbacks) override {
+        _messageCallbacks.Remove(callbacks);
+    }
 
     void OnWebsocketOpened() override;
     void OnWebsocketClosed(bool wasClean) override;
@@ -73,8 +82,10 @@ class CoreStompSocketService final : public StompSocketService,
 public:
     CoreStompSocketService(Ptr<IWebsocket> socket, ICoroutineService& routineService);
 
-    bool Connect(const std::string& uri, const SocketConfiguration& socketConfiguration, StompHeaderMap stompHeaders) override;
-    bool RegisterPluginMessageCallback(std::string_view plugin, IStompSocketServiceMessageCallback& serviceCallbacks) override {
+    bool Connect(const std::string& uri, const SocketConfiguration& socketConfiguration,
+                 StompHeaderMap stompHeaders) override;
+    bool RegisterPluginMessageCallback(std::string_view plugin,
+                                       IStompSocketServiceMessageCallback& serviceCallbacks) override {
         return _plugins.TryAdd(plugin, serviceCallbacks);
     }
     bool UnregisterPluginMessageCallback(std::string_view plugin) override { return _plugins.Remove(plugin); }

@@ -18,18 +18,19 @@ constexpr int ClosedAbnormally = 1006;
 std::string SocketConfiguration::ToString() const {
     std::string text = "HandShakeHeaders:\n";
     for (const auto& [name, value] : HandShakeHeaders) text += "{" + name + ", " + value + "}\n";
-    return text + Format(
-                      "ConnectionRetryAttempts: {0}\nConnectionRetryIntervalInMilliseconds: {1}\n"
-                      "ConnectionTimeoutInMilliseconds: {2}\nTimeoutInMilliseconds: {3}\n",
-                      {ConnectionRetryAttempts, ConnectionRetryIntervalInMilliseconds, ConnectionTimeoutInMilliseconds,
-                       TimeoutInMilliseconds});
+    return text + Format("ConnectionRetryAttempts: {0}\nConnectionRetryIntervalInMilliseconds: {1}\n"
+                         "ConnectionTimeoutInMilliseconds: {2}\nTimeoutInMilliseconds: {3}\n",
+                         {ConnectionRetryAttempts, ConnectionRetryIntervalInMilliseconds,
+                          ConnectionTimeoutInMilliseconds, TimeoutInMilliseconds});
 }
 
 WebSocketAdapter::WebSocketAdapter(ICoroutineService& routines) : _routines(routines) {}
 
 bool WebSocketAdapter::IsOpened() const { return State() == SocketStates::Openend && _socket->IsOpen(); }
 
-Ptr<engine::WebSocket> WebSocketAdapter::GetNewWebSocket(const std::string& uri) { return Make<engine::WebSocket>(uri); }
+Ptr<engine::WebSocket> WebSocketAdapter::GetNewWebSocket(const std::string& uri) {
+    return Make<engine::WebSocket>(uri);
+}
 
 bool WebSocketAdapter::Open(const std::string& uri, const SocketConfiguration& config) {
     _uri = uri;

@@ -44,7 +44,7 @@ private:
     SocketConfiguration _configuration;
     Ptr<engine::WebSocket> _socket;
     SocketStates _state = SocketStates::None;
-    int _attempts = 0;        // retries since the last Open or success
+    int _attempts = 0;       // retries since the last Open or success
     bool _isWanted = false;  // from Open to Close: only then may it retry
     engine::RoutineHandle _retry;
 };

@@ -9,9 +9,24 @@ ENUM_NAMES(SingleSignOnProvider, None, GameCenter, GooglePlayGames, Google, Appl
 
 /// The numbers are those of the native plug-in.
 enum class SingleSignOnErrorCode {
-    None, Unknown, Cancelled, CommunicationsFailure, SignInFailed, AppMisconfigured, AuthenticationInProgress,
-    RestrictedAccess, VersionUpdateRequired, ResolutionRequired, ServiceNotSupported, ServiceIsMissing,
-    ServiceLacksPermissions, ServiceIsUpdating, Disabled, SilentSignInNotPossible, SignOutNeeded, CredentialsRevoked,
+    None,
+    Unknown,
+    Cancelled,
+    CommunicationsFailure,
+    SignInFailed,
+    AppMisconfigured,
+    AuthenticationInProgress,
+    RestrictedAccess,
+    VersionUpdateRequired,
+    ResolutionRequired,
+    ServiceNotSupported,
+    ServiceIsMissing,
+    ServiceLacksPermissions,
+    ServiceIsUpdating,
+    Disabled,
+    SilentSignInNotPossible,
+    SignOutNeeded,
+    CredentialsRevoked,
     TokenExpired,
 };
 

@@ -9,7 +9,8 @@ namespace {
 SingleSignOnProvider ReadProvider(const std::string& text) {
     int number = 0;
     const auto [end, fault] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (fault != std::errc() || end != text.data() + text.size()) throw GameError("a provider is no number: \"" + text + "\"");
+    if (fault != std::errc() || end != text.data() + text.size())
+        throw GameError("a provider is no number: \"" + text + "\"");
     return static_cast<SingleSignOnProvider>(number);
 }
 

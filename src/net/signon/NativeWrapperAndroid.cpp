@@ -31,11 +31,14 @@ void NativeWrapperAndroid::SetListener(const engine::SceneObject& listener) {
 void NativeWrapperAndroid::Authenticate(const SingleSignOnConfig& config) {
     if (config.Provider == SingleSignOnProvider::GameCenter) {
         const SingleSignOnErrorNative refusal{
-            config.Provider, {SingleSignOnErrorCode::ServiceNotSupported, -1, "Cannot Authenticate with GameCenter on Android"}};
-        return engine::NativeBridge::Deliver(_listenerPath, "SSO_Tessan_AuthenticationFailed", engine::Json::Write(refusal));
+            config.Provider,
+            {SingleSignOnErrorCode::ServiceNotSupported, -1, "Cannot Authenticate with GameCenter on Android"}};
+        return engine::NativeBridge::Deliver(_listenerPath, "SSO_Tessan_AuthenticationFailed",
+                                             engine::Json::Write(refusal));
     }
     if (!HasPlugin("Authenticate")) return;
-    const Value webClientId = config.RequestSignature ? Value(SingleSignOnSettings::Instance()->WebClientIDAndroid) : Value();
+    const Value webClientId =
+        config.RequestSignature ? Value(SingleSignOnSettings::Instance()->WebClientIDAndroid) : Value();
     _plugin.Call("authenticate", static_cast<int>(config.Provider), config.Force, config.RequestEmail, webClientId);
 }
 
@@ -62,7 +65,8 @@ bool NativeWrapperAndroid::IsProviderAvailable(SingleSignOnProvider provider) {
 }
 
 Ptr<ISingleSignOnSignature> NativeWrapperAndroid::GetAnyVerificationSignature(SingleSignOnProvider provider) {
-    const std::string token = _plugin ? _plugin.Call<std::string>("getVerificationSignature", static_cast<int>(provider)) : "";
+    const std::string token =
+        _plugin ? _plugin.Call<std::string>("getVerificationSignature", static_cast<int>(provider)) : "";
     if (provider == SingleSignOnProvider::GooglePlayGames)
         return SingleSignOnVerificationSignaturePlayGames::ParseSignature(token);
     if (provider == SingleSignOnProvider::Google) return SingleSignOnVerificationSignatureGoogle::ParseSignature(token);

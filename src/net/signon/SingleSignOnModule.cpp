@@ -23,7 +23,9 @@ public:
     void Authenticate(const SingleSignOnConfig& config) override { _wrapper.Authenticate(config); }
     bool IsAuthenticated(SingleSignOnProvider provider) override { return _wrapper.IsAuthenticated(provider); }
     std::string GetPlayerId(SingleSignOnProvider provider) override { return _wrapper.GetPlayerId(provider); }
-    std::string GetPlayerDisplayName(SingleSignOnProvider provider) override { return _wrapper.GetPlayerDisplayName(provider); }
+    std::string GetPlayerDisplayName(SingleSignOnProvider provider) override {
+        return _wrapper.GetPlayerDisplayName(provider);
+    }
     std::string GetPlayerEmail(SingleSignOnProvider provider) override { return _wrapper.GetPlayerEmail(provider); }
     void SignOut(SingleSignOnProvider provider) override { _wrapper.SignOut(provider); }
     bool IsProviderAvailable(SingleSignOnProvider provider) override { return _wrapper.IsProviderAvailable(provider); }
@@ -54,8 +56,8 @@ Ref<SingleSignOnSettings> SingleSignOnSettings::Instance() {
     return engine::Resources::Load<SingleSignOnSettings>(std::string(SettingsPath) + FileName);
 }
 
-Ptr<SingleSignOnVerificationSignatureGameCenter> SingleSignOnVerificationSignatureGameCenter::ParseSignature(
-    std::string_view signatureAsString) {
+Ptr<SingleSignOnVerificationSignatureGameCenter>
+SingleSignOnVerificationSignatureGameCenter::ParseSignature(std::string_view signatureAsString) {
     const auto signature = Make<SingleSignOnVerificationSignatureGameCenter>();
     if (!signatureAsString.empty()) engine::Json::Read(signatureAsString, *signature);
     return signature;

@@ -23,7 +23,8 @@ void SocialIntegrationInstallerSubset::BindCommands() {
     container.BindSignal<WorldMapLoadedSignal>().To<Service>(&Service::OnWorldMapLoaded);
     container.BindSignal<AuthenticationSuccessSignal>().To<Service>(&Service::OnSignedIn);
     container.BindSignal<AuthenticationFailedSignal>().To<Service>(&Service::OnSignInFailed);
-    container.BindSignal<BackendSocialAuthenticatingSuccessSignal>().To<Service>(&Service::OnBackendSocialAuthenticatingSuccess);
+    container.BindSignal<BackendSocialAuthenticatingSuccessSignal>().To<Service>(
+        &Service::OnBackendSocialAuthenticatingSuccess);
     container.BindSignal<ClientAcceptedSwitchingUserSignal>().To<Service>(&Service::OnAcceptedSwitchingUser);
     container.BindSignal<ClientDeclinedSwitchingUserSignal>().To<Service>(&Service::OnClientDeclinedSwitchingUser);
     container.BindSignal<DisconnectFromSocialConfirmSignal>().To<Service>(&Service::Disconnect);

@@ -101,12 +101,14 @@ void SocialIntegrationService::OnSignInFailed() { _popups->ShowGenericPopup<Game
 void SocialIntegrationService::OnSignedIn(const AuthenticationSuccessSignal& signal) {
     RememberChoice(USER_AUTHENTICATIED, true);
     const AuthenticationResponseBaseVO& player = *signal.AuthenticationResponseBaseVo;
-    Send<SocialLoginResponse>(
-        Make<Network::SocialLogin>(IdentityPreferences::UserId(), player.SocialType, player.ID),
-        [this](const Ptr<SocialLoginResponse>& reply) { _signals.Fire(BackendSocialAuthenticatingSuccessSignal{reply}); });
+    Send<SocialLoginResponse>(Make<Network::SocialLogin>(IdentityPreferences::UserId(), player.SocialType, player.ID),
+                              [this](const Ptr<SocialLoginResponse>& reply) {
+                                  _signals.Fire(BackendSocialAuthenticatingSuccessSignal{reply});
+                              });
 }
 
-void SocialIntegrationService::OnBackendSocialAuthenticatingSuccess(const BackendSocialAuthenticatingSuccessSignal& signal) {
+void SocialIntegrationService::OnBackendSocialAuthenticatingSuccess(
+    const BackendSocialAuthenticatingSuccessSignal& signal) {
     const SocialLoginResponse& reply = *signal.SocialLoginResponse;
     if (reply.status == "connected") return RememberChoice(USER_AUTHENTICATIED, true);
     if (reply.status != "conflict") return ShowSwitchingError();
@@ -126,8 +128,8 @@ void SocialIntegrationService::OnBackendSocialAuthenticatingSuccess(const Backen
 // Switching and unlinking
 
 void SocialIntegrationService::OnAcceptedSwitchingUser() {
-    const auto request =
-        Make<Network::SocialSwitch>(IdentityPreferences::UserId(), GetSocialType(), GetPlayerSocialId(), _userIdToSwitchTo, _etag);
+    const auto request = Make<Network::SocialSwitch>(IdentityPreferences::UserId(), GetSocialType(),
+                                                     GetPlayerSocialId(), _userIdToSwitchTo, _etag);
     Send<SocialStatusResponse>(request, [this](const Ptr<SocialStatusResponse>& reply) {
         if (reply->status == "switched")
             _signals.Fire(ClientSwitchedAccountSuccessfullySignal{});

@@ -15,9 +15,11 @@ class IGameModuleService;
 class IPopupFactory;
 class NetworkController;
 
-/// Signs in with the platform, tells the game server, and asks the player what to do when the platform's account belongs
-/// to another player. Its installer subset leads the signals to the operations that begin with "On".
-class SocialIntegrationService final : public Object, public ISocialIntegrationService, public ISingleSignOnGameCallbacks {
+/// Signs in with the platform, tells the game server, and asks the player what to do when the platform's account
+/// belongs to another player. Its installer subset leads the signals to the operations that begin with "On".
+class SocialIntegrationService final : public Object,
+                                       public ISocialIntegrationService,
+                                       public ISingleSignOnGameCallbacks {
 public:
     // Flags of the preference file
     static constexpr const char* USER_AUTHENTICATIED = "UserAuthenticatied";

@@ -8,8 +8,11 @@ namespace Diza::Network {
 class SocialLogin final : public SessionMessage {
 public:
     SocialLogin(const std::string& userId, const std::string& socialNetwork, const std::string& socialNetworkId)
-        : SessionMessage("SocialLogin", userId, {{"socialNetwork", socialNetwork}, {"socialNetworkId", socialNetworkId},
-                          {"currentUserId", userId}, {"payload", Value::Map()}}) {}
+        : SessionMessage("SocialLogin", userId,
+                         {{"socialNetwork", socialNetwork},
+                          {"socialNetworkId", socialNetworkId},
+                          {"currentUserId", userId},
+                          {"payload", Value::Map()}}) {}
     bool AddTkvAuth() const override { return true; }
 };
 
@@ -24,8 +27,11 @@ class SocialSwitch final : public SessionMessage {
 public:
     SocialSwitch(const std::string& userId, const std::string& socialNetwork, const std::string& socialNetworkId,
                  const std::string& newUserId, const std::string& etag)
-        : SessionMessage("SocialSwitch", userId, {{"socialNetwork", socialNetwork}, {"socialNetworkId", socialNetworkId},
-                          {"newUserId", newUserId}, {"etag", etag}}) {}
+        : SessionMessage("SocialSwitch", userId,
+                         {{"socialNetwork", socialNetwork},
+                          {"socialNetworkId", socialNetworkId},
+                          {"newUserId", newUserId},
+                          {"etag", etag}}) {}
 };
 
 }  // namespace Diza::Network

@@ -46,8 +46,8 @@ public:
              const Headers& header) override {
         Send("GET", {}, std::move(url), std::move(successCallback), std::move(errorCallback), header);
     }
-    void Post(std::string payload, std::string url, HttpSuccessCallback successCallback, HttpErrorCallback errorCallback,
-              const Headers& header) override {
+    void Post(std::string payload, std::string url, HttpSuccessCallback successCallback,
+              HttpErrorCallback errorCallback, const Headers& header) override {
         Send("POST", std::move(payload), std::move(url), std::move(successCallback), std::move(errorCallback), header);
     }
     void Put(std::string payload, std::string url, HttpSuccessCallback successCallback, HttpErrorCallback errorCallback,

@@ -28,7 +28,7 @@ struct Server::Task {
     int retryAmount = 0;  // how often it was queued again for an unresolved host
 
     float Delay = -1;
-    int RetryCount = -1;  // only counted on the newer way; the first attempt makes it 0
+    int RetryCount = -1;       // only counted on the newer way; the first attempt makes it 0
     bool blocksInput = false;  // its start was fired, its finish not yet
     bool isSlow = false;       // the player has been told so
 };
@@ -102,7 +102,8 @@ void Server::OnCreated() {
 
 void Server::SendAsync(Ptr<IDizaMessage> message, ReplyType type, AnyReplyCallback callback,
                        RequestErrorCallback onError, float delayRequest, int retryAmount) {
-    const auto task = Make<Task>(Task{std::move(message), type, std::move(callback), std::move(onError), false, retryAmount});
+    const auto task =
+        Make<Task>(Task{std::move(message), type, std::move(callback), std::move(onError), false, retryAmount});
     Enqueue(task, delayRequest == -1 ? DefaultRequestDelay : delayRequest);
     FireStart(*task);
 }
@@ -198,8 +199,8 @@ void Server::EndOlderTask(const Ptr<Task>& task, const engine::WebRequest& reque
         const AnyReply result = ParseReply(request, task->type);
         LeaveReplyBreadcrumbs(*task->message, request, task->type, result);
         if (!result)
-            throw JsonException(
-                Format("Object of Type '{0}' could not be deserialized, JsonMapper returned null.", {task->type.Name()}));
+            throw JsonException(Format("Object of Type '{0}' could not be deserialized, JsonMapper returned null.",
+                                       {task->type.Name()}));
         if (task->callback) task->callback(result);
     });
     if (!error) return;
@@ -280,8 +281,9 @@ engine::Routine Server::RunImmediate(Ptr<Task> task) {
 }
 
 void Server::SendMessageToPapertrail(const std::string& message, bool) {
-    const auto request = Make<engine::WebRequest>(_metaData->ApiEndpoint() + "/api/log/" + IdentityPreferences::UserId() +
-                                                  "?message=" + EscapeDataString(DebugLog::GetTimestamp() + ":" + message));
+    const auto request =
+        Make<engine::WebRequest>(_metaData->ApiEndpoint() + "/api/log/" + IdentityPreferences::UserId() +
+                                 "?message=" + EscapeDataString(DebugLog::GetTimestamp() + ":" + message));
     request->Send();
     StartRoutine(WaitForLogReply(request));
 }
@@ -297,12 +299,14 @@ Ptr<engine::WebRequest> Server::Fire(const IDizaMessage& message, int retryCount
     const std::string contentType = isPost ? "application/x-www-form-urlencoded" : "";
     const DateTime time = Foundation::Current().DeviceLocal();
     const auto sign = [&](const IDizaCredentials& credentials) {
-        return RequestSigning::GetRequestSignature(message.Method(), form, contentType, PathOfUrl(url), credentials, time);
+        return RequestSigning::GetRequestSignature(message.Method(), form, contentType, PathOfUrl(url), credentials,
+                                                   time);
     };
 
     std::vector<engine::WebHeader> headers;
     for (const auto& [name, value] : HeaderGlobals) headers.push_back({name, value});
-    if (!_metaData->IsProductionEnvironment()) headers.push_back({"Authorization", "Basic " + _metaData->BasicAuthString()});
+    if (!_metaData->IsProductionEnvironment())
+        headers.push_back({"Authorization", "Basic " + _metaData->BasicAuthString()});
     if (message.AddTkvAuth()) {
         if (!TkvCred)
             throw NoDeviceCredentialsException(

@@ -28,16 +28,18 @@ void Server::Authenticate(AuthenticateCallback callback, const std::string& devi
         const char* fault =
             TkvCred ? "You tried to Authenticate Without an UserID. Please RegisterDevice() first."
                     : "You tried to Authenticate before having Device Credentials. Please RegisterDevice() first.";
-        return callback({.Result = AuthenticateResultType::FailNoDeviceCredentials,
-                         .OldTkvCredentials = TkvCred,
-                         .AuthException = Make<NoDeviceCredentialsException>(fault),
-                         .continueAction = Guard(this, [=, this] { RegisterAndAuthenticate({}, callback, deviceId); })});
+        return callback(
+            {.Result = AuthenticateResultType::FailNoDeviceCredentials,
+             .OldTkvCredentials = TkvCred,
+             .AuthException = Make<NoDeviceCredentialsException>(fault),
+             .continueAction = Guard(this, [=, this] { RegisterAndAuthenticate({}, callback, deviceId); })});
     }
     const auto onReply = [this, callback](const Ptr<CredentialsResponsePayload>& session) {
         SessionCred = session;
         AuthenticateResult result{AuthenticateResultType::Success, TkvCred, TkvCred, session};
         if (session->UserId() != TkvCred->UserId()) {
-            const auto changed = Make<CredentialsResponsePayload>(TkvCred->DeviceId(), session->UserId(), TkvCred->Password());
+            const auto changed =
+                Make<CredentialsResponsePayload>(TkvCred->DeviceId(), session->UserId(), TkvCred->Password());
             result.Result = AuthenticateResultType::SuccessUserIdChanged;
             result.NewTkvCredentials = changed;
             result.continueAction = Guard(this, [this, changed] { TkvCred = changed; });
@@ -60,7 +62,8 @@ AuthenticateResult Server::ResultOfFailure(const Ptr<GameError>& error, const Au
         result.continueAction = Guard(this, [=, this] { RegisterAndAuthenticate(userId, callback, deviceId); });
     } else if (const auto refusal = error.As<UserIdNotAuthorized>()) {
         const auto forNewUser = [&](const Ptr<IDizaCredentials>& old) -> Ptr<IDizaCredentials> {
-            return old ? Make<CredentialsResponsePayload>(TkvCred->DeviceId(), refusal->NewUserId, old->Password()) : nullptr;
+            return old ? Make<CredentialsResponsePayload>(TkvCred->DeviceId(), refusal->NewUserId, old->Password())
+                       : nullptr;
         };
         const auto device = result.NewTkvCredentials = forNewUser(TkvCred);
         const auto session = result.SessionCredentials = forNewUser(SessionCred);
@@ -81,7 +84,8 @@ AuthenticateResult Server::ResultOfFailure(const Ptr<GameError>& error, const Au
 void Server::RegisterAndAuthenticate(const std::optional<std::string>& prevUserId, const AuthenticateCallback& callback,
                                      const std::string& deviceId) {
     TkvCred = nullptr;
-    RegisterDevice([=, this](const auto&, const auto&) { Authenticate(callback, deviceId); }, nullptr, prevUserId, deviceId);
+    RegisterDevice([=, this](const auto&, const auto&) { Authenticate(callback, deviceId); }, nullptr, prevUserId,
+                   deviceId);
 }
 
 }  // namespace Diza

@@ -1,8 +1,8 @@
 #include "Lines.h"
-#include "support/ContentFolder.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "engine/web/WebStandIn.h"
+#include "support/ContentFolder.h"
 
 using namespace engine;
 using gameserver::Answer;

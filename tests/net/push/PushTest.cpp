@@ -20,7 +20,8 @@ TEST(StompFrames, AreReadLineByLine) {
         {"MESSAGE\n\nx^@y", "MESSAGE\n\nx^@y\n^@"},
         {"DISCONNECT", "DISCONNECT\n\n^@"},
     };
-    for (const auto& [text, frame] : cases) EXPECT_EQ(StompMessage::FromMessage(WithNul(text)).ToString(), WithNul(frame));
+    for (const auto& [text, frame] : cases)
+        EXPECT_EQ(StompMessage::FromMessage(WithNul(text)).ToString(), WithNul(frame));
     EXPECT_EQ(StompHeartBeats::ParseHeartBeats(" 5000,10000 "), (std::pair<int64_t, int64_t>(5000, 10000)));
     EXPECT_EQ(StompHeartBeats::ParseHeartBeats("5").first, 0);
     EXPECT_THROW(StompHeartBeats::ParseHeartBeats("a,1"), GameError);
@@ -67,17 +68,22 @@ protected:
     }
     /// In place of the broker: a server that answers CONNECT with these texts, and then says nothing.
     void AnswerWith(std::vector<std::string> texts) {
-        server.Http().Route("/ws/stomp", gameserver::SocketRoute{.text = [=, this](const auto& peer, const std::string& text) {
+        server.Http().Route("/ws/stomp",
+                            gameserver::SocketRoute{.text = [=, this](const auto& peer, const std::string& text) {
                                 if (text == "\n") ++heartBeats;
                                 if (!text.starts_with("CONNECT")) return;
                                 for (const std::string& answer : texts) peer->Send(WithNul(answer));
                             }});
     }
 
-    void OnStompFrameReceived(const IStompMessage& message) override { heard.push_back(*message["X-SocketServer-Method"]); }
+    void OnStompFrameReceived(const IStompMessage& message) override {
+        heard.push_back(*message["X-SocketServer-Method"]);
+    }
     void OnDisconnected(bool wasClean) { heard.push_back(wasClean ? "clean" : "lost"); }
     SocketMessageType MessageType() const override { return SocketMessageType::Bandit; }
-    void HandleInternal(const Ptr<SpawnPayload>& message) override { heard.push_back(message ? message->shireId : "none"); }
+    void HandleInternal(const Ptr<SpawnPayload>& message) override {
+        heard.push_back(message ? message->shireId : "none");
+    }
     void LoadGlobalUnlocks(const std::vector<std::string>&) override {}
     bool IsFeatureUnlocked(FeatureType) const override { return true; }
     DateTime GetUnlockTime(FeatureType) const override { return {}; }
@@ -91,9 +97,13 @@ TEST_F(Pushing, SatisfiesTheStrictBrokerFromLoginToFarewell) {
     Connect();
     EXPECT_EQ(Connection().SocketService().HeartBeatOutgoingIntervalInMilliseconds(), 10000);
     Connection().SocketService().SubscribeToQueue();
-    const StompHeaderMap headers{{"destination", "/queue/1"}, {"X-SocketServer-Topic", "alliance_7"},
-                                 {"X-SocketServer-Plugin", "chat"}, {"X-SocketServer-Method", "send"}};
-    Connection().SocketService().SendMessage(Make<StompMessage>("SEND", R"({"message":"hail"})", headers))
+    const StompHeaderMap headers{{"destination", "/queue/1"},
+                                 {"X-SocketServer-Topic", "alliance_7"},
+                                 {"X-SocketServer-Plugin", "chat"},
+                                 {"X-SocketServer-Method", "send"}};
+    Connection()
+        .SocketService()
+        .SendMessage(Make<StompMessage>("SEND", R"({"message":"hail"})", headers))
         ->OnSuccess([&](const IStompMessage& receipt) { heard.push_back(*receipt["receipt-id"]); });
     Await([&] { return heard.size() == 4; });
     Connection().Disconnect();
