@@ -3,7 +3,7 @@
 #include "base/enums.h"
 
 namespace engine {
-class Transform;
+class SceneObject;
 }
 
 namespace Diza {
@@ -30,9 +30,9 @@ class IBoosterActivatorComponent {
 public:
     virtual ~IBoosterActivatorComponent() = default;
 
-    virtual bool HasParent() const = 0;
-    /// Where the view is put; null for one that stands over the screen.
-    virtual engine::Transform* Parent() const = 0;
+    bool HasParent() const { return static_cast<bool>(Parent()); }
+    /// Where the view is put; none for one that stands over the screen.
+    virtual Ref<engine::SceneObject> Parent() const = 0;
     virtual BoosterViewType ViewType() const = 0;
     /// The booster of an info view; empty for all others.
     virtual std::string Definition() const = 0;

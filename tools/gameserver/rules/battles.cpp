@@ -122,7 +122,7 @@ void SufferLosses(Call& call, const Battle& battle) {
         Json& regiment = OwnRegiment(call, id);
         const int full = regiment["stackSize"];
         const int missing = full - std::clamp(report.at("remaining").get<int>(), 0, full);
-        if (missing == 0) continue;
+        if (missing == 0 || battle.recoveryFactor == 0) continue;
         const Json* usual = Find(call.Configuration(), "conversionRates.regimentRecovery.recoveryTimePerStack.default");
         const int perSoldier = std::max(1, base::RoundToInt(usual->get<double>() * battle.recoveryFactor));
         regiment["recoveryPerUnit"] = perSoldier;

@@ -1,6 +1,8 @@
 #include "ui/presenters/stats/AbilityPresenter.h"
+#include "app/composition/MainGameInstaller.h"
 #include "assets/naming/Assets.h"
 #include "assets/naming/Localization.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "battle/abilities/auras/DivinePresenceAbility.h"
 #include "battle/abilities/auras/SandStormAbility.h"
 #include "battle/abilities/spells/PullOfTheGraveAbility.h"
@@ -9,6 +11,7 @@
 #include "battle/abilities/strikes/SlaughterAbility.h"
 #include "battle/definitions/AbilityDefinitions.h"
 #include "battle/definitions/DesecratedPlagueExtensions.h"
+#include "battle/runner/settings/BattleConfigSettings.h"
 #include "foundation/StringUtils.h"
 #include "foundation/logging/DebugLog.h"
 
@@ -82,10 +85,10 @@ std::optional<std::string> WithNumbers(BattleLogic::AbilityTypes type,
 
 AbilityPresenter::AbilityPresenter(std::string id, Ptr<const BattleLogic::IAbilitiesDefinition> battleConfig,
                                    bool locked)
-    : _id(std::move(id)), _locked(locked), _abilitiesConfig(std::move(battleConfig)) {
-    // PENDING(BattleConfigSettings): pass _abilitiesConfig through
-    // MasterAssetSettings::BattleSettings().ComputeAbilitiesDefinition.
-}
+    : _id(std::move(id)),
+      _locked(locked),
+      _abilitiesConfig(MainGameInstaller::Resolve<MasterAssetSettings>().BattleSettings().ComputeAbilitiesDefinition(
+          std::move(battleConfig))) {}
 
 std::string AbilityPresenter::Icon() const {
     return NamingConventions::Assets::AbilityIcon(NamingConventions::Assets::AbilityNumber(_id));

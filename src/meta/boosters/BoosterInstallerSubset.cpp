@@ -1,0 +1,23 @@
+#include "meta/boosters/BoosterInstallerSubset.h"
+#include "meta/boosters/BoosterMediator.h"
+#include "meta/boosters/BoosterService.h"
+#include "meta/boosters/ShowBoosterWidgetCommand.h"
+
+namespace Diza {
+
+void BoosterInstallerSubset::DeclareSignals() {
+    Container().Signals().Declare<BoosterPanelShowSignal>();
+    Container().Signals().Declare<BoosterPanelHideSignal>().Optional();
+    Container().Signals().Declare<BoosterDataChangedSignal>().Optional();
+}
+
+void BoosterInstallerSubset::BindCommands() {
+    Container().Bind<ShowBoosterWidgetCommand>().Single();
+    Container().BindSignal<BoosterPanelShowSignal>().To<ShowBoosterWidgetCommand>(&ShowBoosterWidgetCommand::Execute);
+}
+
+void BoosterInstallerSubset::BindServices() { Container().Bind<IBoosterService>().To<BoosterService>().Single(); }
+
+void BoosterInstallerSubset::BindMediators() { Container().Bind<IBoosterMediator>().To<BoosterMediator>().Single(); }
+
+}  // namespace Diza

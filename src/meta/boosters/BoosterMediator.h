@@ -1,0 +1,96 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/parameters.h"
+#include "meta/boosters/BoosterView.h"
+#include "meta/boosters/IBoosterMediator.h"
+#include "ui/screens/BaseUI.h"
+#include <map>
+
+namespace Diza {
+
+class BoosterMerchantController;
+class IAssetReference;
+class IBoosterService;
+class IPopupFactory;
+class IPurchaseService;
+class IResourcesManager;
+class ITaskScheduler;
+class ITooltipManager;
+class IViewPresenter;
+class MasterAssetSettings;
+
+/// One view of the mediator, from the moment that it is asked for.
+struct BoosterViewContainer {
+    BoosterViewType Type = BoosterViewType::All;
+    bool HasParent = false;
+    Ref<engine::SceneObject> Parent;
+    std::string Definition;
+    bool IsLoading = true;
+    Ref<BoosterView> View;
+    std::map<std::string, Ref<BaseBoosterItemView>> Items;  // by booster, in their present look
+
+    /// Lets the running items count down.
+    void TriggerUpdate() const;
+};
+
+/// Makes the booster views, keeps them up to date, and answers their taps.
+class BoosterMediator final : public BaseUI,
+                              public IBoosterMediator,
+                              public IUIStateHandler<Ref<IBoosterActivatorComponent>> {
+public:
+    BoosterMediator(MasterAssetSettings& settings, IBoosterService& service, IResourcesManager& resourcesManager,
+                    ITaskScheduler& scheduler, engine::SignalBus& signalBus, BoosterMerchantController& merchant,
+                    engine::Lazy<IPopupFactory> popupFactory, engine::Lazy<IViewPresenter> viewPresenter,
+                    engine::Lazy<IPurchaseService> purchaseService);
+
+    void Show(const IBoosterActivatorComponent& activator) override;
+    /// A view with a parent is left to end with it.
+    void Hide(BoosterViewType type, bool hasParent);
+    /// All refreshes every view.
+    void Refresh(BoosterViewType type = BoosterViewType::All);
+    void ShowPurchasePopup(const std::string& name);
+    void ShowDisabledTooltip(const Vec3& position);
+
+    void OnEntryWithArguments(Ref<IBoosterActivatorComponent> activator) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+private:
+    using Container = Ptr<BoosterViewContainer>;
+
+    void OnHideSignal(const BoosterPanelHideSignal& signal);
+    void OnClose(BoosterViewType type) { Hide(type, false); }
+    void OnUse(const std::string& name);
+    void ShowInfo(const std::string& name);
+    void OnDataChanged() { Refresh(); }
+    void DropEnded();
+    std::vector<Container> Containers() const;
+    /// Calls back only while the view is still wanted.
+    void Load(const Container& container, const IAssetReference& reference,
+              std::function<void(const Ref<engine::SceneObject>&)> onLoaded);
+
+    void Build(const Container& container);
+    void BuildInfo(BoosterViewContainer& container);
+    void BuildPanel(BoosterViewContainer& container, const Ref<engine::SceneObject>& itemTemplate);
+    void BuildPopup(BoosterViewContainer& container, const Ref<engine::SceneObject>& itemTemplate);
+    /// Gives each item the look of its booster's state.
+    void FillPanel(BoosterViewContainer& container);
+    void FillItem(BoosterViewContainer& container, BoosterViewData& data, BaseBoosterItemView& item,
+                  BoosterItemViewData itemData);
+    void Finish(BoosterViewContainer& container, BoosterViewData data);
+    std::string BonusOf(const std::string& name) const;
+    void StartTicking();
+
+    MasterAssetSettings& _settings;
+    IBoosterService& _service;
+    IResourcesManager& _resourcesManager;
+    ITaskScheduler& _scheduler;
+    BoosterMerchantController& _merchant;
+    engine::Lazy<IPopupFactory> _popupFactory;
+    engine::Lazy<IViewPresenter> _viewPresenter;
+    engine::Lazy<IPurchaseService> _purchaseService;
+    std::map<BoosterViewType, Container> _viewCache;
+    Ptr<ITooltipManager> _baseTooltipManager;
+};
+
+}  // namespace Diza

@@ -1,0 +1,18 @@
+#include "meta/boosters/ShowBoosterWidgetCommand.h"
+#include "meta/boosters/IBoosterMediator.h"
+#include "meta/boosters/IBoosterService.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "tutorial/ITutorialService.h"
+
+namespace Diza {
+
+void ShowBoosterWidgetCommand::Execute(const BoosterPanelShowSignal& signal) {
+    IBoosterActivatorComponent& activator = *signal.BoosterActivatorComponent;
+    if (!_features.IsFeatureUnlocked(FeatureType::Booster) ||
+        (!_service.AreBoostersActive() && _service.GetAllOwnedScrollsFromInventory().empty()))
+        return activator.AdjustPositionWithoutPanel();
+    _tutorialService->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Booster_battle");
+    _mediator.Show(activator);
+}
+
+}  // namespace Diza
