@@ -48,7 +48,8 @@ public:
     Ref<engine::UILabel> InventoryAmount;
     Ref<engine::SceneObject> Vfx;
 
-    FIELDS(Close, Use, UseButtonLabel, ItemContainer, ScrollView, Icon, Title, Description, Bonus, InventoryAmount, Vfx)
+    FIELDS_OF(AUITableViewCellSource, Close, Use, UseButtonLabel, ItemContainer, ScrollView, Icon, Title, Description,
+              Bonus, InventoryAmount, Vfx)
 
 private:
     void PlaceItems();
