@@ -12,9 +12,9 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/web/WebStandIn.h"
+#include "net/popups/BadConnectionPopupWidget.h"
 #include "support/game/AssetWorld.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/popups/standard/PopupWidget.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/widgets/AssetBundleDownloadWidget.h"
 #include <gmock/gmock.h>
@@ -336,9 +336,9 @@ TEST_F(AssetDelivery, TheShippedLayoutsLoadByReferenceAndByClass) {
     const auto first = resources.CreateInstanceFromPath<AssetBundleDownloadWidget>(AssetReference("views/Other"));
     ASSERT_TRUE(first);
     EXPECT_EQ(first->Object().Path(), UiUtils::RootPanel().Object().Path() + "/Other_1");
-    const auto second = resources.GetInstance<PopupWidget>(first->Object(), Vec3(5, 6, 0));
+    const auto second = resources.GetInstance<BadConnectionPopupWidget>(first->Object(), Vec3(5, 6, 0));
     ASSERT_TRUE(second);
-    EXPECT_EQ(second->Object().Path(), first->Object().Path() + "/PopupWidget_2");
+    EXPECT_EQ(second->Object().Path(), first->Object().Path() + "/BadConnectionPopupWidget_2");
     EXPECT_EQ(second->Transform().LocalPosition(), Vec3(5, 6, 0));
     EXPECT_THAT(game->errors, IsEmpty());
 }

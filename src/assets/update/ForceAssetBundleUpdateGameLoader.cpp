@@ -19,6 +19,7 @@ void ForceAssetBundleUpdateGameLoader::Inject(engine::SignalBus& signalBus, IAss
 }
 
 void ForceAssetBundleUpdateGameLoader::OnCreated() {
+    Init();
     _screen->SetSleep(engine::SleepTimeout::Never);
     _loadingScreen->HideLoadingScreen();
     _signalBus->Subscribe<AssetsDownloadStartedSignal>(this,
