@@ -30,7 +30,10 @@ void GameConfigService::LoadConfigFile(const std::string& json, const std::strin
         throw error;
     }
     AsyncJsonLoader<ParsedConfigFile> loader(json, [&](const Ptr<ParsedConfigFile>& config) {
-        if (!config) throw GameError("The configuration " + expectedHash + " can't be parsed");
+        if (!config) {
+            JsonParser::Deserialize<ParsedConfigFile>(json, "configuration");  // fails again, and here it says where
+            throw GameError("The configuration " + expectedHash + " is empty");
+        }
         config->Check();
         _gameModel.Config().LoadFile(config, expectedHash);
         Announce();

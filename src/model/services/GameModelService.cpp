@@ -9,7 +9,10 @@
 #include "model/GameModel.h"
 #include "model/emptyEntries.h"
 #include "model/modelSignals.h"
+#include "model/state/ParsedMetaData.h"
+#include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserSession.h"
+#include "model/state/ParsedUserStateQueues.h"
 #include "net/INetworkPopupSender.h"
 #include "net/INetworkService.h"
 #include "net/accounts/IUserAuthenticationService.h"
@@ -19,6 +22,22 @@
 #include "services/notifications/PushNotificationManager.h"
 
 namespace Diza {
+
+namespace {
+
+template <class... Section>
+void MakeWhereAbsent(Ptr<Section>&... sections) {
+    ((sections = sections ? sections : Make<Section>()), ...);
+}
+
+/// The game reads these sections without asking, and JSON reads one with nothing in it as none.
+void CheckAndComplete(ParsedUserState& state) {
+    if (!state.player) throw GameError("The user state lacks \"player\"");
+    RefuseEmptyEntries(KindOf<ParsedUserState>(), &state, "user");
+    MakeWhereAbsent(state.inventory, state.unlocks, state.queues, state.world, state.metaData, state.transientState);
+}
+
+}  // namespace
 
 GameModelService::GameModelService(engine::Lazy<IUserAuthenticationService> authentication, GameModel& gameModel,
                                    engine::SignalBus& signalBus, engine::Lazy<INetworkService> network,
@@ -85,13 +104,13 @@ engine::Routine GameModelService::GetUserState() {
 engine::Routine GameModelService::GetDeviceToken() { co_yield engine::NextFrame{}; }
 
 void GameModelService::LoadFromSession(Ptr<ParsedUserSession> newSession, float networkRoundtripInSeconds) {
-    if (newSession) RefuseEmptyEntries(KindOf<ParsedUserSession>(), newSession.Get(), "session");
+    if (newSession && newSession->user) CheckAndComplete(*newSession->user);
     _gameModel.User().Load(std::move(newSession), networkRoundtripInSeconds);
     _signalBus.Fire(GameModelModifiedSignal{});
 }
 
 void GameModelService::LoadFromUserstate(Ptr<ParsedUserState> newUserState, float networkRoundtripInSeconds) {
-    if (newUserState) RefuseEmptyEntries(KindOf<ParsedUserState>(), newUserState.Get(), "user");
+    if (newUserState) CheckAndComplete(*newUserState);
     _gameModel.User().Load(std::move(newUserState), networkRoundtripInSeconds);
     _signalBus.Fire(GameModelModifiedSignal{});
 }

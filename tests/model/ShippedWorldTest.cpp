@@ -1,0 +1,98 @@
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/Shire.h"
+#include "foundation/json/JsonMapper.h"
+#include "gameserver/Played.h"
+#include "gameserver/rules/resources.h"
+#include "gameserver/rules/rewards.h"
+#include "model/ModelStage.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/missions/APlayableMission.h"
+#include "model/missions/MissionBuilder.h"
+#include "model/missions/ParsedMissionConfig.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/upgrades/RegimentUpgradesController.h"
+
+namespace Diza {
+
+/// The model with the world that ships, against the rules of the local server.
+class ShippedWorld : public ModelStage {
+protected:
+    void Begin(const char* start) {
+        played.emplace(start);
+        Load(played->game.files.Configuration(gameserver::Played::Began).dump(), played->session.dump());
+    }
+    void Exchange() {
+        while (!server.calls.empty()) {
+            const auto call = server.Take();
+            call.answer(
+                played->game.Ask(played->userId, call.route, gameserver::Json::parse(call.payload)).body.dump());
+        }
+    }
+    /// Without regard to the order of members.
+    static nlohmann::json Written(const Ptr<ParsedUserState>& state) {
+        return nlohmann::json::parse(JsonMapper::ToJson(state));
+    }
+    static std::string Strength(const StatefulRegiment& regiment) {
+        const UnitStats& stats = *regiment.Stats();
+        return Format(
+            "{0} stars, {1} soldiers, {2} hp, {3} armor, {4} attack",
+            {regiment.StarLevel(), regiment.FullStackSize(), stats.Hitpoints(), stats.Armor(), stats.AttackRating()});
+    }
+
+    std::optional<gameserver::Played> played;
+};
+
+TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
+    int missions = 0;
+    for (const char* start : {"new", "map", "all"}) {
+        Begin(start);
+        EXPECT_EQ(Get<IRegimentsModel>().GetPlayerRegiments().size(), State().regiments.Count());
+        for (const auto& playable : State().world->shires) {
+            if (!playable->mission || playable->mission->type == "PVP") continue;
+            const auto shire = Make<Shire>(*Get<GameModel>().Config().GetShire(playable->id));
+            shire->MissionInfo = playable->mission;
+            const auto mission = MissionBuilder(Get<GameConfig>().BattleConfig()->Types).Build(playable->mission->type);
+            mission->Setup(shire);
+            EXPECT_GT(mission->GetPossibleEnemyUnitCount(), 0) << playable->id;
+            EXPECT_GT(mission->GetPossiblePlayerUnitCount(), 0) << playable->id;
+            ++missions;
+        }
+        EXPECT_EQ(crashes.names, Texts{}) << start;
+    }
+    EXPECT_GT(missions, 1);
+}
+
+TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
+    Begin("all");
+    auto& upgrades = Get<RegimentUpgradesController>();
+    const auto regiment = Get<IRegimentsModel>().GetPlayerRegiments().at(0);
+    const std::string before = Strength(*regiment);
+    for (const auto& [setId, set] : regiment->UpgradeSetStates()) {
+        if (set->State != UpgradeSetState::Open) continue;
+        for (const auto& place : set->Upgrades)
+            if (place->State == UpgradeSetItemState::Open)
+                upgrades.StartUpgrade(regiment->id, setId, place->Id, place->UpgradeId);
+        upgrades.FinishUpgradeSet(regiment->id, setId);
+        Exchange();
+    }
+    const auto promotion = regiment->Promotions().at(regiment->StarLevel() + 1);
+    played->Change([&](gameserver::Call& call) {
+        AddToStock(call, promotion->cost->resource, promotion->cost->amount + 1);
+        for (const int card : {0, 1})
+            AddToInventory(call, "regimentUpgrades", call.Configuration()["regimentUpgrades"][card]["id"], 3);
+    });
+    Get<RegimentsController>().PromoteRegiment(regiment->id, promotion->upgrades);
+    Exchange();
+    upgrades.SellUpgradeCommand(State().inventory->regimentUpgrades.at(0)->id, 2);
+    upgrades.MassSellUpgradeCommand({State().inventory->regimentUpgrades.at(1)->id}, {});
+    Exchange();
+    const std::string live = Strength(*regiment);
+    EXPECT_NE(live, before);
+
+    const auto onServer = JsonParser::Deserialize<ParsedUserSession>(played->Login().dump(), "session")->user;
+    EXPECT_EQ(nlohmann::json::diff(Written(User().State()), Written(onServer)).dump(), "[]");
+    ReloadControllers();
+    EXPECT_EQ(Strength(Live(regiment->id)), live);
+}
+
+}  // namespace Diza
