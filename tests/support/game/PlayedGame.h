@@ -1,0 +1,76 @@
+#pragma once
+#include <sstream>
+#include "app/composition/MainGameInstaller.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/Clock.h"
+#include "engine/Player.h"
+#include "engine/script/ErrorWatch.h"
+#include "engine/script/Script.h"
+#include "foundation/Foundation.h"
+#include "gameserver/GameServer.h"
+#include "main/classes.h"
+#include "main/launch/Session.h"
+#include "main/launch/gameCommands.h"
+#include "support/ContentFolder.h"
+
+/// The whole game with the shipped content and its own server, for what a journey's script can't say. A failed line
+/// throws; errors in the log that no `error` line has expected fail the test.
+///
+///     PlayedGame game("map");
+///     game.Play("state WorldMap\n tap BarracksButton");
+///     game.Get<GameModel>()…
+class PlayedGame {
+public:
+    explicit PlayedGame(std::string start) : _session(OptionsFor(std::move(start), _data)), _script(_printed) {
+        _script.Add(GameCommands(_session, _errors));
+    }
+    ~PlayedGame() { EXPECT_THAT(_errors.Faults(), testing::IsEmpty()); }
+
+    /// Lines of a script.
+    void Play(std::string_view lines) {
+        for (const std::string& line : base::Split(lines, '\n'))
+            if (!base::Trim(line).empty()) _script.Run(base::Trim(line));
+    }
+    void WaitUntil(const std::function<bool()>& condition) { _script.WaitUntil(condition, "the test's condition"); }
+    /// Until the module is there and the loading screen is gone.
+    void Arrive(Diza::GameModule module) {
+        _script.Step();
+        WaitUntil([&] { return Module() == module && !engine::SceneObject::Find("LoadingScreen(Clone)"); });
+    }
+
+    void Pause() {
+        _session.Player().SetPaused(true);
+        _session.Player().Step();
+    }
+    /// The device's clock has gone on meanwhile.
+    void ResumeAfter(int seconds) {
+        auto& clock = dynamic_cast<engine::Clock&>(engine::Player::Clock());
+        clock.SetUtcTicks(clock.UtcTicks() + seconds * base::TimeSpan::TicksPerSecond);
+        _session.Player().SetPaused(false);
+        _session.Player().Step();
+    }
+
+    template <class T>
+    static T& Get() {
+        return Diza::MainGameInstaller::Resolve<T>();
+    }
+    static Diza::GameModule Module() { return Get<Diza::IGameModuleService>().CurrentModule(); }
+    gameserver::GameServer& Server() const { return _session.Server(); }
+
+private:
+    static Options OptionsFor(std::string start, const ContentFolder& data) {
+        ListClasses();
+        Options options;
+        options.player.data = data.Folder();
+        options.player.isStepped = true;
+        options.start = std::move(start);
+        return options;
+    }
+
+    ContentFolder _data;
+    Diza::Foundation _foundation;
+    engine::ErrorWatch _errors;
+    Session _session;
+    std::ostringstream _printed;
+    engine::Script _script;
+};
