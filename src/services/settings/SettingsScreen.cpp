@@ -1,0 +1,80 @@
+#include "services/settings/SettingsScreen.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "net/INetworkService.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "services/device/IDeviceInformationService.h"
+#include "services/settings/SettingsScreenView.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Held<IPopup> SettingsScreen::Open(const SettingsScreenRequest& request) {
+    const Ref<SettingsScreen> reused = request.reused.As<SettingsScreen>();
+    const Ptr<SettingsScreen> screen = reused ? PtrTo(reused.Get()) : Make<SettingsScreen>();
+    screen->Show();
+    return screen;
+}
+
+void SettingsScreen::CreateViewIfNull() {
+    if (_view) return;
+    const auto& templates = *MainGameInstaller::Resolve<MasterAssetSettings>().LoadingConstantsSettings;
+    const auto source = MainGameInstaller::Resolve<IResourcesManager>().Load<SettingsScreenView>(templates.UI_SETTING_SCREEN);
+    if (!source) return;
+    _view = UiUtils::DuplicateIntoUIRoot(*source);
+    _view->OnClose = Guard(this, [this] { OnClose(); });
+}
+
+void SettingsScreen::Show() {
+    CreateViewIfNull();
+    if (!_view) return;
+    _view->Init();
+    _view->Object().SetActive(true);
+    ShowId(true);
+    ShowCheatButton(MainGameInstaller::Resolve<MetaData>().IsShowingCheatButton);
+    // PENDING(TutorialService): Resolve here and in Hide, once it is bound
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
+}
+
+void SettingsScreen::Hide() {
+    if (!IsShown()) return;
+    _view->Hide();
+    _view->Object().SetActive(false);
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->TryStartingTutorial(TutorialEntryPoint::Any);
+    ShowId(false);
+}
+
+bool SettingsScreen::IsShown() const { return _view && _view->Object().IsActiveInHierarchy(); }
+
+void SettingsScreen::ShowId(bool show) {
+    using Root = MainGameInstaller;
+    _view->UserId->Object().SetActive(show);
+    _view->DeviceId->Object().SetActive(show);
+
+    const auto& build = Root::Resolve<MetaData>();
+    const char* stack = Root::Resolve<INetworkService>().UseNewNetworkStack() ? "|*" : "";
+    _view->VersionLabel->SetText(Format("Version: {0}.{1} ({2}) {3}", {build.AppVersion, build.BuildNumber, build.WorldId(), stack}));
+
+    std::string userId = LocalizationManager::GetLocalizedStringWithFormat("settings_user_id", IdentityPreferences::UserId());
+    if (const UserModel& user = Root::Resolve<GameModel>().User(); user.IsInitialized()) userId += Format(" | {0}", {user.State()->player->portalId});
+    _view->UserId->SetText(userId);
+
+    const std::string deviceId = Root::Resolve<IDeviceInformationService>().GetDeviceId();
+    _view->DeviceId->SetText(build.IsReleaseBuild() ? "" : LocalizationManager::GetLocalizedStringWithFormat("settings_device_id", deviceId));
+}
+
+void SettingsScreen::ShowCheatButton(bool show) {
+    for (const auto& button : {_view->CleanCacheButton, _view->CheatButton, _view->ResetButton}) button->Object().SetActive(show);
+}
+
+}  // namespace Diza

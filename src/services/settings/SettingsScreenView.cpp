@@ -1,0 +1,182 @@
+#include "services/settings/SettingsScreenView.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaData.h"
+#include "app/flow/GameFlowManager.h"
+#include "engine/bundles/BundleCache.h"
+#include "engine/services/Achievements.h"
+#include "engine/services/UrlOpener.h"
+#include "foundation/settings/PlayerPrefsService.h"
+#include "meta/features/IFeatureController.h"
+#include "net/signon/ISocialIntegrationService.h"
+#include "net/signon/socialSignals.h"
+#include "services/account/accountPopups.h"
+#include "services/audio/IAudioService.h"
+#include "services/audio/SoundSettings.h"
+#include "services/developer/CheatHelper.h"
+#include "services/settings/confirmationPopups.h"
+#include "services/support/SupportToolManager.h"
+#include "services/tracking/TrackingService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/views/ScreenServices.h"
+
+namespace Diza {
+
+namespace {
+
+using Root = MainGameInstaller;
+
+bool HasFeature(FeatureType feature) { return Root::Resolve<IFeatureController>().IsFeatureUnlocked(feature); }
+
+void ShowText(engine::UILabel& label, const char* key) { label.SetText(LocalizationManager::GetLocalizedString(key)); }
+
+}  // namespace
+
+void SettingsScreenView::Init() {
+    AddListeners();
+    InitSound();
+    InitMusic();
+    UpdateLoginButtons();
+    OnLanguageSettingsClosed();
+    LanguageContainer->SetActive(HasFeature(FeatureType::SwitchLanguage));
+    ShowText(*CurrentLanguageLabel, "Current_Language");
+    ShowPrivacyButton();
+    SupportButtonTable->Reposition();
+    ShowSettingsOnly(true);
+}
+
+void SettingsScreenView::AddListeners() {
+    auto& signals = Root::Resolve<engine::SignalBus>();
+    _signals.clear();
+    _signals.push_back(signals.Subscribe<AuthenticationSuccessSignal>(this, &SettingsScreenView::UpdateLoginButtons));
+    _signals.push_back(signals.Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
+    _signals.push_back(signals.Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
+
+    _settingsButton->clicks.Replace(this, &SettingsScreenView::OnSettingsButton);
+    _communityButton->clicks.Replace(this, &SettingsScreenView::OnCommunityButton);
+    _facebookButton->clicks.Replace(this, &SettingsScreenView::OnFacebookButton);
+    _InstagramButton->clicks.Replace(this, &SettingsScreenView::OnInstagramButton);
+    _youtubeButton->clicks.Replace(this, &SettingsScreenView::OnYoutubeButton);
+    _discordButton->clicks.Replace(this, &SettingsScreenView::OnDiscordButton);
+    _supportButton->clicks.Replace(this, &SettingsScreenView::HandleHelpdesk);
+}
+
+void SettingsScreenView::RemoveListeners() {
+    if (_signals.empty()) return;
+    _signals.clear();
+    for (const auto& button : {_settingsButton, _communityButton, _facebookButton, _InstagramButton, _youtubeButton, _discordButton, _supportButton})
+        button->clicks.Clear();
+}
+
+void SettingsScreenView::InitSound() {
+    SoundToggle->SetValue(SoundSettings::GetVolume(SoundType::Sound));
+    Root::Resolve<IAudioService>().SetSoundVolume(SoundToggle->Value());
+    SoundToggle->changes.Replace(this, &SettingsScreenView::OnSoundChanged);
+}
+
+void SettingsScreenView::InitMusic() {
+    MusicToggle->SetValue(SoundSettings::GetVolume(SoundType::Music));
+    MusicToggle->changes.Replace(this, &SettingsScreenView::OnMusicChanged);
+}
+
+void SettingsScreenView::OnSoundChanged() {
+    SoundSettings::SetVolume(SoundType::Sound, SoundToggle->Value());
+    Root::Resolve<IAudioService>().SetSoundVolume(SoundToggle->Value());
+}
+
+void SettingsScreenView::OnMusicChanged() {
+    SoundSettings::SetVolume(SoundType::Music, MusicToggle->Value());
+    Root::Resolve<IAudioService>().SetMusicVolume(MusicToggle->Value());
+}
+
+void SettingsScreenView::UpdateLoginButtons() {
+    const bool isAuthenticated = Root::Resolve<ISocialIntegrationService>().IsAuthenticated();
+    LoginButton->Object().SetActive(!isAuthenticated);
+    LogoutButton->Object().SetActive(isAuthenticated);
+    UserLoginIcon->SetSpriteName("Google_Play");
+    ShowText(*LoginButtonLabel, "signed_in_google_play_games");
+    LoginButton->SetClickable(HasFeature(FeatureType::IdentityService));
+    LogoutButton->SetClickable(isAuthenticated);
+}
+
+void SettingsScreenView::ShowPrivacyButton() { PrivacySettingsContainer->SetActive(HasFeature(FeatureType::GDPR)); }
+
+void SettingsScreenView::ShowSettingsOnly(bool state) {
+    _settingsContainer->SetActive(state);
+    _communityContainer->SetActive(!state);
+    _settingsToggleButton->SetValue(state);
+    _communityToggleButton->SetValue(!state);
+    _settingsButton->SetNormalSprite(state ? "tab_active" : "tab");
+    _communityButton->SetNormalSprite(state ? "tab" : "tab_active");
+}
+
+void SettingsScreenView::OpenLink(const std::string& address) { Root::Resolve<engine::UrlOpener>().Open(address); }
+
+void SettingsScreenView::OnDiscordButton() {
+    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(this, &SettingsScreenView::OpenDiscord);
+}
+
+void SettingsScreenView::HandleHelpdesk() { SupportToolManager::Instance()->OpenSupportPage(); }
+
+void SettingsScreenView::HandleLogin() { Root::Resolve<ISocialIntegrationService>().Authenticate(); }
+
+void SettingsScreenView::HandleLogout() { Root::Resolve<IPopupFactory>().ShowGenericPopup<DisconnectFromSocialPopup>(); }
+
+void SettingsScreenView::HandleTermsAndConditions() { OpenLink(Root::Resolve<MetaData>().TermsAndConditionsEndpoint); }
+
+void SettingsScreenView::HandleCredits() {
+    Root::Resolve<IPopupFactory>().ShowCredits();
+    TrackingService::Track("event", {{"stype1", "StartCredits"}});
+}
+
+void SettingsScreenView::HandleCleanCache() {
+    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(this, &SettingsScreenView::CleanCache);
+}
+
+void SettingsScreenView::CleanCache() {
+    engine::BundleCache::Clear();
+    TrackingService::Track("event", {{"Cache", "CleanCache"}});
+    GameFlowManager::Instance()->ReloadMetaGame();
+}
+
+void SettingsScreenView::HandleAchievements() {
+    if (_isUserLoggedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
+    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(LocalizationManager::GetLocalizedString("Achievements_NotLoggedIn_TooltipText"), AchievementsButton->Transform().Position(), "");
+}
+
+void SettingsScreenView::OnLanguageSettingsPressed() {
+    GeneralState->SetActive(false);
+    LanguageState->Object().SetActive(true);
+    LanguageState->Show(LocalizationManager::AllLanguageCodes(), Guard(this, [this] { OnLanguageSettingsClosed(); }), {}, true, true);
+    ShowText(*PopupTitle, "WorldMap_Settings_Language");
+}
+
+void SettingsScreenView::OnLanguageSettingsClosed() {
+    GeneralState->SetActive(true);
+    LanguageState->Object().SetActive(false);
+    ShowText(*PopupTitle, "WorldMap_Settings_Title");
+}
+
+void SettingsScreenView::OnPrivacySettingsPressed() {
+    SupportToolManager::Instance()->OpenPrivacyPage();
+    OnClosePressed();
+}
+
+void SettingsScreenView::OnClosePressed() {
+    if (OnClose) OnClose();
+    RemoveListeners();
+}
+
+void SettingsScreenView::HandleCheat() { CheatHelper::ShowUserInAdminTool(); }
+
+void SettingsScreenView::HandleReset() {
+    engine::KeyValueStore::DeleteAll();
+    engine::KeyValueStore::Save();
+    PlayerPrefsService::DeleteAll();
+    PlayerPrefsService::Flush();
+    CheatHelper::ResetAccountAndReloadMetaGame();
+}
+
+}  // namespace Diza

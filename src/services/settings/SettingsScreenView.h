@@ -1,0 +1,91 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIGrid.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UISprite.h"
+#include "engine/ui/UITable.h"
+#include "engine/ui/UIToggle.h"
+#include "ui/localization/LanguageSettingsView.h"
+
+namespace Diza {
+
+/// The game's pages on outside services.
+struct CommunityLinks {
+    std::string facebook;
+    std::string instagram;
+    std::string youtube;
+    std::string discord;
+
+    FIELDS(facebook, instagram, youtube, discord)
+};
+
+/// The two tabs of the settings screen: options and account, and the community's pages.
+class SettingsScreenView final : public engine::Component {
+public:
+    void Init();
+    void Hide() { RemoveListeners(); }
+    void AddListeners();
+    void RemoveListeners();
+    void InitSound();
+    void InitMusic();
+    void UpdateLoginButtons();
+    void ShowPrivacyButton();
+    /// False shows the community's tab.
+    void ShowSettingsOnly(bool state);
+
+    void HandleLogin();
+    void HandleLogout();
+    void HandleTermsAndConditions();
+    void HandleCredits();
+    void HandleCleanCache();
+    void HandleAchievements();
+    void OnLanguageSettingsPressed();
+    void OnLanguageSettingsClosed();
+    void HandleLanguageButtonPressed() {}
+    void OnPrivacySettingsPressed();
+    void OnClosePressed();
+    void HandleCheat();
+    void HandleReset();
+    void HandleAutoPlay() { HandleReset(); }
+
+    void OnDestroyed() override { RemoveListeners(); }
+
+    std::function<void()> OnClose;
+
+    Ref<engine::UILabel> PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel, UserLoginGameCenterInfoLabel;
+    Ref<engine::UISlider> SoundToggle, MusicToggle;
+    Ref<engine::UIButton> CheatButton, ResetButton, CleanCacheButton, AutoPlayButton, ChangeLanguageButton, LoginButton, LogoutButton, AchievementsButton;
+    Ref<engine::UITable> SupportButtonTable;
+    Ref<engine::SceneObject> PrivacySettingsContainer, LanguageContainer, GeneralState;
+    Ref<LanguageSettingsView> LanguageState;
+    Ref<engine::UISprite> UserLoginIcon;
+
+    FIELDS(PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel, UserLoginGameCenterInfoLabel, SoundToggle, MusicToggle, CheatButton, ResetButton, CleanCacheButton, AutoPlayButton, ChangeLanguageButton, LoginButton, LogoutButton, AchievementsButton, SupportButtonTable, PrivacySettingsContainer, LanguageContainer, GeneralState, LanguageState, UserLoginIcon, _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton, _youtubeButton, _supportButton, _settingsToggleButton, _communityToggleButton, _settingsContainer, _communityContainer, _links, _isUserLoggedIn, _otherUserLoggedIn)
+    ACTIONS(HandleLogin, HandleLogout, HandleTermsAndConditions, HandleCredits, HandleCleanCache, HandleAchievements, OnLanguageSettingsPressed, HandleLanguageButtonPressed, OnPrivacySettingsPressed, OnClosePressed, HandleCheat, HandleReset, HandleAutoPlay)
+
+private:
+    void OnSettingsButton() { ShowSettingsOnly(true); }
+    void OnCommunityButton() { ShowSettingsOnly(false); }
+    void OnFacebookButton() { OpenLink(_links.facebook); }
+    void OnInstagramButton() { OpenLink(_links.instagram); }
+    void OnYoutubeButton() { OpenLink(_links.youtube); }
+    void OnDiscordButton();
+    void OpenDiscord() { OpenLink(_links.discord); }
+    void HandleHelpdesk();
+    void CleanCache();
+    void OnSoundChanged();
+    void OnMusicChanged();
+    static void OpenLink(const std::string& address);
+
+    Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton, _youtubeButton, _supportButton;
+    Ref<engine::UIToggle> _settingsToggleButton, _communityToggleButton;
+    Ref<engine::SceneObject> _settingsContainer, _communityContainer;
+    CommunityLinks _links;
+    bool _isUserLoggedIn = false;
+    bool _otherUserLoggedIn = false;
+
+    std::vector<Subscription> _signals;  // empty while the listeners are removed
+};
+
+}  // namespace Diza

@@ -1,0 +1,180 @@
+#include <thread>
+#include "app/composition/MetaGameInstaller.h"
+#include "app/core/routines/ICoroutineService.h"
+#include "app/flow/GameFlowManager.h"
+#include "app/flow/metaGameSignals.h"
+#include "app/loadingscreen/LoadingScreenPanel.h"
+#include "app/loadingscreen/LoadingScreenService.h"
+#include "assets/IResourcesManager.h"
+#include "engine/input/UICamera.h"
+#include "engine/storage/Folders.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/storage/files.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "support/game/PlayedGame.h"
+
+namespace Diza {
+
+namespace {
+
+using testing::ElementsAre;
+
+struct FlowWatcher final : Object {
+    FlowWatcher() {
+        auto& signals = PlayedGame::Get<engine::SignalBus>();
+        signals.Subscribe<GameModuleChangedSignal>(this, &FlowWatcher::OnChanged);
+        signals.Subscribe<MetaGameStartupSignal>(this, &FlowWatcher::OnStartup);
+    }
+    void OnChanged(const GameModuleChangedSignal& signal) {
+        seen.push_back(Format("{0}>{1}", {signal.GameStateModuleContainer->GameStatePrevious, signal.GameStateModuleContainer->GameStateNext}));
+    }
+    void OnStartup() { seen.push_back("startup in " + ToText(PlayedGame::Module())); }
+
+    std::vector<std::string> seen;
+};
+
+TEST(GameFlow, ANewPlayerGoesToTheFirstBattleOnThePackagedConfiguration) {
+    PlayedGame game("new");
+    game.Play("step 0");
+    FlowWatcher watcher;
+    game.WaitUntil([&] { return watcher.seen.size() == 3; });
+    EXPECT_THAT(watcher.seen, ElementsAre("None>Meta", "startup in None", "Meta>FirstBattle"));
+    EXPECT_TRUE(game.Get<GameModel>().Config().IsInitialized());
+    EXPECT_EQ(game.Server().Count("configuration"), 0);
+}
+
+TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    const auto loginsAfter = [&](int seconds) {
+        game.Pause();
+        game.ResumeAfter(seconds);
+        game.Arrive(GameModule::WorldMap);
+        game.Play("step 1");
+        return game.Server().Count("Login");
+    };
+
+    game.Play("set resources.gold.stock 4321");
+    EXPECT_EQ(loginsAfter(899), 1);
+    EXPECT_EQ(game.Get<GameModel>().User().State()->resources.At("gold")->stock, 4321);
+    EXPECT_EQ(loginsAfter(901), 2);
+    GameFlowManager::Instance()->DidOpenCheatPage = true;
+    EXPECT_EQ(loginsAfter(1), 3);
+    EXPECT_EQ(loginsAfter(1), 3);
+    EXPECT_EQ(game.Server().Count("State"), 2);
+}
+
+TEST(GameFlow, ReloadsLeaveNothingBehind) {
+    PlayedGame game("map");
+    const auto leftAfter = [&](int reloads) {
+        for (int reload = 0; reload < reloads; ++reload) {
+            game.Arrive(GameModule::WorldMap);
+            GameFlowManager::Instance()->ReloadMetaGame();
+        }
+        game.Arrive(GameModule::WorldMap);
+        int objects = 0;
+        for (const engine::Scene* scene : engine::Scenes::Loaded())
+            for (const engine::SceneObject* root : scene->Roots()) root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
+        return std::pair(objects, game.Get<engine::SignalBus>().CountHandlers());
+    };
+    const auto afterOne = leftAfter(1);
+    EXPECT_EQ(leftAfter(3), afterOne);
+}
+
+TEST(GameFlow, AReloadInAnyFrameOfTheStartStillEndsOnTheWorldMap) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    for (int frames = 0; frames < 40; frames += 1 + frames / 6) {
+        GameFlowManager::Instance()->ReloadMetaGame();
+        for (int frame = 0; frame < frames; ++frame) game.Play("step 0");
+        GameFlowManager::Instance()->ReloadMetaGame();
+        game.Arrive(GameModule::WorldMap);
+    }
+}
+
+TEST(GameFlow, PostedActionsRunInOrderInTheNextFrameEvenWhenOneFails) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    game.Play("error first action");
+    std::string ran;
+    std::thread([&] {
+        GameFlowManager::ScheduleOnMainThread([] { throw GameError("first action"); });
+        GameFlowManager::ScheduleOnMainThread([&] {
+            ran += "b";
+            GameFlowManager::ScheduleOnMainThread([&] { ran += "d"; });
+        });
+        GameFlowManager::ScheduleOnMainThread([&] { ran += "c"; });
+    }).join();
+    engine::Player::Current().Step();
+    EXPECT_EQ(ran, "bc");
+    engine::Player::Current().Step();
+    EXPECT_EQ(ran, "bcd");
+}
+
+TEST(GameFlow, ADamagedIdentityOrCacheDoesNotStopTheStart) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    int damaged = 0;
+    for (const auto& folder : {engine::Folders::Persistent(), engine::Folders::TemporaryCache()})
+        for (const auto& file : std::filesystem::directory_iterator(folder))
+            if (file.is_regular_file() && file.file_size() > 5000 && file.path().extension() != ".log") {
+                std::filesystem::resize_file(file, 100);
+                ++damaged;
+            }
+    ASSERT_GT(damaged, 0);
+    game.Play("restart");
+    game.Arrive(GameModule::WorldMap);
+    EXPECT_EQ(game.Server().Count("configuration"), 2);
+}
+
+TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    auto& screen = game.Get<ILoadingScreenService>();
+    auto& routines = game.Get<ICoroutineService>();
+    const Ref<engine::UICamera> input = engine::UICamera::ForLayer(engine::Layers::UI);
+
+    routines.StartCoroutine(screen.ShowLoadingScreen(GameModule::WorldMap));
+    game.Play("step 0.5");
+    EXPECT_FALSE(input->IsEnabled());
+    const Ref<LoadingScreenPanel> panel = engine::FindComponent<LoadingScreenPanel>();
+    screen.HideLoadingScreen();
+    game.Play("step 0.5");
+    EXPECT_NEAR(panel->Background->Alpha(), 0.5, 0.1);
+
+    routines.StartCoroutine(screen.ShowLoadingScreen(GameModule::Battle));
+    game.Play("step 2");
+    EXPECT_EQ(panel->Background->Alpha(), 1);
+    EXPECT_EQ(panel->_iPad->_texture->Alpha(), 1);
+
+    screen.HideLoadingScreen();
+    screen.HideLoadingScreen();
+    game.Play("step 1.2");
+    EXPECT_FALSE(panel);
+    EXPECT_TRUE(input->IsEnabled());
+}
+
+TEST(LoadingScreen, TakesUnlockedPicturesOfTheTableOnceContentIsSynchronised) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    const auto unlocks = Make<ParsedUnlocks>();
+    unlocks->loadingScreens = {{"north", 1}, {"south", 1}};
+    game.Get<FeaturesUnlockController>().LoadUnlocks(unlocks, {});
+
+    auto& screen = dynamic_cast<LoadingScreenService&>(game.Get<ILoadingScreenService>());
+    screen.LoadConfig({{"PVE", {{"win", {{"north", {"a", "b"}}, {"locked", {"c"}}, {"south", {"b", "d"}}}}}}});
+    EXPECT_THROW(screen.LoadConfig({{"PVE", {{"draw", {}}}}}), GameError);
+    EXPECT_EQ(screen.GetPossibleLoadingScreens("PVE", LoadingScreenType::BattleVictory), LoadingScreenService::PreBundledLoadingScreens);
+
+    game.Get<engine::SignalBus>().Fire(AssetServerSyncDone{});
+    EXPECT_THAT(screen.GetPossibleLoadingScreens("Raid", LoadingScreenType::BattleVictory), ElementsAre("a", "b", "d"));
+    EXPECT_THAT(screen.GetPossibleLoadingScreens("PVE", LoadingScreenType::BattleDefeat), testing::IsEmpty());
+}
+
+}  // namespace
+
+}  // namespace Diza
