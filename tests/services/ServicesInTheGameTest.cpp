@@ -1,6 +1,7 @@
 #include "assets/references/AssetReference.h"
 #include "engine/services/StandIns.h"
 #include "engine/sound/AudioClip.h"
+#include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
 #include "engine/storage/KeyValueStore.h"
 #include "features/shop/payment/PaymentPurchase.h"

@@ -6,6 +6,7 @@
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/loadingscreen/LoadingScreenService.h"
 #include "assets/IResourcesManager.h"
+#include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/KeyValueStore.h"

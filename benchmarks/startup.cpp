@@ -1,0 +1,78 @@
+#include <benchmark/benchmark.h>
+#include "app/flow/GameFlowManager.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/loadingscreen/LoadingScreenPanel.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/Player.h"
+#include "foundation/Foundation.h"
+#include "foundation/time/TaskScheduler.h"
+#include "main/classes.h"
+#include "main/launch/Session.h"
+#include "support/ContentFolder.h"
+
+namespace {
+
+using namespace Diza;
+
+Options ReturningPlayer(const ContentFolder& data) {
+    ListClasses();
+    Options options;
+    options.player.data = data.Folder();
+    options.start = "map";
+    return options;
+}
+
+/// Runs frames by the real clock, at the game's own rate, until the world map takes taps.
+void RunToWorldMap(const Session& session) {
+    const auto listening = session.Player().At(engine::FrameStep::Drawing).Listen([&] {
+        const auto* panel = engine::FindComponent<LoadingScreenPanel>();
+        if (panel && !panel->IsShown()) session.Player().Quit();
+    });
+    session.Player().Run();
+}
+
+/// Goal: under a second, the local server's start included.
+void StartToWorldMap(benchmark::State& state) {
+    const ContentFolder data;
+    const auto play = [&](bool isMeasured) {
+        const Foundation foundation;
+        const auto start = std::chrono::steady_clock::now();
+        const Session session(ReturningPlayer(data));
+        RunToWorldMap(session);
+        if (isMeasured) state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+    };
+    play(false);  // registers, and fills the caches
+    for (auto _ : state) play(true);
+}
+BENCHMARK(StartToWorldMap)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// Goal: the same counts after twenty reloads as after one.
+void Reloads(benchmark::State& state) {
+    const ContentFolder data;
+    const Foundation foundation;
+    Options options = ReturningPlayer(data);
+    options.player.isStepped = true;
+    const Session session(options);
+    const auto arrive = [&] {
+        do {
+            session.Player().Step();
+        } while (MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap || engine::FindComponent<LoadingScreenPanel>());
+    };
+
+    arrive();
+    for (auto _ : state) {
+        GameFlowManager::Instance()->ReloadMetaGame();
+        arrive();
+    }
+
+    int objects = 0;
+    for (const engine::Scene* scene : engine::Scenes::Loaded())
+        for (const engine::SceneObject* root : scene->Roots()) root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
+    state.counters["objects"] = objects;
+    state.counters["subscribers"] = static_cast<double>(MainGameInstaller::Resolve<engine::SignalBus>().CountHandlers());
+    state.counters["timed events"] = static_cast<double>(dynamic_cast<TaskScheduler&>(MainGameInstaller::Resolve<ITaskScheduler>()).Count());
+}
+BENCHMARK(Reloads)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(Reloads)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+}  // namespace
