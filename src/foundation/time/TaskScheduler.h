@@ -43,6 +43,7 @@ public:
     void UnScheduleEvent(const std::string& uniqueID) override;
     bool IsScheduledWithId(const std::string& taskId) const override;
     void Clear() override;
+    size_t Count() const { return _timedEvents.size(); }
 
     void Initialize() override;
     /// An event that fails is reported and stays due; the others fire all the same.
