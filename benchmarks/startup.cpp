@@ -1,6 +1,5 @@
-#include <benchmark/benchmark.h>
-#include "app/flow/GameFlowManager.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/modules/IGameModuleService.h"
 #include "engine/Player.h"
@@ -9,6 +8,7 @@
 #include "main/classes.h"
 #include "main/launch/Session.h"
 #include "support/ContentFolder.h"
+#include <benchmark/benchmark.h>
 
 namespace {
 
@@ -39,7 +39,8 @@ void StartToWorldMap(benchmark::State& state) {
         const auto start = std::chrono::steady_clock::now();
         const Session session(ReturningPlayer(data));
         RunToWorldMap(session);
-        if (isMeasured) state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+        if (isMeasured)
+            state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     };
     play(false);  // registers, and fills the caches
     for (auto _ : state) play(true);
@@ -56,7 +57,8 @@ void Reloads(benchmark::State& state) {
     const auto arrive = [&] {
         do {
             session.Player().Step();
-        } while (MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap || engine::FindComponent<LoadingScreenPanel>());
+        } while (MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap ||
+                 engine::FindComponent<LoadingScreenPanel>());
     };
 
     arrive();
@@ -67,10 +69,13 @@ void Reloads(benchmark::State& state) {
 
     int objects = 0;
     for (const engine::Scene* scene : engine::Scenes::Loaded())
-        for (const engine::SceneObject* root : scene->Roots()) root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
+        for (const engine::SceneObject* root : scene->Roots())
+            root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
     state.counters["objects"] = objects;
-    state.counters["subscribers"] = static_cast<double>(MainGameInstaller::Resolve<engine::SignalBus>().CountHandlers());
-    state.counters["timed events"] = static_cast<double>(dynamic_cast<TaskScheduler&>(MainGameInstaller::Resolve<ITaskScheduler>()).Count());
+    state.counters["subscribers"] =
+        static_cast<double>(MainGameInstaller::Resolve<engine::SignalBus>().CountHandlers());
+    state.counters["timed events"] =
+        static_cast<double>(dynamic_cast<TaskScheduler&>(MainGameInstaller::Resolve<ITaskScheduler>()).Count());
 }
 BENCHMARK(Reloads)->Iterations(1)->Unit(benchmark::kMillisecond);
 BENCHMARK(Reloads)->Iterations(20)->Unit(benchmark::kMillisecond);

@@ -1,13 +1,13 @@
+#include "app/composition/MetaData.h"
+#include "app/flow/GameFlowManager.h"
 #include "assets/references/AssetReference.h"
-#include "engine/services/StandIns.h"
-#include "engine/sound/AudioClip.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
+#include "engine/services/StandIns.h"
+#include "engine/sound/AudioClip.h"
 #include "engine/storage/KeyValueStore.h"
 #include "features/shop/payment/PaymentPurchase.h"
 #include "features/worldmap/worldMapSignals.h"
-#include "app/composition/MetaData.h"
-#include "app/flow/GameFlowManager.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
@@ -41,12 +41,15 @@ protected:
         return engine::Player::Current().Part<StandIn>();
     }
     /// The two of the music come first.
-    static std::vector<engine::AudioSource*> Sources() { return engine::SceneObject::Find(AudioService::RootName)->GetAll<engine::AudioSource>(); }
+    static std::vector<engine::AudioSource*> Sources() {
+        return engine::SceneObject::Find(AudioService::RootName)->GetAll<engine::AudioSource>();
+    }
     static int Playing() { return static_cast<int>(std::ranges::count_if(Sources(), &engine::AudioSource::IsPlaying)); }
 
     PlayedGame game{"map"};
     IAudioService& audio = game.Get<IAudioService>();
-    const Ptr<engine::AudioClip> halfASecond = Make<engine::AudioClip>(engine::AudioClip::Samples(engine::AudioClip::Rate / 2));
+    const Ptr<engine::AudioClip> halfASecond =
+        Make<engine::AudioClip>(engine::AudioClip::Samples(engine::AudioClip::Rate / 2));
 };
 
 TEST_F(InTheGame, MusicCrossFadesAndFollowsItsVolume) {
@@ -123,7 +126,8 @@ TEST_F(InTheGame, AnalyticsReachTheServerWithThePlayersContext) {
     game.WaitUntil([&] { return game.Server().Count("track") >= 6; });  // awake, funnel, device, pgr, start, ready
     TrackingData data;
     GameFlowManager::TrackingController().AddParametersTo(data);
-    EXPECT_THAT(data.Keys(), ElementsAre("pas", "bc", "hac", "soc", "pve", "pvp", "bandits", "tkvuserid", "mfs", "env", "glang"));
+    EXPECT_THAT(data.Keys(),
+                ElementsAre("pas", "bc", "hac", "soc", "pve", "pvp", "bandits", "tkvuserid", "mfs", "env", "glang"));
     EXPECT_EQ(ToText(data.At("soc")), game.Server().ValueOf("resources.gold.stock"));
     EXPECT_EQ(ToText(data.At("tkvuserid")), game.Server().LastUserId());
     EXPECT_GT(data.At("pas").As<int>(), 0);
@@ -135,14 +139,18 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
     const int now = DizaTime::UtcNowUnix();
     state->regiments.ItemAt(0).second->availableAt = now + 300;
     state->regiments.ItemAt(1).second->availableAt = now + 100;
-    state->queues->provinces.Set("P", Make<ParsedProvinceQueue>(ParsedProvinceQueue{.id = "P", .availableAt = now + 50}));
+    state->queues->provinces.Set("P",
+                                 Make<ParsedProvinceQueue>(ParsedProvinceQueue{.id = "P", .availableAt = now + 50}));
 
     game.Pause();
     const auto& pending = Device<engine::LocalNotificationsStandIn>().pending;
     std::vector<std::string> lines;
     for (const auto& reminder : pending)
-        lines.push_back(Format("{0} {1} {2} in {3}", {reminder.id, reminder.profile, reminder.title, (reminder.due - engine::Player::Clock().UtcTicks()) / TimeSpan::TicksPerSecond}));
-    EXPECT_THAT(lines, testing::IsSupersetOf({"1 regiments Back on their feet in 300", "9 worldmapevents The scouts have returned in 50"}));
+        lines.push_back(Format("{0} {1} {2} in {3}",
+                               {reminder.id, reminder.profile, reminder.title,
+                                (reminder.due - engine::Player::Clock().UtcTicks()) / TimeSpan::TicksPerSecond}));
+    EXPECT_THAT(lines, testing::IsSupersetOf({"1 regiments Back on their feet in 300",
+                                              "9 worldmapevents The scouts have returned in 50"}));
 
     game.ResumeAfter(5);
     EXPECT_TRUE(pending.empty());
@@ -150,8 +158,10 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
 
 struct AttributionDesk final : engine::Attribution {
     void Start(const engine::AttributionConfig&) override {}
-    void Track(const std::string& token, const Parameters& parameters, const Parameters& partners, double revenue, const std::string& currency) override {
-        sent.push_back(Format("{0} {1} {2} {3}{4}", {token, parameters.Get("user"), partners.Count(), revenue, currency}));
+    void Track(const std::string& token, const Parameters& parameters, const Parameters& partners, double revenue,
+               const std::string& currency) override {
+        sent.push_back(
+            Format("{0} {1} {2} {3}{4}", {token, parameters.Get("user"), partners.Count(), revenue, currency}));
     }
     std::string Campaign() const override { return campaign; }
 
@@ -161,7 +171,9 @@ struct AttributionDesk final : engine::Attribution {
 
 struct Consent final : Object, IFeatureController {
     void LoadGlobalUnlocks(const std::vector<std::string>&) override {}
-    bool IsFeatureUnlocked(FeatureType feature) const override { return isGiven && feature == FeatureType::HasAcceptedAdjustEvents; }
+    bool IsFeatureUnlocked(FeatureType feature) const override {
+        return isGiven && feature == FeatureType::HasAcceptedAdjustEvents;
+    }
     DateTime GetUnlockTime(FeatureType) const override { return {}; }
     bool isGiven = false;
 };
@@ -185,8 +197,10 @@ TEST_F(InTheGame, MarketingMilestonesNeedConsentAndCountOnce) {
         services.Signals().Fire(ShireLiberatedSignal{"C01_S188"});
         services.Signals().Fire(ShireLiberatedSignal{"C01_T003"});
     }
-    services.Create<TrackInAppPurchaseSucceededCommand>()->Execute({{Make<PaymentProduct>(PaymentProduct{499, "EUR"})}});
-    EXPECT_THAT(desk.sent, ElementsAre("local3 davorudad_un_7 0 0", "local2 davorudad_un_7 0 0", "local5 davorudad_un_7 0 0", "local1 davorudad_un_7 0 4.99EUR"));
+    services.Create<TrackInAppPurchaseSucceededCommand>()->Execute(
+        {{Make<PaymentProduct>(PaymentProduct{499, "EUR"})}});
+    EXPECT_THAT(desk.sent, ElementsAre("local3 davorudad_un_7 0 0", "local2 davorudad_un_7 0 0",
+                                       "local5 davorudad_un_7 0 0", "local1 davorudad_un_7 0 4.99EUR"));
 
     desk.campaign = "spring";
     for (int twice = 0; twice < 2; ++twice) engine::SceneObject::Find("Adjust")->Send("OnAttributionChanged", "spring");
@@ -215,7 +229,8 @@ TEST_F(InTheGame, AResetAccountStartsAsAnotherPlayerOnTheSameServers) {
     EXPECT_NE(IdentityPreferences::UserId(), player);
 
     CheatHelper::ShowUserInAdminTool();
-    EXPECT_THAT(Device<engine::UrlOpenerStandIn>().opened, ElementsAre("https://admin/user/show/" + IdentityPreferences::UserId()));
+    EXPECT_THAT(Device<engine::UrlOpenerStandIn>().opened,
+                ElementsAre("https://admin/user/show/" + IdentityPreferences::UserId()));
 }
 
 }  // namespace

@@ -1,4 +1,3 @@
-#include <zlib.h>
 #include "engine/native/NativeBridge.h"
 #include "engine/services/StandIns.h"
 #include "net/signon/socialRecords.h"
@@ -11,6 +10,7 @@
 #include "services/settings/CreditsScreenPopupWidget.h"
 #include "services/support/UrlBuilder.h"
 #include "support/SteppedEngine.h"
+#include <zlib.h>
 
 namespace Diza {
 
@@ -19,7 +19,9 @@ namespace {
 struct ReportDesk final : engine::CrashReports, engine::AnalyticsEvents {
     void CheckReady(std::function<void(bool)> done) override { answer = std::move(done); }
     void Log(const std::string&) override {}
-    void Record(const std::string& name, const std::string& reason, const std::string& stack) override { reports.push_back({name, reason, stack}); }
+    void Record(const std::string& name, const std::string& reason, const std::string& stack) override {
+        reports.push_back({name, reason, stack});
+    }
     void SetUser(const std::string&) override {}
 
     std::function<void(bool)> answer;
@@ -42,7 +44,8 @@ TEST(CrashReports, AreDroppedUntilTheServiceIsReadyAndThenGroupedByTheirName) {
     EXPECT_EQ(desk.reports[0][0], "[World_Map]");
     EXPECT_EQ(desk.reports[0][1], "no shire\n. Passed Exception: No exception provided\n");
     EXPECT_THAT(desk.reports[0][2], testing::StartsWith("   at [World Map].ReportCustomException()\n"));
-    EXPECT_THAT(desk.reports[1][1], testing::EndsWith("GameError\n Message: bad record\n Source: Diza\nData: file -> a.json\n"));
+    EXPECT_THAT(desk.reports[1][1],
+                testing::EndsWith("GameError\n Message: bad record\n Source: Diza\nData: file -> a.json\n"));
 }
 
 TEST(DeviceFacts, HaveAPlainNameAndALocaleWhateverThePlatformSays) {
@@ -60,7 +63,8 @@ TEST(DeviceFacts, HaveAPlainNameAndALocaleWhateverThePlatformSays) {
 }
 
 TEST(QueryStrings, EscapeValuesButNotKeys) {
-    EXPECT_EQ(UrlBuilder::BuildUrl("http://h", {{"a", true}, {"b", Value()}, {"c[]", "x y&"}}), "http://h?a=1&b=null&c[]=x%20y%26");
+    EXPECT_EQ(UrlBuilder::BuildUrl("http://h", {{"a", true}, {"b", Value()}, {"c[]", "x y&"}}),
+              "http://h?a=1&b=null&c[]=x%20y%26");
 }
 
 TEST(UploadedStates, AreGzipFilesInBase64) {
@@ -79,14 +83,17 @@ TEST(UploadedStates, AreGzipFilesInBase64) {
 }
 
 TEST(PlayerNames, TakeLettersAndDigitsOfAnyScriptAndNothingElse) {
-    for (const char32_t character : std::u32string(U"aZ7éЖ漢٣")) EXPECT_EQ(NameInputWidget::Validate("", 0, character), character);
-    for (const char32_t character : std::u32string(U" _[😀ǅʰ\u0301½")) EXPECT_EQ(NameInputWidget::Validate("", 0, character), U'\0') << int(character);
+    for (const char32_t character : std::u32string(U"aZ7éЖ漢٣"))
+        EXPECT_EQ(NameInputWidget::Validate("", 0, character), character);
+    for (const char32_t character : std::u32string(U" _[😀ǅʰ\u0301½"))
+        EXPECT_EQ(NameInputWidget::Validate("", 0, character), U'\0') << int(character);
 }
 
 TEST(AnotherAccount, ShowsItsHighestRegimentsWithStarsBreakingTies) {
     SwitchToExistingUserPopup::Regiments regiments;
     for (const auto& [id, level, stars] : {std::tuple("a", 10, 1), {"b", 10, 3}, {"c", 12, 2}, {"d", 1, 3}})
-        regiments.push_back(Make<PlayerProfileRegiment>(PlayerProfileRegiment{.regimentId = id, .level = level, .starLevel = stars}));
+        regiments.push_back(
+            Make<PlayerProfileRegiment>(PlayerProfileRegiment{.regimentId = id, .level = level, .starLevel = stars}));
     std::string order;
     for (const auto& regiment : SwitchToExistingUserPopup::filterTop(regiments, 3)) order += regiment->regimentId;
     EXPECT_EQ(order, "cba");
@@ -95,7 +102,8 @@ TEST(AnotherAccount, ShowsItsHighestRegimentsWithStarsBreakingTies) {
 TEST(Credits, ShowPageAfterPageAndOnlyOneThatLeavesRestsInTheMiddle) {
     SteppedEngine engine;
     auto& credits = engine.Add<CreditAnimationController>();
-    const Ref<engine::SceneObject> first = engine::SceneObject::Make("First"), second = engine::SceneObject::Make("Second");
+    const Ref<engine::SceneObject> first = engine::SceneObject::Make("First"),
+                                   second = engine::SceneObject::Make("Second");
     first->SetActive(false);
     second->SetActive(false);
     credits.CreditGroupList = {
@@ -104,7 +112,8 @@ TEST(Credits, ShowPageAfterPageAndOnlyOneThatLeavesRestsInTheMiddle) {
     };
     std::string shown;
     engine.Step(15);
-    for (int look = 0; look < 7; ++look, engine.Step(30)) shown += first->IsActive() ? '1' : second->IsActive() ? '2' : '-';
+    for (int look = 0; look < 7; ++look, engine.Step(30))
+        shown += first->IsActive() ? '1' : second->IsActive() ? '2' : '-';
     EXPECT_EQ(shown, "12222--");
 }
 

@@ -29,7 +29,8 @@ Held<IPopup> SettingsScreen::Open(const SettingsScreenRequest& request) {
 void SettingsScreen::CreateViewIfNull() {
     if (_view) return;
     const auto& templates = *MainGameInstaller::Resolve<MasterAssetSettings>().LoadingConstantsSettings;
-    const auto source = MainGameInstaller::Resolve<IResourcesManager>().Load<SettingsScreenView>(templates.UI_SETTING_SCREEN);
+    const auto source =
+        MainGameInstaller::Resolve<IResourcesManager>().Load<SettingsScreenView>(templates.UI_SETTING_SCREEN);
     if (!source) return;
     _view = UiUtils::DuplicateIntoUIRoot(*source);
     _view->OnClose = Guard(this, [this] { OnClose(); });
@@ -43,14 +44,16 @@ void SettingsScreen::Show() {
     ShowId(true);
     ShowCheatButton(MainGameInstaller::Resolve<MetaData>().IsShowingCheatButton);
     // PENDING(TutorialService): Resolve here and in Hide, once it is bound
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
 }
 
 void SettingsScreen::Hide() {
     if (!IsShown()) return;
     _view->Hide();
     _view->Object().SetActive(false);
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->TryStartingTutorial(TutorialEntryPoint::Any);
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->TryStartingTutorial(TutorialEntryPoint::Any);
     ShowId(false);
 }
 
@@ -63,18 +66,24 @@ void SettingsScreen::ShowId(bool show) {
 
     const auto& build = Root::Resolve<MetaData>();
     const char* stack = Root::Resolve<INetworkService>().UseNewNetworkStack() ? "|*" : "";
-    _view->VersionLabel->SetText(Format("Version: {0}.{1} ({2}) {3}", {build.AppVersion, build.BuildNumber, build.WorldId(), stack}));
+    _view->VersionLabel->SetText(
+        Format("Version: {0}.{1} ({2}) {3}", {build.AppVersion, build.BuildNumber, build.WorldId(), stack}));
 
-    std::string userId = LocalizationManager::GetLocalizedStringWithFormat("settings_user_id", IdentityPreferences::UserId());
-    if (const UserModel& user = Root::Resolve<GameModel>().User(); user.IsInitialized()) userId += Format(" | {0}", {user.State()->player->portalId});
+    std::string userId =
+        LocalizationManager::GetLocalizedStringWithFormat("settings_user_id", IdentityPreferences::UserId());
+    if (const UserModel& user = Root::Resolve<GameModel>().User(); user.IsInitialized())
+        userId += Format(" | {0}", {user.State()->player->portalId});
     _view->UserId->SetText(userId);
 
     const std::string deviceId = Root::Resolve<IDeviceInformationService>().GetDeviceId();
-    _view->DeviceId->SetText(build.IsReleaseBuild() ? "" : LocalizationManager::GetLocalizedStringWithFormat("settings_device_id", deviceId));
+    _view->DeviceId->SetText(build.IsReleaseBuild()
+                                 ? ""
+                                 : LocalizationManager::GetLocalizedStringWithFormat("settings_device_id", deviceId));
 }
 
 void SettingsScreen::ShowCheatButton(bool show) {
-    for (const auto& button : {_view->CleanCacheButton, _view->CheatButton, _view->ResetButton}) button->Object().SetActive(show);
+    for (const auto& button : {_view->CleanCacheButton, _view->CheatButton, _view->ResetButton})
+        button->Object().SetActive(show);
 }
 
 }  // namespace Diza

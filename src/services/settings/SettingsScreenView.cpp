@@ -51,8 +51,10 @@ void SettingsScreenView::AddListeners() {
     auto& signals = Root::Resolve<engine::SignalBus>();
     _signals.clear();
     _signals.push_back(signals.Subscribe<AuthenticationSuccessSignal>(this, &SettingsScreenView::UpdateLoginButtons));
-    _signals.push_back(signals.Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
-    _signals.push_back(signals.Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
+    _signals.push_back(
+        signals.Subscribe<ClientHasLogoutFromTheBackendSignal>(this, &SettingsScreenView::UpdateLoginButtons));
+    _signals.push_back(
+        signals.Subscribe<ClientAcceptedSwitchingUserSignal>(this, &SettingsScreenView::RemoveListeners));
 
     _settingsButton->clicks.Replace(this, &SettingsScreenView::OnSettingsButton);
     _communityButton->clicks.Replace(this, &SettingsScreenView::OnCommunityButton);
@@ -66,7 +68,8 @@ void SettingsScreenView::AddListeners() {
 void SettingsScreenView::RemoveListeners() {
     if (_signals.empty()) return;
     _signals.clear();
-    for (const auto& button : {_settingsButton, _communityButton, _facebookButton, _InstagramButton, _youtubeButton, _discordButton, _supportButton})
+    for (const auto& button : {_settingsButton, _communityButton, _facebookButton, _InstagramButton, _youtubeButton,
+                               _discordButton, _supportButton})
         button->clicks.Clear();
 }
 
@@ -115,14 +118,17 @@ void SettingsScreenView::ShowSettingsOnly(bool state) {
 void SettingsScreenView::OpenLink(const std::string& address) { Root::Resolve<engine::UrlOpener>().Open(address); }
 
 void SettingsScreenView::OnDiscordButton() {
-    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(this, &SettingsScreenView::OpenDiscord);
+    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<ConfirmOpeningDiscordPopup>().OnConfirmation.Add(
+        this, &SettingsScreenView::OpenDiscord);
 }
 
 void SettingsScreenView::HandleHelpdesk() { SupportToolManager::Instance()->OpenSupportPage(); }
 
 void SettingsScreenView::HandleLogin() { Root::Resolve<ISocialIntegrationService>().Authenticate(); }
 
-void SettingsScreenView::HandleLogout() { Root::Resolve<IPopupFactory>().ShowGenericPopup<DisconnectFromSocialPopup>(); }
+void SettingsScreenView::HandleLogout() {
+    Root::Resolve<IPopupFactory>().ShowGenericPopup<DisconnectFromSocialPopup>();
+}
 
 void SettingsScreenView::HandleTermsAndConditions() { OpenLink(Root::Resolve<MetaData>().TermsAndConditionsEndpoint); }
 
@@ -132,7 +138,8 @@ void SettingsScreenView::HandleCredits() {
 }
 
 void SettingsScreenView::HandleCleanCache() {
-    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(this, &SettingsScreenView::CleanCache);
+    Root::Resolve<IPopupFactory>().ShowGenericPopupShort<CleanCacheConfirmationPopup>().OnConfirmation.Add(
+        this, &SettingsScreenView::CleanCache);
 }
 
 void SettingsScreenView::CleanCache() {
@@ -143,13 +150,16 @@ void SettingsScreenView::CleanCache() {
 
 void SettingsScreenView::HandleAchievements() {
     if (_isUserLoggedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
-    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(LocalizationManager::GetLocalizedString("Achievements_NotLoggedIn_TooltipText"), AchievementsButton->Transform().Position(), "");
+    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
+        LocalizationManager::GetLocalizedString("Achievements_NotLoggedIn_TooltipText"),
+        AchievementsButton->Transform().Position(), "");
 }
 
 void SettingsScreenView::OnLanguageSettingsPressed() {
     GeneralState->SetActive(false);
     LanguageState->Object().SetActive(true);
-    LanguageState->Show(LocalizationManager::AllLanguageCodes(), Guard(this, [this] { OnLanguageSettingsClosed(); }), {}, true, true);
+    LanguageState->Show(LocalizationManager::AllLanguageCodes(), Guard(this, [this] { OnLanguageSettingsClosed(); }),
+                        {}, true, true);
     ShowText(*PopupTitle, "WorldMap_Settings_Language");
 }
 

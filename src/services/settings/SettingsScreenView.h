@@ -53,16 +53,26 @@ public:
 
     std::function<void()> OnClose;
 
-    Ref<engine::UILabel> PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel, UserLoginGameCenterInfoLabel;
+    Ref<engine::UILabel> PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel,
+        UserLoginGameCenterInfoLabel;
     Ref<engine::UISlider> SoundToggle, MusicToggle;
-    Ref<engine::UIButton> CheatButton, ResetButton, CleanCacheButton, AutoPlayButton, ChangeLanguageButton, LoginButton, LogoutButton, AchievementsButton;
+    Ref<engine::UIButton> CheatButton, ResetButton, CleanCacheButton, AutoPlayButton, ChangeLanguageButton, LoginButton,
+        LogoutButton, AchievementsButton;
     Ref<engine::UITable> SupportButtonTable;
     Ref<engine::SceneObject> PrivacySettingsContainer, LanguageContainer, GeneralState;
     Ref<LanguageSettingsView> LanguageState;
     Ref<engine::UISprite> UserLoginIcon;
 
-    FIELDS(PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel, UserLoginGameCenterInfoLabel, SoundToggle, MusicToggle, CheatButton, ResetButton, CleanCacheButton, AutoPlayButton, ChangeLanguageButton, LoginButton, LogoutButton, AchievementsButton, SupportButtonTable, PrivacySettingsContainer, LanguageContainer, GeneralState, LanguageState, UserLoginIcon, _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton, _youtubeButton, _supportButton, _settingsToggleButton, _communityToggleButton, _settingsContainer, _communityContainer, _links, _isUserLoggedIn, _otherUserLoggedIn)
-    ACTIONS(HandleLogin, HandleLogout, HandleTermsAndConditions, HandleCredits, HandleCleanCache, HandleAchievements, OnLanguageSettingsPressed, HandleLanguageButtonPressed, OnPrivacySettingsPressed, OnClosePressed, HandleCheat, HandleReset, HandleAutoPlay)
+    FIELDS(PopupTitle, UserId, DeviceId, VersionLabel, CurrentLanguageLabel, LoginButtonLabel,
+           UserLoginGameCenterInfoLabel, SoundToggle, MusicToggle, CheatButton, ResetButton, CleanCacheButton,
+           AutoPlayButton, ChangeLanguageButton, LoginButton, LogoutButton, AchievementsButton, SupportButtonTable,
+           PrivacySettingsContainer, LanguageContainer, GeneralState, LanguageState, UserLoginIcon, _settingsButton,
+           _communityButton, _facebookButton, _discordButton, _InstagramButton, _youtubeButton, _supportButton,
+           _settingsToggleButton, _communityToggleButton, _settingsContainer, _communityContainer, _links,
+           _isUserLoggedIn, _otherUserLoggedIn)
+    ACTIONS(HandleLogin, HandleLogout, HandleTermsAndConditions, HandleCredits, HandleCleanCache, HandleAchievements,
+            OnLanguageSettingsPressed, HandleLanguageButtonPressed, OnPrivacySettingsPressed, OnClosePressed,
+            HandleCheat, HandleReset, HandleAutoPlay)
 
 private:
     void OnSettingsButton() { ShowSettingsOnly(true); }
@@ -78,7 +88,8 @@ private:
     void OnMusicChanged();
     static void OpenLink(const std::string& address);
 
-    Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton, _youtubeButton, _supportButton;
+    Ref<engine::UIButton> _settingsButton, _communityButton, _facebookButton, _discordButton, _InstagramButton,
+        _youtubeButton, _supportButton;
     Ref<engine::UIToggle> _settingsToggleButton, _communityToggleButton;
     Ref<engine::SceneObject> _settingsContainer, _communityContainer;
     CommunityLinks _links;

@@ -1,4 +1,3 @@
-#include <thread>
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
 #include "app/flow/GameFlowManager.h"
@@ -17,6 +16,7 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "support/game/PlayedGame.h"
+#include <thread>
 
 namespace Diza {
 
@@ -31,7 +31,8 @@ struct FlowWatcher final : Object {
         signals.Subscribe<MetaGameStartupSignal>(this, &FlowWatcher::OnStartup);
     }
     void OnChanged(const GameModuleChangedSignal& signal) {
-        seen.push_back(Format("{0}>{1}", {signal.GameStateModuleContainer->GameStatePrevious, signal.GameStateModuleContainer->GameStateNext}));
+        seen.push_back(Format("{0}>{1}", {signal.GameStateModuleContainer->GameStatePrevious,
+                                          signal.GameStateModuleContainer->GameStateNext}));
     }
     void OnStartup() { seen.push_back("startup in " + ToText(PlayedGame::Module())); }
 
@@ -79,7 +80,8 @@ TEST(GameFlow, ReloadsLeaveNothingBehind) {
         game.Arrive(GameModule::WorldMap);
         int objects = 0;
         for (const engine::Scene* scene : engine::Scenes::Loaded())
-            for (const engine::SceneObject* root : scene->Roots()) root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
+            for (const engine::SceneObject* root : scene->Roots())
+                root->Walk(engine::Search::All, [&](const engine::SceneObject&) { return ++objects; });
         return std::pair(objects, game.Get<engine::SignalBus>().CountHandlers());
     };
     const auto afterOne = leftAfter(1);
@@ -169,7 +171,8 @@ TEST(LoadingScreen, TakesUnlockedPicturesOfTheTableOnceContentIsSynchronised) {
     auto& screen = dynamic_cast<LoadingScreenService&>(game.Get<ILoadingScreenService>());
     screen.LoadConfig({{"PVE", {{"win", {{"north", {"a", "b"}}, {"locked", {"c"}}, {"south", {"b", "d"}}}}}}});
     EXPECT_THROW(screen.LoadConfig({{"PVE", {{"draw", {}}}}}), GameError);
-    EXPECT_EQ(screen.GetPossibleLoadingScreens("PVE", LoadingScreenType::BattleVictory), LoadingScreenService::PreBundledLoadingScreens);
+    EXPECT_EQ(screen.GetPossibleLoadingScreens("PVE", LoadingScreenType::BattleVictory),
+              LoadingScreenService::PreBundledLoadingScreens);
 
     game.Get<engine::SignalBus>().Fire(AssetServerSyncDone{});
     EXPECT_THAT(screen.GetPossibleLoadingScreens("Raid", LoadingScreenType::BattleVictory), ElementsAre("a", "b", "d"));

@@ -11,7 +11,8 @@ namespace Diza {
 namespace {
 
 struct Reminders final : NotificationStrategy {
-    void ScheduleLocalNotification(NotificationSource, NotificationChannelType, const std::string& title, const std::string&, int64_t delay) override {
+    void ScheduleLocalNotification(NotificationSource, NotificationChannelType, const std::string& title,
+                                   const std::string&, int64_t delay) override {
         lines += ReplaceAll(title, "dazerud_event_local_notification_", "") + " in " + std::to_string(delay);
     }
     std::string lines;
@@ -27,7 +28,9 @@ struct EventGate final : Object, IFeatureController {
 /// One event, announced 100 seconds before its start; its end is warned of 5 seconds ahead.
 struct OneEvent final : Object, IEventService {
     using Type = DavorudadEventType;
-    Ptr<ParsedWheelEvent> GetParsedWheelEvent(Type type) const override { return type == Type::dazerudEvent19 ? wheel : nullptr; }
+    Ptr<ParsedWheelEvent> GetParsedWheelEvent(Type type) const override {
+        return type == Type::dazerudEvent19 ? wheel : nullptr;
+    }
     int GetEventAnnouncementStartTime(Type) const override { return start - 100; }
     int GetEventStartTime(Type) const override { return start; }
     int GetEventEndTime(Type) const override { return end; }

@@ -1,3 +1,4 @@
+#include "support/game/TrackedEvents.h"
 #include "app/composition/MainGameInstaller.h"
 #include "engine/Clock.h"
 #include "engine/Player.h"
@@ -11,7 +12,6 @@
 #include "services/tracking/records/trackingRecords.h"
 #include "services/tracking/session/SessionTracker.h"
 #include "support/SteppedEngine.h"
-#include "support/game/TrackedEvents.h"
 
 namespace Diza {
 
@@ -46,12 +46,16 @@ TEST_F(Analytics, ARecordIsSentOnceWithItsKeysInOrder) {
     league.LeagueRank = 0;
     league.Tier = 3;
     league.send();
-    EXPECT_THAT(events.Take(), ElementsAre("purchase gold=150 diamond=20 item=recover card= timer=0 details=", "eol battles=0 division=0 leagueid= lrank=null tier=3 trophies=0 wins=0"));
+    EXPECT_THAT(events.Take(), ElementsAre("purchase gold=150 diamond=20 item=recover card= timer=0 details=",
+                                           "eol battles=0 division=0 leagueid= lrank=null tier=3 trophies=0 wins=0"));
 }
 
 TEST_F(Analytics, AMerchantsOfferIsNamedByItsValuesInTheOrderOfTheirKeys) {
     TrackMerchantData{.Items = {{"sword", 1, 100.5f, "gold", false, true}}, .Purchased = true}.Send();
-    EXPECT_THAT(events.Take(), ElementsAre("merchant item1=sword quanity1=1 price1=100 currency1=gold sold1=0 sale1=1 refresh=paid offerid=" + CryptoUtility::GetMD5String("goldsword100110").substr(0, 5) + " merchant_name=null"));
+    EXPECT_THAT(
+        events.Take(),
+        ElementsAre("merchant item1=sword quanity1=1 price1=100 currency1=gold sold1=0 sale1=1 refresh=paid offerid=" +
+                    CryptoUtility::GetMD5String("goldsword100110").substr(0, 5) + " merchant_name=null"));
 }
 
 TEST_F(Analytics, AMilestoneIsSentOnceAndTheProgressOnlyRises) {
@@ -61,7 +65,10 @@ TEST_F(Analytics, AMilestoneIsSentOnceAndTheProgressOnlyRises) {
     EXPECT_FALSE(OnrampFunnel::Tutorial_Battle_Grubak_Finished().Track());
     EXPECT_TRUE((FunnelStep{"shop", "first", 2000}.Track()));
 
-    EXPECT_THAT(events.Take(), ElementsAre("funnel funnel=onramp step_description=tut_battle_grubak_finish step_number=880", "funnel funnel=onramp step_description=world_map_buy_explore step_number=500", StartsWith("funnel funnel=shop")));
+    EXPECT_THAT(events.Take(),
+                ElementsAre("funnel funnel=onramp step_description=tut_battle_grubak_finish step_number=880",
+                            "funnel funnel=onramp step_description=world_map_buy_explore step_number=500",
+                            StartsWith("funnel funnel=shop")));
     EXPECT_EQ(engine::KeyValueStore::GetInt("OnrampFunnelProgress"), 880);
     EXPECT_EQ(engine::KeyValueStore::GetInt("funnel_onramp_500"), 1);
 }

@@ -1,8 +1,8 @@
+#include "engine/Player.h"
 #include "net/exceptions.h"
 #include "net/messages/TrackingMessage.h"
 #include "services/tracking/TrackingCore.h"
 #include "support/SteppedEngine.h"
-#include "engine/Player.h"
 
 namespace Diza {
 
@@ -10,10 +10,12 @@ namespace {
 
 struct Courier final : ITrackingTransport {
     bool ShouldNotTrack() override { return isOffline; }
-    void Send(Ptr<Network::TrackingMessage> message, std::function<void()> success, std::function<void(const Ptr<GameError>&)> error) override {
+    void Send(Ptr<Network::TrackingMessage> message, std::function<void()> success,
+              std::function<void(const Ptr<GameError>&)> error) override {
         if (std::exchange(throwsOnce, false)) throw GameError("no line");
         std::string line = message->TrackingType();
-        for (const auto& [key, value] : TrackingData(message->Payload().As<TrackingData>())) line += " " + key + "=" + ToText(value);
+        for (const auto& [key, value] : TrackingData(message->Payload().As<TrackingData>()))
+            line += " " + key + "=" + ToText(value);
         SteppedEngine::Record(line);
         onSuccess = std::move(success);
         onError = std::move(error);

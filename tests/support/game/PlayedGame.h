@@ -1,5 +1,4 @@
 #pragma once
-#include <sstream>
 #include "app/composition/MainGameInstaller.h"
 #include "app/modules/IGameModuleService.h"
 #include "engine/Clock.h"
@@ -12,6 +11,7 @@
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
 #include "support/ContentFolder.h"
+#include <sstream>
 
 /// The whole game with the shipped content and its own server, for what a journey's script can't say. A failed line
 /// throws; errors in the log that no `error` line has expected fail the test.
