@@ -5,33 +5,38 @@ namespace engine {
 int Shape::Add(const Vec3& point, const Vec3& normal, const Color& color) {
     _mesh->vertices.push_back(_place.Point(point));
     _mesh->normals.push_back(_place.Direction(normal).Normalized());
-    _mesh->uvs.emplace_back();
     _mesh->colors.push_back(color);
     return static_cast<int>(_mesh->vertices.size()) - 1;
 }
 
+void Shape::AddFlat(std::initializer_list<Vec3> corners, const Vec3& normal, const Color& color) {
+    const int first = static_cast<int>(_mesh->vertices.size());
+    const Vec3 placed = _place.Direction(normal).Normalized();
+    for (const Vec3& corner : corners) {
+        _mesh->vertices.push_back(_place.Point(corner));
+        _mesh->normals.push_back(placed);
+        _mesh->colors.push_back(color);
+    }
+    for (int last = first + 2; last < first + static_cast<int>(corners.size()); ++last)
+        for (const int corner : {first, last - 1, last}) _mesh->triangles.push_back(corner);
+}
+
 void Shape::Triangle(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color) {
-    const Vec3 normal = Cross(b - a, c - a).Normalized();
-    const int first = Add(a, normal, color);
-    Add(b, normal, color);
-    Add(c, normal, color);
-    _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2});
+    AddFlat({a, b, c}, Cross(b - a, c - a).Normalized(), color);
 }
 
 void Shape::Face(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, const Color& color) {
-    const Vec3 normal = Cross(c - a, d - b).Normalized();
-    const int first = Add(a, normal, color);
-    Add(b, normal, color);
-    Add(c, normal, color);
-    Add(d, normal, color);
-    _mesh->triangles.insert(_mesh->triangles.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
+    AddFlat({a, b, c, d}, Cross(c - a, d - b).Normalized(), color);
 }
 
 void Shape::Turn(std::span<const Vec2> profile, int sides, const Color& color, bool isRound) {
+    std::vector<Vec2> around;
+    for (int side = 0; side <= sides; ++side) {
+        const auto angle = static_cast<float>(2 * Pi * (side % sides) / sides);
+        around.emplace_back(std::sin(angle), std::cos(angle));
+    }
     const auto at = [&](const Vec2& point, int side) {
-        const double angle = 2 * Pi * side / sides;
-        return Vec3(point.x * static_cast<float>(std::sin(angle)), point.y,
-                    point.x * static_cast<float>(std::cos(angle)));
+        return Vec3(point.x * around[side].x, point.y, point.x * around[side].y);
     };
     for (size_t ring = 0; ring + 1 < profile.size(); ++ring) {
         const Vec2 low = profile[ring], high = profile[ring + 1];
@@ -112,10 +117,12 @@ void Shape::Slab(std::initializer_list<Vec2> outline, float thickness, const Col
     }
 }
 
-void Shape::Append(const Mesh& mesh) {
+void Shape::Append(const Mesh& mesh, const Matrix& place) {
+    const Matrix outer = std::exchange(_place, _place * place);
     const int first = static_cast<int>(_mesh->vertices.size());
     for (size_t i = 0; i < mesh.vertices.size(); ++i) Add(mesh.vertices[i], mesh.normals[i], mesh.colors[i]);
     for (const int corner : mesh.triangles) _mesh->triangles.push_back(first + corner);
+    _place = outer;
 }
 
 void Shape::Box(const Vec3& center, const Vec3& size, const Color& color) {

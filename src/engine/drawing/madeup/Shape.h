@@ -59,12 +59,13 @@ public:
     /// Corners clockwise, as seen.
     void Face(const Vec3& a, const Vec3& b, const Vec3& c, const Vec3& d, const Color& color);
     /// One that a Shape has made.
-    void Append(const Mesh& mesh);
+    void Append(const Mesh& mesh, const Matrix& place);
 
     Ptr<Mesh> Finish(std::string name);
 
 private:
     int Add(const Vec3& point, const Vec3& normal, const Color& color);
+    void AddFlat(std::initializer_list<Vec3> corners, const Vec3& normal, const Color& color);
 
     Ptr<Mesh> _mesh;
     Matrix _place;

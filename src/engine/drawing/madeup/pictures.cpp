@@ -3,7 +3,6 @@
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/NameHash.h"
 #include "engine/drawing/madeup/Looks.h"
-#include "engine/drawing/madeup/Shape.h"
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/emoji.h"
 #include "engine/drawing/madeup/figures/Figures.h"
@@ -52,13 +51,12 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
     std::optional<FigureSide> side;
     if (look.Has("side")) side = look.Text("side") == "enemy" ? FigureSide::Enemy : FigureSide::Friendly;
     if (!Models::IsFigure(name)) {
-        Shape turned;  // its front is towards -z
-        turned.SetPlace({}, Quat::Euler(0, 180, 0));
-        turned.Append(*Models::MakeMesh(name));
-        return canvas.Stamp(Portraits::OfWhole(*turned.Finish({}), RoundToInt(size)), center, Contour);
+        const PlacedMesh turned{Models::MakeMesh(name),
+                                Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // its front is -z
+        return canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
     }
     const Figure& figure = Figures::Current().Get(name, side);
-    if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(*figure.Whole(), RoundToInt(size)), center, Contour);
+    if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(figure.AtRest(), RoundToInt(size)), center, Contour);
     if (frame.IsOpen()) return canvas.Stamp(Portraits::OfBust(figure, canvas.Height()), center, Contour);
     Canvas bust = Portraits::OfBust(figure, RoundToInt(size * 1.34f));  // up to the frame's rim
     bust.KeepWithin(bust.Center(), size * 0.66f);

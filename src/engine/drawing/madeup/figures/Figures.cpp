@@ -126,17 +126,22 @@ Vec3 Figure::JointOf(FigurePart part) {
     return Joints[static_cast<size_t>(part)];
 }
 
+std::vector<PlacedMesh> Figure::AtRest() const {
+    std::vector<PlacedMesh> placed;
+    for (size_t i = 0; i < std::size(parts); ++i) {
+        const auto part = static_cast<FigurePart>(i);
+        const bool rides = part < FigurePart::Mount;
+        const Vec3 scale = (rides ? build : Vec3::One) * size;
+        if (parts[i])
+            placed.push_back(
+                {parts[i], Matrix::TRS((rides ? seat * size : Vec3()) + Scale(RestingPlace(part), scale), {}, scale)});
+    }
+    return placed;
+}
+
 Ptr<Mesh> Figure::Whole() const {
     Shape shape;
-    for (size_t i = 0; i < std::size(parts); ++i) {
-        if (!parts[i]) continue;
-        const auto part = static_cast<FigurePart>(i);
-        if (part < FigurePart::Mount)
-            shape.SetPlace((seat + Scale(RestingPlace(part), build)) * size, {}, build * size);
-        else
-            shape.SetPlace(RestingPlace(part) * size, {}, Vec3::One * size);
-        shape.Append(*parts[i]);
-    }
+    for (const auto& [mesh, place] : AtRest()) shape.Append(*mesh, place);
     return shape.Finish("Figure");
 }
 

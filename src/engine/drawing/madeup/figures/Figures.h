@@ -20,6 +20,11 @@ ENUM_NAMES(FigurePart, LeftLeg, RightLeg, Torso, LeftArm, RightArm, Offhand, Wea
 enum class FigureMoves { swing, thrust, shoot, cast };
 ENUM_NAMES(FigureMoves, swing, thrust, shoot, cast)
 
+struct PlacedMesh {
+    Ptr<Mesh> mesh;
+    Matrix place;
+};
+
 /// A soldier in pieces, about one unit high, looking along +z.
 struct Figure {
     /// Where a part stands on the one that carries it. A hand is a joint of its own: what it holds stands at zero.
@@ -27,9 +32,10 @@ struct Figure {
 
     /// None for a part that this figure doesn't have.
     const Ptr<Mesh>& MeshOf(FigurePart part) const { return parts[static_cast<size_t>(part)]; }
-    /// All parts in one mesh, at rest.
+    std::vector<PlacedMesh> AtRest() const;
+    /// The same in one mesh.
     Ptr<Mesh> Whole() const;
-    /// The middle of its head in that mesh.
+    /// The middle of its head at rest.
     Vec3 Head() const;
 
     Ptr<Mesh> parts[10];

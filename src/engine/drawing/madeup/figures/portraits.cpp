@@ -18,7 +18,7 @@ Color InPortraitLight(const Color& color, const Vec3& normal) {
             Clamp01(color.b * (0.7f + 0.46f * sun) + 0.32f * rim)};
 }
 
-/// Triangles in one colour each, the nearest winning.
+/// Lit triangles in one colour each, the nearest winning.
 class DepthPicture {
 public:
     explicit DepthPicture(int size) : _size(size), _samples(static_cast<size_t>(size) * size) {}
@@ -40,11 +40,13 @@ private:
 
 void DepthPicture::Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color) {
     const Vec3 normal = Cross(b - a, c - a);
-    if (normal.z > -1e-4f) return;
+    if (normal.z > -1e-4f || std::max({a.y, b.y, c.y}) < 0) return;
     const int number = static_cast<int>(_colors.size());
-    _colors.push_back(color);
+    _colors.push_back(InPortraitLight(color, normal.Normalized()));
     const float perX = -normal.x / normal.z, perY = -normal.y / normal.z;
-    const auto firstAt = [this](float edge) { return Clamp(CeilToInt(edge - 0.5f), 0, _size); };
+    const auto firstAt = [this](float edge) {
+        return static_cast<int>(Clamp(edge + 0.5f, 0, static_cast<float>(_size)));
+    };
     const Vec3 corners[] = {a, b, c, a};
     for (int y = firstAt(std::min({a.y, b.y, c.y})), end = firstAt(std::max({a.y, b.y, c.y})); y < end; ++y) {
         const float middle = static_cast<float>(y) + 0.5f;
@@ -73,17 +75,20 @@ Canvas DepthPicture::Reduced() const {
 }
 
 /// `center` and `span` are in the space of the view.
-Canvas DrawPortrait(const Mesh& mesh, Vec2 center, float span, int size) {
-    const Matrix view = PortraitView();
-    const float samples = static_cast<float>(size * Samples);
-    std::vector<Vec3> points;
-    for (const Vec3& vertex : mesh.vertices)
-        points.push_back((view.Point(vertex) - Vec3(center)) * (samples / span) + Vec3(samples / 2, samples / 2));
+Canvas DrawPortrait(const std::vector<PlacedMesh>& model, Vec2 center, float span, int size) {
+    const float samples = static_cast<float>(size * Samples), zoom = samples / span;
+    const Matrix view =
+        Matrix::TRS(Vec3(Vec2::One * samples / 2 - center * zoom), {}, Vec3::One * zoom) * PortraitView();
     DepthPicture picture(size * Samples);
-    for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-        const int* corner = &mesh.triangles[i];
-        const Vec3 &a = points[corner[0]], &b = points[corner[1]], &c = points[corner[2]];
-        picture.Add(a, b, c, InPortraitLight(mesh.colors[corner[0]], Cross(b - a, c - a).Normalized()));
+    std::vector<Vec3> points;
+    for (const auto& [mesh, place] : model) {
+        const Matrix toPicture = view * place;
+        points.clear();
+        for (const Vec3& vertex : mesh->vertices) points.push_back(toPicture.Point(vertex));
+        for (size_t i = 0; i + 2 < mesh->triangles.size(); i += 3) {
+            const int* corner = &mesh->triangles[i];
+            picture.Add(points[corner[0]], points[corner[1]], points[corner[2]], mesh->colors[corner[0]]);
+        }
     }
     return picture.Reduced();
 }
@@ -91,17 +96,19 @@ Canvas DrawPortrait(const Mesh& mesh, Vec2 center, float span, int size) {
 }  // namespace
 
 Canvas Portraits::OfBust(const Figure& figure, int size) {
-    if (!figure.MeshOf(FigurePart::Torso)) return OfWhole(*figure.Whole(), size);
+    if (!figure.MeshOf(FigurePart::Torso)) return OfWhole(figure.AtRest(), size);
     const float span = 0.74f * figure.size * (figure.build.x + figure.build.y) / 2;
-    return DrawPortrait(*figure.Whole(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f, 0.0f) * span, span,
-                        size);
+    return DrawPortrait(figure.AtRest(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f * span, 0), span, size);
 }
 
-Canvas Portraits::OfWhole(const Mesh& mesh, int size) {
-    const Matrix view = PortraitView();
-    Bounds seen(view.Point(At(mesh.vertices, 0)), {});
-    for (const Vec3& vertex : mesh.vertices) seen.Include(view.Point(vertex));
-    return DrawPortrait(mesh, seen.center.XY(), std::max(seen.extents.x, seen.extents.y) * 2.1f, size);
+Canvas Portraits::OfWhole(const std::vector<PlacedMesh>& model, int size) {
+    std::optional<Bounds> seen;
+    for (const auto& [mesh, place] : model) {
+        const Matrix view = PortraitView() * place;
+        if (!seen) seen.emplace(view.Point(At(mesh->vertices, 0)), Vec3());
+        for (const Vec3& vertex : mesh->vertices) seen->Include(view.Point(vertex));
+    }
+    return DrawPortrait(model, seen->center.XY(), std::max(seen->extents.x, seen->extents.y) * 2.1f, size);
 }
 
 }  // namespace engine

@@ -3,15 +3,15 @@
 
 namespace engine {
 
-class Mesh;
 struct Figure;
+struct PlacedMesh;
 
 /// Square pictures of models on a clear ground, seen from the front and a little from their right. They are drawn
 /// without the graphics card, so that they are there at once and on every machine.
 struct Portraits {
     /// Head, shoulders and what it holds.
     static Canvas OfBust(const Figure& figure, int size);
-    static Canvas OfWhole(const Mesh& mesh, int size);
+    static Canvas OfWhole(const std::vector<PlacedMesh>& model, int size);
 };
 
 }  // namespace engine
