@@ -101,7 +101,7 @@ void ConfigurationFromTextToControllers(benchmark::State& run) {
     run.SetBytesProcessed(run.iterations() * std::ssize(text));
     run.counters["MB"] = static_cast<double>(text.size()) / 1e6;
 }
-BENCHMARK(ConfigurationFromTextToControllers)->Arg(0)->Arg(10)->Arg(50)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(ConfigurationFromTextToControllers)->Arg(0)->Arg(10)->Arg(90)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 struct CountingObserver : base::Object, IModelObserver {
     void OnModelReloaded(IModel&) override {}

@@ -2,11 +2,13 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/modules/IGameModuleService.h"
+#include "base/text.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "gameserver/GameServer.h"
 #include "main/launch/Session.h"
+#include "main/launch/stateDifferences.h"
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
 #include <ostream>
@@ -46,6 +48,17 @@ void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameSe
     }
 }
 
+/// The last reply may still be on its way.
+void AgreeLine(Script& script, gameserver::GameServer& server) {
+    constexpr int Looks = 20, FramesBetween = 15;
+    for (int look = 1;; ++look) {
+        const auto differences = StateDifferences(server);
+        if (differences.empty()) return;
+        if (look == Looks) throw base::GameError(base::Join(differences, "\n"));
+        for (int frame = 0; frame < FramesBetween; ++frame) script.Step();
+    }
+}
+
 /// The server releases content in which the named bundles have a new version.
 void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     namespace fs = std::filesystem;
@@ -71,6 +84,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
 
         {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
+        {"agree", [&](Script& script, const ScriptLine&) { AgreeLine(script, session.Server()); }},
         {"value",
          [&](Script& script, const ScriptLine& line) {
              script.Out() << "  " << session.Server().ValueOf(line.Word(0)) << '\n';

@@ -1,0 +1,62 @@
+#include "main/launch/stateDifferences.h"
+#include "app/composition/MainGameInstaller.h"
+#include "foundation/json/JsonMapper.h"
+#include "foundation/json/JsonParser.h"
+#include "gameserver/game/Game.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+
+namespace {
+
+/// Only a login brings these up to date, or only the client keeps them.
+constexpr std::string_view NotKeptInStep[] = {
+    "/redeemables/",
+    "/lastLogin",
+    "/lastUpdate",
+    "/settings/",
+    "/itemDetails/",
+    "/futureEvents/",
+    "/videoAds/",
+    "/marketingCampaigns/",
+    "/world/provinces/",
+    "/world/lastWonShire",
+    "/transientState/chatUserToken",
+    "/transientState/merchants/",
+    "/transientState/bosses/",
+    "/leaderboard/global/currentSeason",
+};
+
+/// By path. Zero and empty count as absent: the client makes empty records, and an empty stock of whatever it asks for.
+std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserState>& state) {
+    std::map<std::string, std::string> values;
+    const nlohmann::json flat = nlohmann::json::parse(Diza::JsonMapper::ToJson(state)).flatten();
+    for (const auto& entry : flat.items()) {
+        const nlohmann::json& value = entry.value();
+        if (value.is_null() || value == 0 || value == false || value == "") continue;
+        if (std::ranges::none_of(NotKeptInStep, [&](std::string_view path) { return entry.key().starts_with(path); }))
+            values[entry.key()] = value.dump();
+    }
+    return values;
+}
+
+}  // namespace
+
+std::vector<std::string> StateDifferences(gameserver::GameServer& server) {
+    const auto state = Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
+    if (!state) return {"the player is not logged in"};
+    const std::string userId = server.LastUserId();
+    std::string document;
+    server.With([&](gameserver::Game& game) { document = game.FindState(userId)->dump(); });
+
+    std::map<std::string, std::pair<std::string, std::string>> both;
+    for (const auto& [path, value] : ValuesOf(state)) both[path].first = value;
+    for (const auto& [path, value] : ValuesOf(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player")))
+        both[path].second = value;
+
+    const auto shown = [](const std::string& value) { return value.empty() ? "nothing" : value; };
+    std::vector<std::string> lines;
+    for (const auto& [path, values] : both)
+        if (values.first != values.second)
+            lines.push_back(path + " is " + shown(values.first) + ", on the server " + shown(values.second));
+    return lines;
+}
