@@ -8,15 +8,15 @@ class BattleInstaller : public engine::Installer {
 public:
     void InstallBindings(engine::Container& container) override;
 
-    /// In the container of the battle being played. Both are an error while there is none.
+    /// In the container of the battle being played. An error while there is none.
     template <class T>
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
-    /// Null for what is not bound.
+    /// Null for what is not bound, and while there is no battle.
     template <class T>
     static T* TryResolve() {
-        return Current().TryResolve<T>();
+        return _instance ? Current().TryResolve<T>() : nullptr;
     }
 
 protected:

@@ -1,0 +1,26 @@
+#pragma once
+#include "foundation/settings/SettingsBase.h"
+
+namespace Diza {
+
+enum class TreeKind { Leafy, Fir, Palm, Dead };
+ENUM_NAMES(TreeKind, Leafy, Fir, Palm, Dead)
+
+/// How the battlefields of one kind of country look.
+struct BattlefieldLand {
+    Color ground;
+    Color leaves;
+    Color water = Color::FromBytes(0x45, 0x92, 0xBF);
+    TreeKind trees = TreeKind::Leafy;
+    float woodland = 0.35f;  // the share of forest around the board
+    FIELDS(ground, leaves, water, trees, woodland)
+};
+
+class BattlefieldLands final : public SettingsBase {
+public:
+    /// By a mission's material swap id. The first one serves battles that name none of them.
+    OrderedMap<std::string, BattlefieldLand> lands;
+    FIELDS(lands)
+};
+
+}  // namespace Diza

@@ -1,0 +1,88 @@
+#include "battle/view/scenery/BattlefieldScenery.h"
+#include "app/composition/BattleInstaller.h"
+#include "base/format.h"
+#include "battle/definitions/BoardJsonParser.h"
+#include "battle/runner/setup/sceneConfigurations.h"
+#include "engine/drawing/MeshRenderer.h"
+#include "engine/input/Collider.h"
+#include "visuals/scenery/InstanceMeshGroup.h"
+
+namespace Diza {
+
+namespace {
+
+/// From 0 to below 1, the same for a place in every battle.
+float Scatter(int x, int y, int purpose) {
+    uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u + static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;
+    bits = (bits ^ bits >> 15) * 0x2C1B3C6Du;
+    bits = (bits ^ bits >> 13) * 0x297A2D39u;
+    return static_cast<float>(bits >> 8) / (1 << 24);
+}
+
+/// Water and roads run on from the board's edge. Woods and hills grow with the distance, but never in front of it.
+TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distance, float woodland) {
+    using BattleLogic::TileTypes;
+    TileLook look{.isOnBoard = false};
+    if (atTheEdge == TileTypes::Water || atTheEdge == TileTypes::Road) {
+        look.type = atTheEdge;
+        return look;
+    }
+    if (y == -1) return look;
+    const float wooded = (2 * Scatter((x + 100) / 3, (y + 100) / 2, 1) + Scatter(x, y, 2)) / 3;
+    if (wooded < 0.2f + 0.7f * woodland - (distance == 1 ? 0.1f : 0)) look.type = TileTypes::Forest;
+    else if (Scatter(x, y, 3) < 0.07f) look.type = TileTypes::Rock;
+    if (distance > 1 && y >= 0) look.height = Scatter((x + 100) / 2, (y + 100) / 2, 4) < 0.08f * distance;
+    return look;
+}
+
+}  // namespace
+
+Vec3 BattlefieldScenery::TilePosition(int x, int y) {
+    const float depth = TileEdge * std::numbers::sqrt3_v<float>;
+    return {1.5f * TileEdge * x, 0, depth * (y + (x & 1) / 2.0f)};
+}
+
+void BattlefieldScenery::OnCreated() {
+    using BattleLogic::TileTypes;
+    const auto data = BattleLogic::SerializedMapFileData::LoadFromData(map->Text());
+    const BattleLogic::PlayableAreaData& area = data.PlayableArea;
+    const int lastX = area.EndX - area.StartX, lastY = area.EndZ - area.StartZ;
+    const float woodland = Land().woodland;
+    _material = Make<engine::Material>(engine::Shader::Lit);
+    _collisionMesh = MakeTileCollisionMesh();
+
+    for (int x = -Margin; x <= lastX + Margin; ++x)
+        for (int y = -Margin; y <= lastY + Margin; ++y) {
+            const int nearestX = std::clamp(x, 0, lastX), nearestY = std::clamp(y, 0, lastY);
+            const int distance = std::max(std::abs(x - nearestX), std::abs(y - nearestY));
+            const auto& tile = data.Tiles.at((area.StartX + nearestX) * data.GridHeight + area.StartZ + nearestY);
+            TileLook look = distance ? CountryLook(tile.Type, x, y, distance, woodland) : TileLook{tile.Type, tile.Height};
+            look.variant = static_cast<int>(Scatter(x, y, 0) * TileVariants);
+            const bool isTurned = look.type == TileTypes::Bridge || look.type == TileTypes::Tower;
+            const int sixths = static_cast<int>(BattleLogic::BoardJsonParser::mapDataRotationToTileRotation(tile.Rotation));
+            AddTile(look, TilePosition(x, y), isTurned ? 60.0f * (sixths + 1) : 0);
+            if (distance == 0) AddCollision(x, y, look);
+        }
+}
+
+const BattlefieldLand& BattlefieldScenery::Land() const {
+    const auto* configuration = BattleInstaller::TryResolve<MapConfiguration>();
+    const BattlefieldLand* named = configuration ? lands->lands.Find(configuration->MaterialSwapId) : nullptr;
+    return named ? *named : lands->lands.ItemAt(0).second;
+}
+
+void BattlefieldScenery::AddTile(const TileLook& look, const Vec3& position, float yaw) {
+    Ptr<engine::Mesh>& mesh = _meshes[look];
+    if (!mesh) mesh = MakeTileMesh(look, Land());
+    Object().Get<InstanceMeshGroup>()->GetGroupForMesh(mesh.Get(), {_material.Get()}, &Object())
+        .GroupInstancesList.push_back({.Position = position, .EulerRotation = {0, yaw, 0}});
+}
+
+void BattlefieldScenery::AddCollision(int x, int y, const TileLook& look) {
+    engine::SceneObject& tile = engine::SceneObject::Make(Format("Collision_{0}_{1}", {x, y}), &Object());
+    tile.Transform().SetLocalPosition(TilePosition(x, y) + Vec3::Up * StandingHeight(look));
+    tile.AddComponent<engine::MeshFilter>().SetSharedMesh(_collisionMesh.Get());
+    tile.AddComponent<engine::MeshCollider>();
+}
+
+}  // namespace Diza

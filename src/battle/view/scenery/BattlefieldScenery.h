@@ -1,0 +1,40 @@
+#pragma once
+#include "battle/view/scenery/tileMeshes.h"
+#include "engine/content/Assets.h"
+#include "engine/drawing/Material.h"
+#include "engine/drawing/Mesh.h"
+#include "engine/scene/Component.h"
+
+namespace BattleLogic {
+struct SerializedMapFileData;
+}
+
+namespace Diza {
+
+/// Makes the scene of a battle map from its tiles: the board, the country around it in the look of the mission's land,
+/// and an object "Collision_x_y" for each tile. The InstanceMeshGroup beside it then places the meshes.
+class BattlefieldScenery final : public engine::Component {
+public:
+    /// How many tiles of country surround the board.
+    static constexpr int Margin = 8;
+
+    /// Of the tile in this column and row, on the ground.
+    static Vec3 TilePosition(int x, int y);
+
+    void OnCreated() override;
+
+    Ref<engine::TextAsset> map;
+    Ref<BattlefieldLands> lands;
+    FIELDS(map, lands)
+
+private:
+    const BattlefieldLand& Land() const;
+    void AddTile(const TileLook& look, const Vec3& position, float yaw);
+    void AddCollision(int x, int y, const TileLook& look);
+
+    std::map<TileLook, Ptr<engine::Mesh>> _meshes;
+    Ptr<engine::Mesh> _collisionMesh;
+    Ptr<engine::Material> _material;
+};
+
+}  // namespace Diza

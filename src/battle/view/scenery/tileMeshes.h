@@ -1,0 +1,33 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/view/scenery/BattlefieldLands.h"
+
+namespace engine {
+class Mesh;
+}
+
+namespace Diza {
+
+/// All that decides how a tile looks. Tiles that are alike share a mesh.
+struct TileLook {
+    BattleLogic::TileTypes type = BattleLogic::TileTypes::Default;
+    int height = 0;
+    int variant = 0;
+    bool isOnBoard = true;  // the land around the board is darker, and has no room for a regiment in the middle
+
+    friend auto operator<=>(const TileLook&, const TileLook&) = default;
+};
+
+constexpr int TileVariants = 3;
+constexpr float TileEdge = 0.5f;
+
+/// A tile with what grows and stands on it. Its corners point along x; a bridge runs, and a tower opens, towards +z.
+Ptr<engine::Mesh> MakeTileMesh(const TileLook& look, const BattlefieldLand& land);
+
+/// How far above the ground a regiment stands on it.
+float StandingHeight(const TileLook& look);
+
+/// A flat hexagon at height 0, for taps.
+Ptr<engine::Mesh> MakeTileCollisionMesh();
+
+}  // namespace Diza
