@@ -16,15 +16,19 @@ struct Ground {
 };
 
 const std::map<char, Ground> Grounds = {
-    {'.', {0}}, {'^', {0, 1}}, {'v', {1}}, {'s', {2}}, {'f', {3}}, {'F', {3, 1}}, {'/', {4}}, {'\\', {4, 0, 1}},
-    {'>', {5, 0, 1}}, {'<', {5, 0, 3}}, {'r', {6}}, {'#', {7}}, {'c', {8}}, {'~', {10}}};
+    {'.', {0}},        {'^', {0, 1}},    {'v', {1}},       {'s', {2}}, {'f', {3}}, {'F', {3, 1}}, {'/', {4}},
+    {'\\', {4, 0, 1}}, {'>', {5, 0, 1}}, {'<', {5, 0, 3}}, {'r', {6}}, {'#', {7}}, {'c', {8}},    {'~', {10}}};
 
-const std::map<char, const char*> Items = {{'L', "Prop_LootWagon_01"}, {'B', "Prop_Explosives_01"}, {'M', "Prop_Mortar_01"}};
+const std::map<char, const char*> Items = {
+    {'L', "Prop_LootWagon_01"}, {'B', "Prop_Explosives_01"}, {'M', "Prop_Mortar_01"}};
 
 /// For each side, the marks of its spawn points in their order.
 constexpr std::string_view SpawnMarks[] = {"123456789", "abcdefghi"};
 
-bool IsMark(char sign) { return Items.contains(sign) || SpawnMarks[0].find(sign) != std::string::npos || SpawnMarks[1].find(sign) != std::string::npos; }
+bool IsMark(char sign) {
+    return Items.contains(sign) || SpawnMarks[0].find(sign) != std::string::npos ||
+           SpawnMarks[1].find(sign) != std::string::npos;
+}
 
 }  // namespace
 
@@ -34,14 +38,18 @@ DrawnMap::DrawnMap(std::string name, std::string_view text) : _name(std::move(na
         ++number;
         const bool isRemark = line.starts_with("# ") && line.size() > 2 && std::isupper(line[2]);
         if (line.empty() || isRemark) continue;
-        const auto refuse = [&](const std::string& fault) { throw base::GameError(base::Format("{0}.map:{1}: {2}", {_name, number, fault})); };
+        const auto refuse = [&](const std::string& fault) {
+            throw base::GameError(base::Format("{0}.map:{1}: {2}", {_name, number, fault}));
+        };
         std::vector<Cell> row;
         std::istringstream words(line);
         for (std::string word; words >> word;) {
-            if (!Grounds.contains(word[0]) || word.size() > 2 || (word.size() == 2 && !IsMark(word[1]))) refuse("\"" + word + "\" is no tile");
+            if (!Grounds.contains(word[0]) || word.size() > 2 || (word.size() == 2 && !IsMark(word[1])))
+                refuse("\"" + word + "\" is no tile");
             row.push_back({word[0], word[1]});
         }
-        if (!_rows.empty() && row.size() != _rows.front().size()) refuse("the row is of another length than the one above");
+        if (!_rows.empty() && row.size() != _rows.front().size())
+            refuse("the row is of another length than the one above");
         _rows.insert(_rows.begin(), std::move(row));
     }
     if (_rows.empty()) throw base::GameError(_name + ".map has no tiles");
@@ -52,17 +60,21 @@ std::string DrawnMap::ListOf(Describe describe) const {
     std::string list;
     for (size_t x = 0; x < _rows.front().size(); ++x)
         for (size_t y = 0; y < _rows.size(); ++y)
-            if (const std::string entry = describe(_rows[y][x], x, y); !entry.empty()) list += (list.empty() ? "" : ",\n") + entry;
+            if (const std::string entry = describe(_rows[y][x], x, y); !entry.empty())
+                list += (list.empty() ? "" : ",\n") + entry;
     return "[\n" + list + "]";
 }
 
 std::string DrawnMap::Tiles() const {
     const std::string tiles = ListOf([](Cell cell, size_t x, size_t y) {
         const Ground& ground = Grounds.at(cell.ground);
-        return base::Format(R"({{"X": {0}, "Z": {1}, "Type": {2}, "Height": {3}, "Rotation": {4}}})", {x, y, ground.type, ground.height, ground.rotation});
+        return base::Format(R"({{"X": {0}, "Z": {1}, "Type": {2}, "Height": {3}, "Rotation": {4}}})",
+                            {x, y, ground.type, ground.height, ground.rotation});
     });
     const size_t width = _rows.front().size(), height = _rows.size();
-    return base::Format(R"({{"GridWidth": {0}, "GridHeight": {1}, "PlayableArea": {{"EndX": {2}, "EndZ": {3}}}, "Tiles": {4}}})", {width, height, width - 1, height - 1, tiles});
+    return base::Format(
+        R"({{"GridWidth": {0}, "GridHeight": {1}, "PlayableArea": {{"EndX": {2}, "EndZ": {3}}}, "Tiles": {4}}})",
+        {width, height, width - 1, height - 1, tiles});
 }
 
 std::string DrawnMap::SpawnData() const {
@@ -83,12 +95,14 @@ std::string DrawnMap::ItemData() const {
 
 std::string DrawnMap::Scene() const {
     return base::ReplaceAll(R"({"kind": "scene", "objects": [{"name": "FinalizedContent", "components": [
-  {"type": "InstanceMeshGroup"}, {"type": "BattlefieldScenery", "map": "@maps/$", "lands": "@Settings/BattlefieldLands"}]}]})", "$", _name);
+  {"type": "InstanceMeshGroup"}, {"type": "BattlefieldScenery", "map": "@maps/$", "lands": "@Settings/BattlefieldLands"}]}]})",
+                            "$", _name);
 }
 
 std::string DrawnMap::SceneEntry() const {
     return base::ReplaceAll(R"({"Name": "$", "SceneReference": "maps/scenes/$", "MapData": "maps/$", "Variations": [
-  {"Name": "SpawnData", "SpawnData": "maps/$_SpawnData", "ItemData": "maps/$_ItemData"}]})", "$", _name);
+  {"Name": "SpawnData", "SpawnData": "maps/$_SpawnData", "ItemData": "maps/$_ItemData"}]})",
+                            "$", _name);
 }
 
 }  // namespace maps

@@ -31,7 +31,8 @@ int main(int argc, char** argv) {
             WriteIfChanged(made / "scenes" / (name + ".json"), map.Scene());
             entries += (entries.empty() ? "" : ",\n") + map.SceneEntry();
         }
-        WriteIfChanged(content / "resources/Settings/SceneSettings/maps.json", "{\"BattleEntries\": [\n" + entries + "]}\n");
+        WriteIfChanged(content / "resources/Settings/SceneSettings/maps.json",
+                       "{\"BattleEntries\": [\n" + entries + "]}\n");
     } catch (const std::exception& error) {
         std::cerr << "maps: " << error.what() << "\n";
         return 1;

@@ -23,8 +23,9 @@ TEST(BattleMaps, EachHasThePlacesThatTheWorldCountsOnAndAWayBetweenThem) {
         SCOPED_TRACE(name);
         const std::string guid = "maps/" + std::string(name);
         BattleLogic::SmallDefinition definition;
-        const auto board = Make<BattleLogic::BoardJsonParser>(MapText(guid), MapText(guid + "_SpawnData"), MapText(guid + "_ItemData"),
-                                                              MapText("battle/TileTypes"), *definition.config);
+        const auto board =
+            Make<BattleLogic::BoardJsonParser>(MapText(guid), MapText(guid + "_SpawnData"), MapText(guid + "_ItemData"),
+                                               MapText("battle/TileTypes"), *definition.config);
         definition.battle->Board = board;
         BattleLogic::RaisedRegiments regiments;
         const PlacedBattle battle(definition.battle, regiments);
@@ -33,7 +34,9 @@ TEST(BattleMaps, EachHasThePlacesThatTheWorldCountsOnAndAWayBetweenThem) {
         const auto& first = board->SpawnData.front();
         for (const BattleLogic::ISpawnData& place : board->SpawnData) {
             ++places[place.Player];
-            EXPECT_LT(battle.runner.GetBoard().FloydDistanceBetween(*battle.runner.GetTile(first.X, first.Y), *battle.runner.GetTile(place.X, place.Y)), 20);
+            EXPECT_LT(battle.runner.GetBoard().FloydDistanceBetween(*battle.runner.GetTile(first.X, first.Y),
+                                                                    *battle.runner.GetTile(place.X, place.Y)),
+                      20);
         }
         EXPECT_EQ(places[0], counts.Find("player").Int());
         EXPECT_EQ(places[1], counts.Find("enemy").Int());

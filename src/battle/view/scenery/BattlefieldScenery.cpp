@@ -13,7 +13,8 @@ namespace {
 
 /// From 0 to below 1, the same for a place in every battle.
 float Scatter(int x, int y, int purpose) {
-    uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u + static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;
+    uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u +
+                    static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;
     bits = (bits ^ bits >> 15) * 0x2C1B3C6Du;
     bits = (bits ^ bits >> 13) * 0x297A2D39u;
     return static_cast<float>(bits >> 8) / (1 << 24);
@@ -29,8 +30,10 @@ TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distanc
     }
     if (y == -1) return look;
     const float wooded = (2 * Scatter((x + 100) / 3, (y + 100) / 2, 1) + Scatter(x, y, 2)) / 3;
-    if (wooded < 0.2f + 0.7f * woodland - (distance == 1 ? 0.1f : 0)) look.type = TileTypes::Forest;
-    else if (Scatter(x, y, 3) < 0.07f) look.type = TileTypes::Rock;
+    if (wooded < 0.2f + 0.7f * woodland - (distance == 1 ? 0.1f : 0))
+        look.type = TileTypes::Forest;
+    else if (Scatter(x, y, 3) < 0.07f)
+        look.type = TileTypes::Rock;
     if (distance > 1 && y >= 0) look.height = Scatter((x + 100) / 2, (y + 100) / 2, 4) < 0.08f * distance;
     return look;
 }
@@ -56,10 +59,12 @@ void BattlefieldScenery::OnCreated() {
             const int nearestX = std::clamp(x, 0, lastX), nearestY = std::clamp(y, 0, lastY);
             const int distance = std::max(std::abs(x - nearestX), std::abs(y - nearestY));
             const auto& tile = data.Tiles.at((area.StartX + nearestX) * data.GridHeight + area.StartZ + nearestY);
-            TileLook look = distance ? CountryLook(tile.Type, x, y, distance, woodland) : TileLook{tile.Type, tile.Height};
+            TileLook look =
+                distance ? CountryLook(tile.Type, x, y, distance, woodland) : TileLook{tile.Type, tile.Height};
             look.variant = static_cast<int>(Scatter(x, y, 0) * TileVariants);
             const bool isTurned = look.type == TileTypes::Bridge || look.type == TileTypes::Tower;
-            const int sixths = static_cast<int>(BattleLogic::BoardJsonParser::mapDataRotationToTileRotation(tile.Rotation));
+            const int sixths =
+                static_cast<int>(BattleLogic::BoardJsonParser::mapDataRotationToTileRotation(tile.Rotation));
             AddTile(look, TilePosition(x, y), isTurned ? 60.0f * (sixths + 1) : 0);
             if (distance == 0) AddCollision(x, y, look);
         }
@@ -74,7 +79,9 @@ const BattlefieldLand& BattlefieldScenery::Land() const {
 void BattlefieldScenery::AddTile(const TileLook& look, const Vec3& position, float yaw) {
     Ptr<engine::Mesh>& mesh = _meshes[look];
     if (!mesh) mesh = MakeTileMesh(look, Land());
-    Object().Get<InstanceMeshGroup>()->GetGroupForMesh(mesh.Get(), {_material.Get()}, &Object())
+    Object()
+        .Get<InstanceMeshGroup>()
+        ->GetGroupForMesh(mesh.Get(), {_material.Get()}, &Object())
         .GroupInstancesList.push_back({.Position = position, .EulerRotation = {0, yaw, 0}});
 }
 

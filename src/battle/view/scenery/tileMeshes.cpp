@@ -40,7 +40,8 @@ public:
     TilePainter(const TileLook& look, const BattlefieldLand& land) : _look(look), _land(land) {}
 
     Ptr<engine::Mesh> Paint() {
-        const bool isWet = _look.type == TileTypes::Water || _look.type == TileTypes::Bridge || _look.type == TileTypes::Harbour;
+        const bool isWet =
+            _look.type == TileTypes::Water || _look.type == TileTypes::Bridge || _look.type == TileTypes::Harbour;
         const float top = isWet ? WaterLevel : _look.height * StepHeight;
         PaintGround(top, isWet ? _land.water : GroundColor());
         _shape.AddAt({0, top, 0}, {}, Vec3::One, [this] { PaintProps(); });
@@ -55,25 +56,33 @@ private:
 
     Color GroundColor() const {
         switch (_look.type) {
-        case TileTypes::Forest: return Lerp(_land.ground, _land.leaves, 0.4f);
-        case TileTypes::Swamp: return Lerp(_land.ground, Mire, 0.8f);
+        case TileTypes::Forest:
+            return Lerp(_land.ground, _land.leaves, 0.4f);
+        case TileTypes::Swamp:
+            return Lerp(_land.ground, Mire, 0.8f);
         case TileTypes::Road:
-        case TileTypes::Village: return Lerp(_land.ground, Track, 0.75f);
-        case TileTypes::CropField: return Lerp(Earth, Grain, 0.45f);
-        case TileTypes::Rock: return Lerp(_land.ground, Stone, 0.4f);
-        default: return _land.ground;
+        case TileTypes::Village:
+            return Lerp(_land.ground, Track, 0.75f);
+        case TileTypes::CropField:
+            return Lerp(Earth, Grain, 0.45f);
+        case TileTypes::Rock:
+            return Lerp(_land.ground, Stone, 0.4f);
+        default:
+            return _land.ground;
         }
     }
 
     /// On the board a bevel draws the line between two tiles.
     void PaintGround(float top, const Color& color) {
         const float light = 1 + 0.025f * (_look.variant - 1) + 0.06f * _look.height;
-        const float inner = _look.isOnBoard && top >= 0 ? TileEdge - 0.025f : TileEdge, rim = top - (TileEdge - inner) / 2;
+        const float inner = _look.isOnBoard && top >= 0 ? TileEdge - 0.025f : TileEdge,
+                    rim = top - (TileEdge - inner) / 2;
         HexagonTop(_shape, inner, top, Lit(color, light));
         if (top < 0) return;
         for (int corner = 0; corner < 6; ++corner) {
             const auto band = [&](float radius, float high, float low, const Color& paint) {
-                _shape.Face(Towards(corner, radius, high), Towards(corner + 1, radius, high), Towards(corner + 1, TileEdge, low), Towards(corner, TileEdge, low), paint);
+                _shape.Face(Towards(corner, radius, high), Towards(corner + 1, radius, high),
+                            Towards(corner + 1, TileEdge, low), Towards(corner, TileEdge, low), paint);
             };
             if (inner < TileEdge) band(inner, top, rim, Lit(color, 0.8f * light));
             band(TileEdge, rim, WaterLevel, Lit(Lerp(Earth, color, _look.isOnBoard ? 0.2f : 0.8f), 1.25f));
@@ -94,7 +103,8 @@ private:
             return House(Towards(2.3f, 0.32f), -60);
         case TileTypes::Swamp:
             for (int pool = 0; pool < 3; ++pool) {
-                _shape.AddAt(Towards(2 * pool + turn, 0.22f), {}, {1.2f, 1, 0.9f}, [&] { HexagonTop(_shape, 0.13f, 0.004f, Lit(Lerp(_land.water, Mire, 0.55f))); });
+                _shape.AddAt(Towards(2 * pool + turn, 0.22f), {}, {1.2f, 1, 0.9f},
+                             [&] { HexagonTop(_shape, 0.13f, 0.004f, Lit(Lerp(_land.water, Mire, 0.55f))); });
                 Tuft(Towards(2 * pool + 1 + turn, 0.34f), 0.2f, Lerp(_land.leaves, Grain, 0.35f));
             }
             return;
@@ -106,13 +116,17 @@ private:
             for (int row = -2; row <= 2; ++row)
                 _shape.Roof({0.14f * row, 0.03f, 0}, {0.1f, 0.06f, 0.76f - 0.11f * std::abs(row)}, Lit(Grain));
             return;
-        case TileTypes::Bridge: return Bridge();
-        case TileTypes::Tower: return Tower();
-        case TileTypes::Road: return Boulder(Towards(2 * turn + 0.5f, 0.32f), 0.035f, 0.03f);
+        case TileTypes::Bridge:
+            return Bridge();
+        case TileTypes::Tower:
+            return Tower();
+        case TileTypes::Road:
+            return Boulder(Towards(2 * turn + 0.5f, 0.32f), 0.035f, 0.03f);
         case TileTypes::Default:
             if (_look.variant > 0) Tuft(Towards(2.3f * turn, 0.3f), 0.08f, Lerp(_land.ground, _land.leaves, 0.6f));
             return;
-        default: return;
+        default:
+            return;
         }
     }
 
@@ -121,11 +135,15 @@ private:
             const Color leaves = Lit(_land.leaves, 0.75f + 0.3f * size);
             const bool isBare = _land.trees == TreeKind::Palm || _land.trees == TreeKind::Dead;
             _shape.Turn({{0.035f, 0}, {0.02f, isBare ? 0.45f : 0.2f}}, 4, Lit(Timber), false);
-            if (_land.trees == TreeKind::Leafy) _shape.Turn({{0, 0.13f}, {0.16f, 0.2f}, {0.19f, 0.33f}, {0.12f, 0.47f}, {0, 0.52f}}, 6, leaves, false);
-            if (_land.trees == TreeKind::Fir) _shape.Turn({{0.18f, 0.1f}, {0.08f, 0.3f}, {0.14f, 0.29f}, {0.05f, 0.46f}, {0.09f, 0.45f}, {0, 0.66f}}, 6, leaves, false);
+            if (_land.trees == TreeKind::Leafy)
+                _shape.Turn({{0, 0.13f}, {0.16f, 0.2f}, {0.19f, 0.33f}, {0.12f, 0.47f}, {0, 0.52f}}, 6, leaves, false);
+            if (_land.trees == TreeKind::Fir)
+                _shape.Turn({{0.18f, 0.1f}, {0.08f, 0.3f}, {0.14f, 0.29f}, {0.05f, 0.46f}, {0.09f, 0.45f}, {0, 0.66f}},
+                            6, leaves, false);
             for (int branch = 0; isBare && branch < 6; branch += _land.trees == TreeKind::Palm ? 1 : 2) {
                 const bool isFrond = _land.trees == TreeKind::Palm;
-                _shape.SetPlace({0, isFrond ? 0.45f : 0.2f + 0.04f * branch, 0}, Quat::Euler({isFrond ? 105.0f : 50.0f, 60.0f * branch, 0}), {1, 1, 0.3f});
+                _shape.SetPlace({0, isFrond ? 0.45f : 0.2f + 0.04f * branch, 0},
+                                Quat::Euler({isFrond ? 105.0f : 50.0f, 60.0f * branch, 0}), {1, 1, 0.3f});
                 _shape.Turn({{0.01f, 0}, {isFrond ? 0.06f : 0.02f, 0.1f}, {0, 0.25f}}, 4, leaves, false);
             }
         });
@@ -141,13 +159,16 @@ private:
 
     void Boulder(const Vec3& place, float radius, float height) {
         _shape.AddAt(place, Quat::Euler({0, 400 * radius + 40.0f * _look.variant, 0}), {1, 1, 0.85f}, [&] {
-            _shape.Turn({{radius, 0}, {0.8f * radius, 0.55f * height}, {0.35f * radius, height}, {0, height}}, 5, Lit(Lerp(Stone, _land.ground, 0.2f)), false);
+            _shape.Turn({{radius, 0}, {0.8f * radius, 0.55f * height}, {0.35f * radius, height}, {0, height}}, 5,
+                        Lit(Lerp(Stone, _land.ground, 0.2f)), false);
         });
     }
 
     void Tuft(const Vec3& place, float height, const Color& color) {
         for (int blade = -1; blade <= 1; ++blade)
-            _shape.AddAt(place, Quat::Euler({0, 0, 25.0f * blade}), Vec3::One, [&] { _shape.Turn({{0.014f, 0}, {0, height}}, 3, Lit(color), false); });
+            _shape.AddAt(place, Quat::Euler({0, 0, 25.0f * blade}), Vec3::One, [&] {
+                _shape.Turn({{0.014f, 0}, {0, height}}, 3, Lit(color), false);
+            });
     }
 
     void Bridge() {
@@ -156,13 +177,20 @@ private:
             _shape.Box({0, deck - 0.02f, 0.135f * plank}, {0.48f, 0.04f, 0.125f}, Lit(Planks, plank % 2 ? 1 : 0.92f));
         for (const float side : {-0.25f, 0.25f}) {
             _shape.Box({side, deck + 0.09f, 0}, {0.025f, 0.025f, 0.86f}, Lit(Timber));
-            for (const float along : {-0.4f, 0.0f, 0.4f}) _shape.Box({side, 0.13f, along}, {0.045f, 0.26f, 0.045f}, Lit(Timber));
+            for (const float along : {-0.4f, 0.0f, 0.4f})
+                _shape.Box({side, 0.13f, along}, {0.045f, 0.26f, 0.045f}, Lit(Timber));
         }
     }
 
     void Tower() {
-        _shape.Turn({{0.36f, 0}, {0.32f, TowerHeight - 0.1f}, {0.39f, TowerHeight - 0.06f}, {0.39f, TowerHeight}, {0, TowerHeight}}, 8, Lit(Stone), false);
-        for (int merlon = 0; merlon < 6; ++merlon) _shape.Box(Towards(merlon, 0.34f, TowerHeight + 0.035f), {0.09f, 0.07f, 0.09f}, Lit(Stone, 1.1f));
+        _shape.Turn({{0.36f, 0},
+                     {0.32f, TowerHeight - 0.1f},
+                     {0.39f, TowerHeight - 0.06f},
+                     {0.39f, TowerHeight},
+                     {0, TowerHeight}},
+                    8, Lit(Stone), false);
+        for (int merlon = 0; merlon < 6; ++merlon)
+            _shape.Box(Towards(merlon, 0.34f, TowerHeight + 0.035f), {0.09f, 0.07f, 0.09f}, Lit(Stone, 1.1f));
         for (int step = 0; step < 3; ++step) {
             const float height = TowerHeight * (3 - step) / 4;
             _shape.Box({0, height / 2, 0.36f + 0.06f * step}, {0.2f, height, 0.07f}, Lit(Planks));
@@ -176,7 +204,9 @@ private:
 
 }  // namespace
 
-Ptr<engine::Mesh> MakeTileMesh(const TileLook& look, const BattlefieldLand& land) { return TilePainter(look, land).Paint(); }
+Ptr<engine::Mesh> MakeTileMesh(const TileLook& look, const BattlefieldLand& land) {
+    return TilePainter(look, land).Paint();
+}
 
 float StandingHeight(const TileLook& look) {
     if (look.type == TileTypes::Bridge) return BridgeDeck;
