@@ -4,6 +4,7 @@
 #include "gameserver/Played.h"
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
+#include "main/launch/stateDifferences.h"
 #include "model/ModelStage.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/missions/APlayableMission.h"
@@ -91,6 +92,10 @@ TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
 
     const auto onServer = JsonParser::Deserialize<ParsedUserSession>(played->Login().dump(), "session")->user;
     EXPECT_EQ(nlohmann::json::diff(Written(User().State()), Written(onServer)).dump(), "[]");
+    const std::string document = played->game.FindState(played->userId)->dump();
+    EXPECT_EQ(StateDifferences(document), Texts{});
+    State().player->vorgauntXp = -7;
+    EXPECT_TRUE(StateDifferences(document).at(0).starts_with("/player/vorgauntXp is -7, on the server "));
     ReloadControllers();
     EXPECT_EQ(Strength(Live(regiment->id)), live);
 }

@@ -7,6 +7,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "gameserver/GameServer.h"
+#include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
 #include "main/launch/stateDifferences.h"
 #include "pack/Packer.h"
@@ -52,7 +53,12 @@ void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameSe
 void AgreeLine(Script& script, gameserver::GameServer& server) {
     constexpr int Looks = 20, FramesBetween = 15;
     for (int look = 1;; ++look) {
-        const auto differences = StateDifferences(server);
+        const std::string userId = server.LastUserId();
+        std::string document = "{}";
+        server.With([&](gameserver::Game& game) {
+            if (const auto* state = game.FindState(userId)) document = state->dump();
+        });
+        const auto differences = StateDifferences(document);
         if (differences.empty()) return;
         if (look == Looks) throw base::GameError(base::Join(differences, "\n"));
         for (int frame = 0; frame < FramesBetween; ++frame) script.Step();

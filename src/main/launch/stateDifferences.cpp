@@ -2,7 +2,7 @@
 #include "app/composition/MainGameInstaller.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/json/JsonParser.h"
-#include "gameserver/game/Game.h"
+#include "gameserver/game/Json.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 
@@ -41,12 +41,9 @@ std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserStat
 
 }  // namespace
 
-std::vector<std::string> StateDifferences(gameserver::GameServer& server) {
+std::vector<std::string> StateDifferences(const std::string& document) {
     const auto state = Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
     if (!state) return {"the player is not logged in"};
-    const std::string userId = server.LastUserId();
-    std::string document;
-    server.With([&](gameserver::Game& game) { document = game.FindState(userId)->dump(); });
 
     std::map<std::string, std::pair<std::string, std::string>> both;
     for (const auto& [path, value] : ValuesOf(state)) both[path].first = value;
