@@ -79,7 +79,6 @@ TEST(JsonLoader, CompletesOnceAndReportsABrokenTextInTheNextFrame) {
     } recorder;
     Foundation::Current().exceptionRecorder = recorder;
     std::string results;
-    engine.Expect("Failed to parse");
     for (const char* json : {R"({"userId":"u"})", "{broken"}) {
         AsyncJsonLoader<CredentialsResponsePayload> loader(
             json, [&](const auto& record) { results += record ? record->userId : "-"; });

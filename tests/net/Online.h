@@ -6,13 +6,13 @@
 #include "assets/IResourcesManager.h"
 #include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
 #include "assets/update/IFileDownloadPackage.h"
-#include "engine/script/SeenScreen.h"
 #include "engine/services/StandIns.h"
 #include "engine/web/WebNetwork.h"
+#include "foundation/logging/CoreLoggerInitializer.h"
 #include "gameserver/GameServer.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
-#include "model/state/ParsedUnlocks.h"
+#include "model/state/playerRecords.h"
 #include "model/state/ParsedUserSession.h"
 #include "net/NetworkPopupSender.h"
 #include "net/NetworkingInstallerSubset.h"
@@ -33,11 +33,13 @@ namespace Diza {
 class Online : public GameStage, public Object, public ICrashlyticsService {
 protected:
     Online() {
+        engine.Add<CoreLoggerInitializer>();
         coroutines.Object().KeepAcrossScenes();
         engine::BindStandIns(services);
         services.Bind<ICoroutineService>().FromInstance(coroutines);
         services.Bind<ICrashlyticsService>().FromInstance(*this);
         services.Bind<MetaData>().FromResource("Bundled/MetaData").Single();
+        services.Bind<DeviceInfoService>().Single();
         services.Bind<GameModel>().Single();
         services.Bind<Server>().FromNewObject().Single();
         services.Bind<FeaturesUnlockController>().Single();
@@ -116,6 +118,7 @@ protected:
     void LogCustomEvent(const std::string&) override {}
     void SetUserId(const std::string&) override {}
 
+    Foundation foundation;
     gameserver::GameServer server;
     CoroutineService& coroutines = engine.Add<CoroutineService>();
     std::vector<std::string> reports;

@@ -1,7 +1,7 @@
 #include "Online.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/files.h"
-#include "model/state/ParsedPlayerState.h"
+#include "model/state/playerRecords.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "net/exceptions.h"
