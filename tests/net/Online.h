@@ -26,6 +26,8 @@
 #include "services/crash/ICrashlyticsService.h"
 #include "services/device/DeviceInformationInstallerSubset.h"
 #include "support/game/GameStage.h"
+#include "ui/localization/LocalizationManager.h"
+#include "engine/storage/files.h"
 
 namespace Diza {
 
@@ -56,6 +58,7 @@ protected:
 
     void SetUp() override {
         services.Initialize();
+        LocalizationManager::ProcessLanguageData(*engine::ReadFile("content/resources/Localization.en.txt"));
         engine.Step();
         Run(services.Resolve<IResourcesManager>().Initialize());
         Run(services.Resolve<IFileDownloadPackageProvider>()

@@ -1,12 +1,10 @@
 #include "Online.h"
 #include "engine/storage/KeyValueStore.h"
-#include "engine/storage/files.h"
 #include "model/state/playerRecords.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "net/exceptions.h"
 #include "net/messages/playerRequests.h"
-#include "ui/localization/LocalizationManager.h"
 
 namespace Diza {
 namespace {
@@ -16,7 +14,6 @@ class Sending : public Online {
 protected:
     void SetUp() override {
         Online::SetUp();
-        LocalizationManager::ProcessLanguageData(*engine::ReadFile("content/resources/Localization.en.txt"));
         LogIn();
     }
     void Rate(std::function<void()> onFinish = {}) {
@@ -29,7 +26,7 @@ protected:
     std::string Applied() { return server.ValueOf("player.appRatingDecision.showCount"); }
     void PassUntilRetryPopup() {
         for (int frame = 0; frame < 400 && !engine::SceneObject::Find("RetryButton"); ++frame) Frame(0.1);
-        engine.Step(2);
+        Pass(0.5);  // a time-out of 30 seconds replaces the popup that the waiting has brought
     }
     void PressRetry() {
         Tap("RetryButton");

@@ -182,7 +182,8 @@ TEST_F(Transport, EachRefusedAuthenticationProposesItsFollowUp) {
 }
 
 TEST_F(Transport, TheMonitorConfirmsThatTheNetworkIsBack) {
-    auto& monitor = engine.Add<NetworkStatusMonitor>();
+    services.Bind<NetworkStatusMonitor>().FromNewObject().Single();
+    auto& monitor = services.Resolve<NetworkStatusMonitor>();
     struct : engine::Reachability {
         engine::NetworkReach Reach() const override { return reach; }
         engine::NetworkReach reach = engine::NetworkReach::None;

@@ -313,12 +313,10 @@ void WebSocket::Send(std::string text) {
 void WebSocket::Close(int code, std::string reason) {
     if (code != 1000 && (code < 3000 || code > 4999))
         throw GameError("a WebSocket can't be closed with the code " + std::to_string(code));
-    const auto session = _isOpen ? _session.lock() : nullptr;
-    if (!session) {
-        Abort();
-    } else if (!std::exchange(_isClosing, true)) {
+    if (!_isOpen) return Abort();
+    // Without a session the connection has just ended, and its `closed` is on the way.
+    if (const auto session = _session.lock(); session && !std::exchange(_isClosing, true))
         session->Close(code, std::move(reason));
-    }
 }
 
 void WebSocket::Abort() {
