@@ -33,7 +33,8 @@ void ServerAnswers(benchmark::State& state) {
     gameserver::Game game({.data = folder.path, .start = "all"});
     const std::string userId = game.NewPlayer();
     const gameserver::Json payload{{"decision", "later"}, {"increaseCount", true}};
-    for (auto _ : state) benchmark::DoNotOptimize(gameserver::JsonText(game.Ask(userId, "app_rating_decision", payload).body));
+    for (auto _ : state)
+        benchmark::DoNotOptimize(gameserver::JsonText(game.Ask(userId, "app_rating_decision", payload).body));
 }
 BENCHMARK(ServerAnswers)->Unit(benchmark::kMillisecond);
 
@@ -66,11 +67,13 @@ void SignedCallWithDiff(benchmark::State& state) {
         return worked.count();
     };
     const auto fail = [&](const Ptr<GameError>& error) { state.SkipWithError(error->what()); };
-    server.RegisterDevice([&](const auto&, const auto&) { server.Authenticate([](const auto&) {}, "0"); }, nullptr, {}, {});
+    server.RegisterDevice([&](const auto&, const auto&) { server.Authenticate([](const auto&) {}, "0"); }, nullptr, {},
+                          {});
     drain();
     const std::string userId = server.SessionCred->UserId();
-    server.SendAsync<ParsedUserSession>(Make<Network::Login>(userId, "", "US", "en"),
-                                        [&](const Ptr<ParsedUserSession>& session) { model.User().Load(session, 0); }, fail);
+    server.SendAsync<ParsedUserSession>(
+        Make<Network::Login>(userId, "", "US", "en"),
+        [&](const Ptr<ParsedUserSession>& session) { model.User().Load(session, 0); }, fail);
     drain();
 
     frames = 0;

@@ -112,6 +112,24 @@ TEST(Account, ANameBelongsToOnePlayer) {
     EXPECT_EQ(played.Ask("UpdatePlayerName", {{"name", " Ulrike "}})["player"]["name"], "Ulrike");
 }
 
+TEST(Account, ADeviceMovesOnlyToThePlayerOfItsConflict) {
+    Played played;
+    const std::string linked = played.game.NewPlayer();
+    Json payload{{"socialNetwork", "n"}, {"socialNetworkId", "p"}};
+    EXPECT_EQ(played.game.Ask(linked, "social_login", payload).body["status"], "connected");
+    const Json conflict = played.Ask("SocialLogin", payload);
+    EXPECT_TRUE(conflict["userIds"].contains(linked));
+
+    const auto switchTo = [&](const std::string& userId, const Json& etag) {
+        payload.update({{"newUserId", userId}, {"etag", etag}});
+        played.game.Ask(played.userId, "social_switch", payload, 0, "d1");
+        return played.game.store.Get("device.user", "d1").value_or("stays");
+    };
+    EXPECT_EQ(switchTo(played.game.NewPlayer(), conflict["etag"]), "stays");
+    EXPECT_EQ(switchTo(linked, "guess"), "stays");
+    EXPECT_EQ(switchTo(linked, conflict["etag"]), linked);
+}
+
 TEST(Keeping, WhatWasAnsweredOutlivesAKilledServer) {
     const auto folder = std::filesystem::temp_directory_path() / ("gameserver-" + SecretDigits(12));
     const base::Scope cleaning([&] { std::filesystem::remove_all(folder); });

@@ -7,13 +7,14 @@
 #include "assets/installers/DavorudadAssetBundleSystemInstaller.h"
 #include "assets/update/IFileDownloadPackage.h"
 #include "engine/services/StandIns.h"
+#include "engine/storage/files.h"
 #include "engine/web/WebNetwork.h"
 #include "foundation/logging/CoreLoggerInitializer.h"
 #include "gameserver/GameServer.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
-#include "model/state/playerRecords.h"
 #include "model/state/ParsedUserSession.h"
+#include "model/state/playerRecords.h"
 #include "net/NetworkPopupSender.h"
 #include "net/NetworkingInstallerSubset.h"
 #include "net/accounts/AuthenticationInstallerSubset.h"
@@ -27,7 +28,6 @@
 #include "services/device/DeviceInformationInstallerSubset.h"
 #include "support/game/GameStage.h"
 #include "ui/localization/LocalizationManager.h"
-#include "engine/storage/files.h"
 
 namespace Diza {
 

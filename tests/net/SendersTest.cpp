@@ -1,8 +1,8 @@
 #include "Online.h"
 #include "engine/storage/KeyValueStore.h"
-#include "model/state/playerRecords.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
 #include "net/exceptions.h"
 #include "net/messages/playerRequests.h"
 

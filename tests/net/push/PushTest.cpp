@@ -114,7 +114,8 @@ TEST_F(Pushing, SatisfiesTheStrictBrokerFromLoginToFarewell) {
 TEST_F(Pushing, AWrongPasscodeIsRefused) {
     Model().User().State()->transientState->chatUserToken.back() ^= 1;
     // Both sides close at once, so the game may or may not call the end clean.
-    Connection().SocketService().UnregisterConnectionCallbacks(dynamic_cast<IStompSocketServiceConnectionCallbacks&>(Connection()));
+    Connection().SocketService().UnregisterConnectionCallbacks(
+        dynamic_cast<IStompSocketServiceConnectionCallbacks&>(Connection()));
     Connection().Connect();
     AwaitState(StompSocketServiceState::Closed);
 }

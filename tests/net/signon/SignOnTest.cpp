@@ -76,7 +76,8 @@ TEST_F(SigningOn, AConflictAwayFromTheMapIsTakenUpAgainAtTheNextOne) {
 
 TEST_F(SigningOn, ADeviceWithoutThePlugInIsNeverSignedIn) {
     engine::NativeBridge::RemoveClass("com.vantaro.core.singlesignon.tessan.SingleSignOnTessanToNative");
-    for (const char* line : {"plugin not found", "SetListener :", "IsAuthenticated :", "Authenticate :"}) engine.Expect(line);
+    for (const char* line : {"plugin not found", "SetListener :", "IsAuthenticated :", "Authenticate :"})
+        engine.Expect(line);
     ModularityService::Instance()->Get<SingleSignOnModule>()->Install();
     LoadMap();
     EXPECT_EQ(server.Count("SocialLogin"), 0);
