@@ -1,0 +1,31 @@
+#pragma once
+#include "base/Curve.h"
+#include "engine/ui/UILabel.h"
+
+namespace Diza {
+
+/// Counts a label from one amount to another. The value curve is the share of the way that is left.
+class AmountLabelAnimator : public base::Object {
+public:
+    AmountLabelAnimator(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve, Ref<engine::SceneObject> scaleTarget, int startAmount, int endAmount);
+
+    void Update(float deltaTime);
+    bool IsFinished() const { return _elapsedTime >= _timeFinishedAnimating; }
+
+protected:
+    virtual void UpdateLabel(int amount) { _label->SetText(std::to_string(amount)); }
+
+    Ref<engine::UILabel> _label;
+
+private:
+    void Created() override { Update(0); }
+
+    Curve _valueCurve, _scaleCurve;
+    Ref<engine::SceneObject> _scaleTarget;
+    int _amountDelta;
+    int _endAmount;
+    float _elapsedTime = 0;
+    float _timeFinishedAnimating;
+};
+
+}  // namespace Diza

@@ -1,0 +1,97 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "ui/presenters/observers.h"
+#include "ui/widgets/time/WaitingProgressWidget.h"
+
+namespace Diza {
+
+class IViewPresenter;
+
+/// A button of the navigation bar. Of all that are enabled, one is selected.
+class NavigationButtonWidget : public UIWidget<NavigationButtonWidget> {
+public:
+    std::vector<Ref<engine::SceneObject>> SelectedElements, UnselectedElements;
+    Ref<engine::UIButton> Button;
+    Ref<engine::SceneObject> ImprovementIndicator, PotentialImprovementIndicator;
+    Event<> OnOpenMenu;
+
+    virtual void Init(IViewPresenter& presenter);
+    void HandleOnClicked() override;
+    void Dispose() override;
+
+    void ToggleImprovementIndicator(bool show);
+    void TogglePotentialImprovementIndicator(bool show);
+    bool IsSelected() const { return _isSelected; }
+    void ToggleThisButtonOn();
+    void Toggle(bool selected);
+
+    void OnEnabled() override { _enabledButtons.emplace_back(this); }
+    void OnDisabled() override { std::erase(_enabledButtons, this); }
+
+    FIELDS_OF(DizaUIWidget, SelectedElements, UnselectedElements, Button, ImprovementIndicator, PotentialImprovementIndicator)
+
+protected:
+    Ref<IViewPresenter> _presenter;
+
+private:
+    bool _isSelected = false;
+    static inline std::vector<Ref<NavigationButtonWidget>> _enabledButtons;
+};
+
+/// Also shows that regiments are recovering.
+class BarracksNavigationButtonWidget final : public NavigationButtonWidget {
+public:
+    Ref<engine::SceneObject> RecoveryIcon;
+
+    void Init(IViewPresenter& presenter) override;
+    void UpdateRecovery();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS_OF(NavigationButtonWidget, RecoveryIcon)
+
+private:
+    void RefreshRecoveryIcon();
+
+    std::vector<Subscription> _signals;
+};
+
+/// Training takes no time, so its bar stays hidden.
+class DrillSgtNavigationButtonWidget final : public NavigationButtonWidget, public IRegimentUpgradeObserver {
+public:
+    Ref<WaitingProgressWidget> WaitingProgress;
+
+    void Init(IViewPresenter& presenter) override;
+    void Dispose() override;
+
+    void RemainingTimeChanged();
+    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override { RemainingTimeChanged(); }
+    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override { RemainingTimeChanged(); }
+    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override {}
+
+    FIELDS_OF(NavigationButtonWidget, WaitingProgress)
+};
+
+/// Also shows how far the item in the forge is.
+class ForgeNavigationButtonWidget final : public NavigationButtonWidget {
+public:
+    Ref<WaitingProgressWidget> WaitingProgress;
+
+    void Init(IViewPresenter& presenter) override;
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    FIELDS_OF(NavigationButtonWidget, WaitingProgress)
+
+private:
+    void OnFusionStarted();
+    void OnFusionFinished();
+    void ShowProgress();
+
+    Ptr<IItemPresenter> _fusingItem;
+    std::vector<Subscription> _signals;
+};
+
+}  // namespace Diza

@@ -1,0 +1,56 @@
+#include "features/worldmap/navigation/ResourceWidget.h"
+#include "app/composition/MainGameInstaller.h"
+#include "battle/ui/amounts/AmountLabelAnimator.h"
+#include "engine/Player.h"
+#include "services/audio/IAudioService.h"
+#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/utils/UIElementsHelper.h"
+
+namespace Diza {
+
+void ResourceWidget::Load(Ptr<IUserResourcePresenter> resource) {
+    if (_resource) return;
+    _resource = std::move(resource);
+    _resource->ListenChange(*this);
+    _shownAmount = RoundHalfEven(_resource->Amount());
+    Icon->SetSpriteName(_resource->IconName());
+    ValueLabel->SetText(std::to_string(_shownAmount));
+}
+
+void ResourceWidget::OnStarted() {
+    if (GrantAnimationOrigin) _firstOrigin = GrantAnimationOrigin->Transform().Position();
+}
+
+void ResourceWidget::OnFrame() {
+    if (!_labelAnimator) return;
+    _labelAnimator->Update(static_cast<float>(engine::Player::Clock().DeltaTime()));
+    if (_labelAnimator->IsFinished()) _labelAnimator = nullptr;
+}
+
+void ResourceWidget::OnDestroyed() {
+    if (_resource) _resource->UnlistenChange(*this);
+}
+
+void ResourceWidget::Refresh() {
+    const int amount = RoundHalfEven(_resource->Amount());
+    if (amount == _shownAmount) return;
+    _labelAnimator = Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);
+    // PENDING(FlyInQueue): with a FlyerPivot, a gain goes into a fly-in queue of this widget's own as a granted resource, which starts there
+    _shownAmount = amount;
+    if (ChangeSound) MainGameInstaller::Resolve<IAudioService>().Play2DSound(ChangeSound);
+}
+
+void ResourceWidget::ResourceGranted(std::optional<Vec3> origin) {
+    if (!GrantAnimation) return;
+    if (GrantAnimationOrigin) GrantAnimationOrigin->Transform().SetPosition(origin.value_or(_firstOrigin));
+    GrantAnimation->SetActive(false);
+    GrantAnimation->SetActive(true);
+    for (const Ref<engine::Tween>& tween : {BounceTween, FlashTween})
+        if (tween) UITweenerExtensions::ResetToForwardBeginning(*tween);
+}
+
+void ResourceWidget::ShowDustTooltip() {
+    // PENDING(RewardTooltipWidget): keep a Ptr<IAutoFitTooltipManager>, and CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(_resource, Transform())
+}
+
+}  // namespace Diza

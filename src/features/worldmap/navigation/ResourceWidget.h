@@ -1,0 +1,48 @@
+#pragma once
+#include "base/Curve.h"
+#include "engine/animation/Tween.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "ui/presenters/observers.h"
+
+namespace Diza {
+
+class AmountLabelAnimator;
+class IAutoFitTooltipManager;
+class IUserResourcePresenter;
+
+/// Counts what the player has of one resource.
+class ResourceWidget final : public engine::Component, public IUserResourceChangeObserver {
+public:
+    Curve ValueCurve, ScaleCurve;
+    Ref<engine::UILabel> ValueLabel;
+    Ref<engine::UISprite> Icon;
+    Ref<engine::AudioClip> ChangeSound;
+    Ref<engine::SceneObject> GrantAnimation, GrantAnimationOrigin;
+    Ref<engine::Tween> BounceTween, FlashTween;
+    Ref<engine::SceneObject> FlyerPivot;
+
+    /// Only the first resource counts.
+    void Load(Ptr<IUserResourcePresenter> resource);
+    void Refresh();
+    void ShowDustTooltip();
+
+    void ResourceChanged(int) override { Refresh(); }
+    void ResourceGranted(std::optional<Vec3> origin) override;
+
+    void OnStarted() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    FIELDS(ValueCurve, ScaleCurve, ValueLabel, Icon, ChangeSound, GrantAnimation, GrantAnimationOrigin, BounceTween, FlashTween, FlyerPivot)
+    ACTIONS(ShowDustTooltip)
+
+private:
+    Ptr<IUserResourcePresenter> _resource;
+    int _shownAmount = 0;
+    Vec3 _firstOrigin;
+    Ptr<AmountLabelAnimator> _labelAnimator;
+};
+
+}  // namespace Diza

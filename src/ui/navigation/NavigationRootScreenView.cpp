@@ -1,0 +1,145 @@
+#include "ui/navigation/NavigationRootScreenView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/CharacterSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "engine/input/Keys.h"
+#include "features/forge/paragon/IUltraProgressionService.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "foundation/StringUtils.h"
+#include "meta/features/IFeatureController.h"
+#include "model/items/StatefulItem.h"
+#include "model/modelSignals.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "model/regiments/regimentSignals.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards, State::LeaderboardBracketChanged, State::RegimentGridBarracks, State::RegimentGridDrillSergeant, State::DailyLoginRewards, State::Barracks, State::UnitRecovery, State::GatchaRewards, State::Shop};
+
+}  // namespace
+
+void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor) {
+    instance = this;
+    _presenter = presenter;
+    _popupFactory = popupFactory;
+    _uiExecutor = uiExecutor;
+    _buttonOfFeature = {
+        {FeatureType::Barracks, BarracksButton->Object()}, {FeatureType::DrillSgt, DrillSgtButton->Object()}, {FeatureType::Invasions, LeaderboardButton->Object()}, {FeatureType::Inventory, InventoryButton->Object()}, {FeatureType::Shop, ShopButton}, {FeatureType::GoldShop, GoldShopButton}, {FeatureType::Forge, ForgeButton->Object()},
+    };
+    _buttonOfState = {
+        {State::WorldMap, WorldMapButton}, {State::RegimentGridBarracks, BarracksButton}, {State::RegimentGridDrillSergeant, DrillSgtButton}, {State::Leaderboard, LeaderboardButton}, {State::Eventlog, EventlogButton}, {State::Inventory, InventoryButton}, {State::Barracks, BarracksButton}, {State::DrillSergeant, DrillSgtButton}, {State::Chat, ChatButton}, {State::ForgeOverview, ForgeButton},
+    };
+    for (const auto& button : {BarracksButton, DrillSgtButton, WorldMapButton, ChatButton, ForgeButton}) button->Init(presenter);
+    levelWidget->Init();
+    ListenToSignals();
+    // PENDING(RewardFeedbackTargetService): Add the twelve targets here, and Remove them in OnDestroyed
+    UpdateDustDisplay();
+    PreloadAllChars();
+}
+
+void NavigationRootScreenView::ListenToSignals() {
+    using View = NavigationRootScreenView;
+    auto& bus = MainGameInstaller::Resolve<engine::SignalBus>();
+    bus.Subscribe<FeatureUnlockedSignal>(this, &View::OnFeatureUnlocked);
+    bus.Subscribe<RegimentPromotionFinishedSignal>(this, &View::ShowBarracksImprovement);
+    bus.Subscribe<RegimentUpgradeSuccessfullSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
+    bus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
+    // PENDING(IEventlogService): EventlogUpdatedSignal and EventLogSeenSignal refresh the event log's mark
+}
+
+void NavigationRootScreenView::OnDestroyed() {
+    for (const auto& button : {WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton, ChatButton})
+        if (button) button->Dispose();
+}
+
+void NavigationRootScreenView::PreloadAllChars() {
+    const IRegimentsModel& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
+    const CharacterSettings& characters = *MainGameInstaller::Resolve<MasterAssetSettings>().CharacterSettings;
+    std::vector<AssetReference> art;
+    for (const auto& unlocked : _presenter->GetUnlockedPlayerRegiments()) {
+        const Ptr<StatefulRegiment> regiment = regiments.GetPlayerRegiment(unlocked->Id());
+        const Ptr<StatefulItem> armor = regiment->GetItemInSlot(ItemSlot::Armor);
+        const std::string id = StringUtils::CalculateSpeciesClassHash(static_cast<int>(regiment->Species()), static_cast<int>(regiment->UnitType()), regiment->ArtHeadID(), armor ? armor->BaseItem()->ArtPackageID() : 1);
+        art.push_back(characters.GetPrefabGuidForCharacterID(id));
+        art.push_back(characters.GetIllustrationForCharacterID(id));
+    }
+    UiUtils::ResourcesManager().PreloadAssetBundlesForAssets(std::move(art));
+}
+
+void NavigationRootScreenView::SetVisibility(const IFeatureController& featureController) {
+    for (const auto& [feature, button] : _buttonOfFeature) button->SetActive(featureController.IsFeatureUnlocked(feature));
+    // PENDING(IEventlogService): its button shows while it HasItems, marked while HasUnreadEventlogItems; the extended service with NewEventLog
+}
+
+void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {
+    if (const auto found = _buttonOfFeature.find(signal.FeatureType); found != _buttonOfFeature.end()) found->second->SetActive(true);
+    UpdateDustDisplay();
+}
+
+void NavigationRootScreenView::UpdateDustDisplay() {
+    const bool countsDust = MainGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer();
+    for (const auto& object : _toggleOnMaxVorgauntLevel) SetActiveOf(object, !countsDust);
+    SetActiveOf(Resource1, countsDust);
+}
+
+void NavigationRootScreenView::LoadResource(const Ptr<IUserResourcePresenter>& resource) {
+    const std::pair<std::string_view, Ref<ResourceWidget>> counters[] = {{"dust", Resource1}, {"gold", Resource2}, {"hardCurrency", Resource3}};
+    for (const auto& [type, counter] : counters)
+        if (type == resource->Type()) counter->Load(resource);
+}
+
+void NavigationRootScreenView::HighlightNavBarButtonForState(State state) {
+    if (!_uiExecutor) return;
+    while (!_buttonOfState.contains(state)) {
+        const State above = _uiExecutor->GetSuperstateOrReturnSameStateOf(state);
+        state = above == state ? State::WorldMap : above;
+    }
+    _buttonOfState.at(state)->ToggleThisButtonOn();
+}
+
+void NavigationRootScreenView::ShowImprovements() {
+    ShowBarracksImprovement();
+    ShowDrillSgtImprovement();
+    ShowForgeImprovement();
+    ShowMapImprovement();
+}
+
+void NavigationRootScreenView::ShowBarracksImprovement() { BarracksButton->ToggleImprovementIndicator(_presenter->CanPromoteAnyRegiment() || _presenter->CanUnlockAnyRegiment()); }
+
+void NavigationRootScreenView::ShowDrillSgtImprovement() {
+    if (!_drillSgtRefresh) _drillSgtRefresh = StartRoutine(RefreshDrillSgtImprovement());
+}
+
+engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
+    co_yield engine::Seconds{0.5};
+    DrillSgtButton->ToggleImprovementIndicator(_presenter->HasUpgradeForAnyRegiment() || _presenter->HasClaimableUpgradeSetBonusForAnyRegiment());
+}
+
+void NavigationRootScreenView::ShowForgeImprovement() {
+    // PENDING(IForgeService): the improvement mark by ShouldShowGreenForgeImprovementIcon; without it, the potential one by ShouldShowYellowForgeImprovementIcon
+}
+
+void NavigationRootScreenView::OnFrame() {
+    if (engine::Keys::WentDown(engine::Key::Escape) && !engine::SceneObject::Find("FullscreenBlockerView")) CallIfSet(OnAndroidBackButtonPressedAction);
+}
+
+void NavigationRootScreenView::OnPaused(bool paused) {
+    if (paused || !_uiExecutor || std::ranges::count(StatesThatOutlastAPause, _uiExecutor->CurrentState()) > 0) return;
+    _popupFactory->CloseCurrentPopup();
+    WorldMapButton->HandleOnClicked();
+}
+
+}  // namespace Diza
