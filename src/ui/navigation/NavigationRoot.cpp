@@ -46,10 +46,13 @@ void NavigationRoot::OnStateChanged(State newState) {
 
 void NavigationRoot::CreateViewIfNull() {
     if (_view) return;
-    _view = UiUtils::DuplicateIntoUIRoot(*UiUtils::ResourcesManager().Load<NavigationRootScreenView>(UiUtils::Templates().NAVIGATIONROOT_PANEL));
+    _view = UiUtils::DuplicateIntoUIRoot(
+        *UiUtils::ResourcesManager().Load<NavigationRootScreenView>(UiUtils::Templates().NAVIGATIONROOT_PANEL));
     _view->Hide();
 
-    const auto call = [this](void (NavigationRoot::*method)()) { return Guard(this, [this, method] { (this->*method)(); }); };
+    const auto call = [this](void (NavigationRoot::*method)()) {
+        return Guard(this, [this, method] { (this->*method)(); });
+    };
     _view->OnShopButtonPressedAction = call(&NavigationRoot::OpenDiamondShop);
     _view->OnGoldShopButtonPressedAction = call(&NavigationRoot::OpenGoldShop);
     _view->OnSettingsButtonPressedAction = call(&NavigationRoot::OpenSettings);
@@ -81,7 +84,8 @@ void NavigationRoot::Listen() {
     onRefresh(_presenter.GetDrillSgtButtonPresenter(), &View::ShowDrillSgtImprovement);
     onRefresh(_presenter.GetForgeButtonPresenter(), &View::ShowForgeImprovement);
     onRefresh(_presenter.GetWorldMapButtonPresenter(), &View::ShowMapImprovement);
-    // PENDING(IForgeService): add the subscription of ForgeStateUpdateSignal to View::ShowForgeImprovement to _listening
+    // PENDING(IForgeService): add the subscription of ForgeStateUpdateSignal to View::ShowForgeImprovement to
+    // _listening
 
     _navbarStatePresenter = _presenter.GetNavigationBarPresenter();
     _navbarStatePresenter->RegisterOnStateChange(*this);
@@ -150,9 +154,13 @@ void NavigationRoot::OpenSettings() {
     _popupFactory.ShowSettingsScreen();
 }
 
-void NavigationRoot::OpenDiamondShop() { CoRoutineProvider::Instance().StartCoroutine(OpenShopAfterDelay(ParsedShopCategory::Diamonds)); }
+void NavigationRoot::OpenDiamondShop() {
+    CoRoutineProvider::Instance().StartCoroutine(OpenShopAfterDelay(ParsedShopCategory::Diamonds));
+}
 
-void NavigationRoot::OpenGoldShop() { CoRoutineProvider::Instance().StartCoroutine(OpenShopAfterDelay(ParsedShopCategory::Gold)); }
+void NavigationRoot::OpenGoldShop() {
+    CoRoutineProvider::Instance().StartCoroutine(OpenShopAfterDelay(ParsedShopCategory::Gold));
+}
 
 engine::Routine NavigationRoot::OpenShopAfterDelay(ParsedShopCategory category) {
     co_yield engine::Seconds{ShowShopAfterDelay};

@@ -16,8 +16,13 @@ class NavigationRoot final : public BaseUI, public IFsmStateChangeObserver {
 public:
     static constexpr float ShowShopAfterDelay = 0.2f;  // seconds
 
-    NavigationRoot(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory, IFeatureController& featureController, engine::SignalBus& signalBus)
-        : _presenter(presenter), _executor(executor), _popupFactory(popupFactory), _featureController(featureController), _signalBus(signalBus) {}
+    NavigationRoot(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory,
+                   IFeatureController& featureController, engine::SignalBus& signalBus)
+        : _presenter(presenter),
+          _executor(executor),
+          _popupFactory(popupFactory),
+          _featureController(featureController),
+          _signalBus(signalBus) {}
 
     void OnEntry() override;
     void OnExit(bool isReentry) override;

@@ -25,7 +25,15 @@ namespace Diza {
 
 namespace {
 
-constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards, State::LeaderboardBracketChanged, State::RegimentGridBarracks, State::RegimentGridDrillSergeant, State::DailyLoginRewards, State::Barracks, State::UnitRecovery, State::GatchaRewards, State::Shop};
+constexpr State StatesThatOutlastAPause[] = {State::LeaderboardRewards,
+                                             State::LeaderboardBracketChanged,
+                                             State::RegimentGridBarracks,
+                                             State::RegimentGridDrillSergeant,
+                                             State::DailyLoginRewards,
+                                             State::Barracks,
+                                             State::UnitRecovery,
+                                             State::GatchaRewards,
+                                             State::Shop};
 
 }  // namespace
 
@@ -35,12 +43,28 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
     _popupFactory = popupFactory;
     _uiExecutor = uiExecutor;
     _buttonOfFeature = {
-        {FeatureType::Barracks, BarracksButton->Object()}, {FeatureType::DrillSgt, DrillSgtButton->Object()}, {FeatureType::Invasions, LeaderboardButton->Object()}, {FeatureType::Inventory, InventoryButton->Object()}, {FeatureType::Shop, ShopButton}, {FeatureType::GoldShop, GoldShopButton}, {FeatureType::Forge, ForgeButton->Object()},
+        {FeatureType::Barracks, BarracksButton->Object()},
+        {FeatureType::DrillSgt, DrillSgtButton->Object()},
+        {FeatureType::Invasions, LeaderboardButton->Object()},
+        {FeatureType::Inventory, InventoryButton->Object()},
+        {FeatureType::Shop, ShopButton},
+        {FeatureType::GoldShop, GoldShopButton},
+        {FeatureType::Forge, ForgeButton->Object()},
     };
     _buttonOfState = {
-        {State::WorldMap, WorldMapButton}, {State::RegimentGridBarracks, BarracksButton}, {State::RegimentGridDrillSergeant, DrillSgtButton}, {State::Leaderboard, LeaderboardButton}, {State::Eventlog, EventlogButton}, {State::Inventory, InventoryButton}, {State::Barracks, BarracksButton}, {State::DrillSergeant, DrillSgtButton}, {State::Chat, ChatButton}, {State::ForgeOverview, ForgeButton},
+        {State::WorldMap, WorldMapButton},
+        {State::RegimentGridBarracks, BarracksButton},
+        {State::RegimentGridDrillSergeant, DrillSgtButton},
+        {State::Leaderboard, LeaderboardButton},
+        {State::Eventlog, EventlogButton},
+        {State::Inventory, InventoryButton},
+        {State::Barracks, BarracksButton},
+        {State::DrillSergeant, DrillSgtButton},
+        {State::Chat, ChatButton},
+        {State::ForgeOverview, ForgeButton},
     };
-    for (const auto& button : {BarracksButton, DrillSgtButton, WorldMapButton, ChatButton, ForgeButton}) button->Init(presenter);
+    for (const auto& button : {BarracksButton, DrillSgtButton, WorldMapButton, ChatButton, ForgeButton})
+        button->Init(presenter);
     levelWidget->Init();
     ListenToSignals();
     // PENDING(RewardFeedbackTargetService): Add the twelve targets here, and Remove them in OnDestroyed
@@ -72,7 +96,9 @@ void NavigationRootScreenView::PreloadAllChars() {
     for (const auto& unlocked : _presenter->GetUnlockedPlayerRegiments()) {
         const Ptr<StatefulRegiment> regiment = regiments.GetPlayerRegiment(unlocked->Id());
         const Ptr<StatefulItem> armor = regiment->GetItemInSlot(ItemSlot::Armor);
-        const std::string id = StringUtils::CalculateSpeciesClassHash(static_cast<int>(regiment->Species()), static_cast<int>(regiment->UnitType()), regiment->ArtHeadID(), armor ? armor->BaseItem()->ArtPackageID() : 1);
+        const std::string id = StringUtils::CalculateSpeciesClassHash(
+            static_cast<int>(regiment->Species()), static_cast<int>(regiment->UnitType()), regiment->ArtHeadID(),
+            armor ? armor->BaseItem()->ArtPackageID() : 1);
         art.push_back(characters.GetPrefabGuidForCharacterID(id));
         art.push_back(characters.GetIllustrationForCharacterID(id));
     }
@@ -80,12 +106,15 @@ void NavigationRootScreenView::PreloadAllChars() {
 }
 
 void NavigationRootScreenView::SetVisibility(const IFeatureController& featureController) {
-    for (const auto& [feature, button] : _buttonOfFeature) button->SetActive(featureController.IsFeatureUnlocked(feature));
-    // PENDING(IEventlogService): its button shows while it HasItems, marked while HasUnreadEventlogItems; the extended service with NewEventLog
+    for (const auto& [feature, button] : _buttonOfFeature)
+        button->SetActive(featureController.IsFeatureUnlocked(feature));
+    // PENDING(IEventlogService): its button shows while it HasItems, marked while HasUnreadEventlogItems; the extended
+    // service with NewEventLog
 }
 
 void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {
-    if (const auto found = _buttonOfFeature.find(signal.FeatureType); found != _buttonOfFeature.end()) found->second->SetActive(true);
+    if (const auto found = _buttonOfFeature.find(signal.FeatureType); found != _buttonOfFeature.end())
+        found->second->SetActive(true);
     UpdateDustDisplay();
 }
 
@@ -96,7 +125,8 @@ void NavigationRootScreenView::UpdateDustDisplay() {
 }
 
 void NavigationRootScreenView::LoadResource(const Ptr<IUserResourcePresenter>& resource) {
-    const std::pair<std::string_view, Ref<ResourceWidget>> counters[] = {{"dust", Resource1}, {"gold", Resource2}, {"hardCurrency", Resource3}};
+    const std::pair<std::string_view, Ref<ResourceWidget>> counters[] = {
+        {"dust", Resource1}, {"gold", Resource2}, {"hardCurrency", Resource3}};
     for (const auto& [type, counter] : counters)
         if (type == resource->Type()) counter->Load(resource);
 }
@@ -117,7 +147,10 @@ void NavigationRootScreenView::ShowImprovements() {
     ShowMapImprovement();
 }
 
-void NavigationRootScreenView::ShowBarracksImprovement() { BarracksButton->ToggleImprovementIndicator(_presenter->CanPromoteAnyRegiment() || _presenter->CanUnlockAnyRegiment()); }
+void NavigationRootScreenView::ShowBarracksImprovement() {
+    BarracksButton->ToggleImprovementIndicator(_presenter->CanPromoteAnyRegiment() ||
+                                               _presenter->CanUnlockAnyRegiment());
+}
 
 void NavigationRootScreenView::ShowDrillSgtImprovement() {
     if (!_drillSgtRefresh) _drillSgtRefresh = StartRoutine(RefreshDrillSgtImprovement());
@@ -125,15 +158,18 @@ void NavigationRootScreenView::ShowDrillSgtImprovement() {
 
 engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
     co_yield engine::Seconds{0.5};
-    DrillSgtButton->ToggleImprovementIndicator(_presenter->HasUpgradeForAnyRegiment() || _presenter->HasClaimableUpgradeSetBonusForAnyRegiment());
+    DrillSgtButton->ToggleImprovementIndicator(_presenter->HasUpgradeForAnyRegiment() ||
+                                               _presenter->HasClaimableUpgradeSetBonusForAnyRegiment());
 }
 
 void NavigationRootScreenView::ShowForgeImprovement() {
-    // PENDING(IForgeService): the improvement mark by ShouldShowGreenForgeImprovementIcon; without it, the potential one by ShouldShowYellowForgeImprovementIcon
+    // PENDING(IForgeService): the improvement mark by ShouldShowGreenForgeImprovementIcon; without it, the potential
+    // one by ShouldShowYellowForgeImprovementIcon
 }
 
 void NavigationRootScreenView::OnFrame() {
-    if (engine::Keys::WentDown(engine::Key::Escape) && !engine::SceneObject::Find("FullscreenBlockerView")) CallIfSet(OnAndroidBackButtonPressedAction);
+    if (engine::Keys::WentDown(engine::Key::Escape) && !engine::SceneObject::Find("FullscreenBlockerView"))
+        CallIfSet(OnAndroidBackButtonPressedAction);
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {

@@ -11,6 +11,7 @@ class IFeatureController;
 class IPopupFactory;
 class IUIExecutor;
 struct FeatureUnlockedSignal;
+enum class FeatureType;
 
 /// The frame of the meta game: resources and the player's level at the top, the navigation bar at the bottom. It also
 /// watches the back key, and brings the player back to the map after a pause.
@@ -24,10 +25,13 @@ public:
     Ref<LevelWidget> levelWidget;
     Ref<engine::SceneObject> ShopButton, GoldShopButton;
     Ref<engine::UIButton> SettingsButton;
-    Ref<NavigationButtonWidget> ChatButton, InventoryButton, LeaderboardButton, EventlogButton, WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton;
+    Ref<NavigationButtonWidget> ChatButton, InventoryButton, LeaderboardButton, EventlogButton, WorldMapButton,
+        BarracksButton, DrillSgtButton, ForgeButton;
     Ref<engine::UILabel> UserId, HelpNotificationCount;
 
-    Callback OnShopButtonPressedAction, OnGoldShopButtonPressedAction, OnSettingsButtonPressedAction, OnLeaderboardButtonPressedAction, OnBattleLogButtonPressedAction, OnInventoryButtonPressedAction, OnAndroidBackButtonPressedAction, OnChatButtonButtonPressedAction;
+    Callback OnShopButtonPressedAction, OnGoldShopButtonPressedAction, OnSettingsButtonPressedAction,
+        OnLeaderboardButtonPressedAction, OnBattleLogButtonPressedAction, OnInventoryButtonPressedAction,
+        OnAndroidBackButtonPressedAction, OnChatButtonButtonPressedAction;
 
     void Init(IViewPresenter& presenter, IPopupFactory& popupFactory, IUIExecutor& uiExecutor);
     void Show() { Object().SetActive(true); }
@@ -63,8 +67,12 @@ public:
     void OnPaused(bool paused) override;
     void OnDestroyed() override;
 
-    FIELDS(Resource1, Resource2, Resource3, Resource3Sprite, levelWidget, _toggleOnMaxVorgauntLevel, ShopButton, GoldShopButton, SettingsButton, ChatButton, InventoryButton, LeaderboardButton, EventlogButton, WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton, UserId, HelpNotificationCount)
-    ACTIONS(OnWorldMapButtonPressed, OnBarracksButtonPressed, OnDrillSgtButtonPressed, OnForgeButtonPressed, OnChatButtonPressed, OnShopButtonPressed, OnGoldShopButtonPressed, OnSettingsButtonPressed, OnLeaderboardButtonPressed, OnBattleLogButtonPressed, OnInventoryButtonPressed)
+    FIELDS(Resource1, Resource2, Resource3, Resource3Sprite, levelWidget, _toggleOnMaxVorgauntLevel, ShopButton,
+           GoldShopButton, SettingsButton, ChatButton, InventoryButton, LeaderboardButton, EventlogButton,
+           WorldMapButton, BarracksButton, DrillSgtButton, ForgeButton, UserId, HelpNotificationCount)
+    ACTIONS(OnWorldMapButtonPressed, OnBarracksButtonPressed, OnDrillSgtButtonPressed, OnForgeButtonPressed,
+            OnChatButtonPressed, OnShopButtonPressed, OnGoldShopButtonPressed, OnSettingsButtonPressed,
+            OnLeaderboardButtonPressed, OnBattleLogButtonPressed, OnInventoryButtonPressed)
 
 private:
     void ListenToSignals();

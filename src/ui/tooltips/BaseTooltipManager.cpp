@@ -1,4 +1,5 @@
 #include "ui/tooltips/BaseTooltipManager.h"
+#include "features/worldmap/navigation/LevelWidget.h"
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {
@@ -104,14 +105,12 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingItemOrUpgra
     LacksTooltip("RewardPreviewTooltipWidget");
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(const LevelToolTipVO&, Vec3) {
-    // PENDING(LevelToolTipWidget): Open it (by type), fill it by Show
-    LacksTooltip("LevelToolTipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(const LevelToolTipVO& levelToolTip, Vec3 worldPosition) {
+    if (auto* tooltip = Open<LevelToolTipWidget>(worldPosition)) tooltip->Show(levelToolTip);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(std::string, std::string, Vec3) {
-    // PENDING(VorgauntLevelToolTipWidget): Open it (by type), fill it by Show(titleKey, descKey)
-    LacksTooltip("VorgauntLevelToolTipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(std::string titleKey, std::string descKey, Vec3 worldPosition) {
+    if (auto* tooltip = Open<VorgauntLevelToolTipWidget>(worldPosition)) tooltip->Show(titleKey, descKey);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(std::string, Vec3, std::string) {

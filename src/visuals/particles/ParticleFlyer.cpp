@@ -1,5 +1,6 @@
 #include "visuals/particles/ParticleFlyer.h"
 #include "foundation/logging/DebugLog.h"
+#include "ui/navigation/NavigationRootScreenView.h"
 #include "visuals/motion.h"
 #include "visuals/particles/particleScripts.h"
 
@@ -28,8 +29,11 @@ void ParticleFlyer::PlayAnimation(std::string_view resourceId, std::function<voi
 }
 
 Vec3 ParticleFlyer::DestinationOf(size_t index) const {
-    // PENDING(NavigationRootScreenView): with its instance, index 0 goes to the third resource's icon, 1 to the
-    // second's, 2 to the forge button
+    if (const auto frame = NavigationRootScreenView::instance) {
+        const engine::Component* const stocks[] = {frame->Resource3->Icon.Get(), frame->Resource2->Icon.Get(),
+                                                   frame->ForgeButton.Get()};
+        return stocks[index]->Transform().Position();
+    }
     return PositionOf(targets[index]);
 }
 

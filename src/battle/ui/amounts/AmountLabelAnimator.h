@@ -7,7 +7,8 @@ namespace Diza {
 /// Counts a label from one amount to another. The value curve is the share of the way that is left.
 class AmountLabelAnimator : public base::Object {
 public:
-    AmountLabelAnimator(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve, Ref<engine::SceneObject> scaleTarget, int startAmount, int endAmount);
+    AmountLabelAnimator(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve,
+                        Ref<engine::SceneObject> scaleTarget, int startAmount, int endAmount);
 
     void Update(float deltaTime);
     bool IsFinished() const { return _elapsedTime >= _timeFinishedAnimating; }

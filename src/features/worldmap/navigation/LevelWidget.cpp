@@ -26,7 +26,9 @@ std::optional<int> XpOfPlayerLevel(const GameModel& model, int level) {
 
 }  // namespace
 
-std::string LevelToolTipVO::XpText() const { return CurrentLevel == MaxLevel ? std::to_string(CurrentXp) : Format("{0}/{1}", {CurrentXp, NextLevelXp}); }
+std::string LevelToolTipVO::XpText() const {
+    return CurrentLevel == MaxLevel ? std::to_string(CurrentXp) : Format("{0}/{1}", {CurrentXp, NextLevelXp});
+}
 
 void LevelWidget::Init() {
     ToolTipButton->clicks.Replace(this, &LevelWidget::OnToolTipButtonClicked);
@@ -42,24 +44,30 @@ void LevelWidget::Refresh() {
     _shown.CurrentLevel = RegimentHelper::GetVorgauntLevel();
     _shown.MaxLevel = RegimentHelper::GetMaxVorgauntLevel();
     _shown.CurrentXp = model.User().State()->player->vorgauntXp;
-    _shown.NextLevelXp = XpOfPlayerLevel(model, _shown.CurrentLevel + 1).value_or(XpOfPlayerLevel(model, _shown.MaxLevel).value_or(0));
+    _shown.NextLevelXp =
+        XpOfPlayerLevel(model, _shown.CurrentLevel + 1).value_or(XpOfPlayerLevel(model, _shown.MaxLevel).value_or(0));
 
     LevelLabel->SetText(std::to_string(_shown.CurrentLevel));
     ProgressLabel->SetText(_shown.XpText());
     const int begin = XpOfPlayerLevel(model, _shown.CurrentLevel).value_or(0);
     const int span = _shown.NextLevelXp - begin;
-    ProgressSlider->SetValue(IsMaxedLevel() || span <= 0 ? 1 : static_cast<float>(_shown.CurrentXp - begin) / static_cast<float>(span));
+    ProgressSlider->SetValue(
+        IsMaxedLevel() || span <= 0 ? 1 : static_cast<float>(_shown.CurrentXp - begin) / static_cast<float>(span));
 }
 
 void LevelWidget::OnRegimentUpgrade() {
     Refresh();
     const auto& levels = MainGameInstaller::Resolve<VorgauntLevelModel>();
-    if (!LevelEffect || levels.CurrentVorgauntLevel > levels.PreviousVorgauntLevel) return;  // a new level has its popup
+    if (!LevelEffect || levels.CurrentVorgauntLevel > levels.PreviousVorgauntLevel)
+        return;  // a new level has its popup
     LevelEffect->Object().SetActive(true);
     LevelEffect->Play();
 }
 
-void LevelWidget::OnToolTipButtonClicked() { MainGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(_shown, ToolTipButton->Transform().Position()); }
+void LevelWidget::OnToolTipButtonClicked() {
+    MainGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
+        _shown, ToolTipButton->Transform().Position());
+}
 
 void LevelToolTipWidget::Show(const LevelToolTipVO& vo) {
     Enable();

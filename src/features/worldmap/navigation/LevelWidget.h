@@ -39,7 +39,9 @@ private:
     void OnRegimentUpgrade();
     void OnToolTipButtonClicked();
 
-    LevelToolTipVO _shown{.FirstDescriptionKey = "vgmain_vg_maxes_rank", .SecondDescriptionKey = "vgmain_gain_vg_xp", .TitleKey = "vgmain_title"};
+    LevelToolTipVO _shown{.FirstDescriptionKey = "vgmain_vg_maxes_rank",
+                          .SecondDescriptionKey = "vgmain_gain_vg_xp",
+                          .TitleKey = "vgmain_title"};
 };
 
 class LevelToolTipWidget final : public DizaUIWidget {

@@ -24,7 +24,9 @@ void NavigationButtonWidget::Dispose() {
 
 void NavigationButtonWidget::ToggleImprovementIndicator(bool show) { SetActiveOf(ImprovementIndicator, show); }
 
-void NavigationButtonWidget::TogglePotentialImprovementIndicator(bool show) { SetActiveOf(PotentialImprovementIndicator, show); }
+void NavigationButtonWidget::TogglePotentialImprovementIndicator(bool show) {
+    SetActiveOf(PotentialImprovementIndicator, show);
+}
 
 void NavigationButtonWidget::ToggleThisButtonOn() {
     if (_isSelected) return;
@@ -59,7 +61,9 @@ void BarracksNavigationButtonWidget::OnDisabled() {
 
 void BarracksNavigationButtonWidget::UpdateRecovery() { SetActiveOf(RecoveryIcon, true); }
 
-void BarracksNavigationButtonWidget::RefreshRecoveryIcon() { SetActiveOf(RecoveryIcon, _presenter && _presenter->GetRegimentCollection()->IsAnyRegimentRecovering()); }
+void BarracksNavigationButtonWidget::RefreshRecoveryIcon() {
+    SetActiveOf(RecoveryIcon, _presenter && _presenter->GetRegimentCollection()->IsAnyRegimentRecovering());
+}
 
 void DrillSgtNavigationButtonWidget::Init(IViewPresenter& presenter) {
     NavigationButtonWidget::Init(presenter);

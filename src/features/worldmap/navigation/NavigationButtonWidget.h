@@ -28,7 +28,8 @@ public:
     void OnEnabled() override { _enabledButtons.emplace_back(this); }
     void OnDisabled() override { std::erase(_enabledButtons, this); }
 
-    FIELDS_OF(DizaUIWidget, SelectedElements, UnselectedElements, Button, ImprovementIndicator, PotentialImprovementIndicator)
+    FIELDS_OF(DizaUIWidget, SelectedElements, UnselectedElements, Button, ImprovementIndicator,
+              PotentialImprovementIndicator)
 
 protected:
     Ref<IViewPresenter> _presenter;
@@ -66,8 +67,12 @@ public:
     void Dispose() override;
 
     void RemainingTimeChanged();
-    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override { RemainingTimeChanged(); }
-    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override { RemainingTimeChanged(); }
+    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
+        RemainingTimeChanged();
+    }
+    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
+        RemainingTimeChanged();
+    }
     void UpgradeApplied(const Ptr<IRegimentPresenter>&) override {}
 
     FIELDS_OF(NavigationButtonWidget, WaitingProgress)

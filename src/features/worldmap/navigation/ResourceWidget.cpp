@@ -34,8 +34,10 @@ void ResourceWidget::OnDestroyed() {
 void ResourceWidget::Refresh() {
     const int amount = RoundHalfEven(_resource->Amount());
     if (amount == _shownAmount) return;
-    _labelAnimator = Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);
-    // PENDING(FlyInQueue): with a FlyerPivot, a gain goes into a fly-in queue of this widget's own as a granted resource, which starts there
+    _labelAnimator =
+        Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);
+    // PENDING(FlyInQueue): with a FlyerPivot, a gain goes into a fly-in queue of this widget's own as a granted
+    // resource, which starts there
     _shownAmount = amount;
     if (ChangeSound) MainGameInstaller::Resolve<IAudioService>().Play2DSound(ChangeSound);
 }
@@ -50,7 +52,8 @@ void ResourceWidget::ResourceGranted(std::optional<Vec3> origin) {
 }
 
 void ResourceWidget::ShowDustTooltip() {
-    // PENDING(RewardTooltipWidget): keep a Ptr<IAutoFitTooltipManager>, and CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(_resource, Transform())
+    // PENDING(RewardTooltipWidget): keep a Ptr<IAutoFitTooltipManager>, and CreateTooltip<Ptr<IResourcePresenter>,
+    // RewardTooltipWidget>(_resource, Transform())
 }
 
 }  // namespace Diza

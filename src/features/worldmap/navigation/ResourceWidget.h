@@ -9,7 +9,6 @@
 namespace Diza {
 
 class AmountLabelAnimator;
-class IAutoFitTooltipManager;
 class IUserResourcePresenter;
 
 /// Counts what the player has of one resource.
@@ -35,7 +34,8 @@ public:
     void OnFrame() override;
     void OnDestroyed() override;
 
-    FIELDS(ValueCurve, ScaleCurve, ValueLabel, Icon, ChangeSound, GrantAnimation, GrantAnimationOrigin, BounceTween, FlashTween, FlyerPivot)
+    FIELDS(ValueCurve, ScaleCurve, ValueLabel, Icon, ChangeSound, GrantAnimation, GrantAnimationOrigin, BounceTween,
+           FlashTween, FlyerPivot)
     ACTIONS(ShowDustTooltip)
 
 private:

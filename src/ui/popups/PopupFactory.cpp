@@ -1,0 +1,451 @@
+#include "ui/popups/PopupFactory.h"
+#include "app/flow/GameFlowManager.h"
+#include "assets/IResourcesManager.h"
+#include "engine/ui/UIPanel.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "foundation/ParsedReward.h"
+#include "foundation/logging/CoreLogger.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/config/economyRecords.h"
+#include "net/INetworkService.h"
+#include "net/popups/connectionPopups.h"
+#include "net/signon/socialSignals.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/ConfirmChangeLanguagePopupWidget.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/generic/ConfirmPurchasePopup.h"
+#include "ui/popups/generic/GenericPopupBase.h"
+#include "ui/popups/payment/paymentPopups.h"
+#include "ui/popups/purchase/BuySlotPopup.h"
+#include "ui/popups/purchase/SellCardPopup.h"
+#include "ui/popups/purchase/resourcePopups.h"
+#include "ui/popups/waiting/StartProvinceExplorationPopup.h"
+#include "ui/popups/waiting/instaFinishPopups.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/tooltips/TooltipPool.h"
+#include "ui/views/ScreenServices.h"
+
+namespace Diza {
+
+namespace {
+
+enum class Shortage { Diamonds, Gold, WarCoins, FactionTokens };
+
+constexpr std::pair<std::string_view, Shortage> Shortages[] = {
+    {"hardCurrency", Shortage::Diamonds},
+    {"war_coins", Shortage::WarCoins},
+    {"faction1_coins", Shortage::FactionTokens},
+    {"faction2_coins", Shortage::FactionTokens},
+    {"faction3_coins", Shortage::FactionTokens},
+    {"faction4_coins", Shortage::FactionTokens},
+    {"faction5_coins", Shortage::FactionTokens},
+    {"faction_energy", Shortage::Diamonds},
+    {"gold", Shortage::Gold},
+};
+
+GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Class& question) {
+    auto& popup = dynamic_cast<GenericPopupBase&>(UiUtils::DuplicateIntoUIRoot(frame).AddComponent(question));
+    popup.Show();
+    return popup;
+}
+
+}  // namespace
+
+PopupFactory::PopupFactory(engine::Container& container) : _container(container) {
+    if (PopupOpeners::listed) PopupOpeners::listed(_openers);
+}
+
+IResourcesManager& PopupFactory::Resources() const { return _container.Resolve<IResourcesManager>(); }
+
+IViewPresenter& PopupFactory::ViewPresenter() const { return _container.Resolve<IViewPresenter>(); }
+
+// The current popup
+
+bool PopupFactory::IsPopupActive() const {
+    return (_settingsScreen && _settingsScreen->IsShown()) || (_currentPopup && _currentPopup->IsShown());
+}
+
+void PopupFactory::CloseCurrentPopup() {
+    if (_settingsScreen && _settingsScreen->IsShown()) _settingsScreen->Close();
+    // Closing may open the next popup, which then is the current one.
+    if (_currentPopup && _currentPopup->IsShown()) std::exchange(_currentPopup, nullptr)->Close();
+    if (const auto tooltips = _container.Resolve<ScreenServices>().TooltipPool()) tooltips->HideCurrentTooltip();
+}
+
+void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
+
+Held<IPopup> PopupFactory::Track(Held<IPopup> popup) { return _currentPopup = std::move(popup); }
+
+Callback PopupFactory::ForgetThen(Callback callback) {
+    return Guard(this, [this, callback] {
+        _currentPopup = nullptr;
+        CallIfSet(callback);
+    });
+}
+
+Callback PopupFactory::ThenForget(Callback callback) {
+    return Guard(this, [this, callback] {
+        const Held<IPopup> closing = _currentPopup;
+        CallIfSet(callback);
+        if (_currentPopup.Get() == closing.Get()) _currentPopup = nullptr;
+    });
+}
+
+// Prices
+
+void PopupFactory::ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, std::string popupSource,
+                                               PopupCallback onLoad) {
+    const std::string name = Localized(presenter->TypeName());
+    const auto title = [&] { return Localized("resources_notenoughresource", name); };
+    const auto row =
+        std::ranges::find(Shortages, presenter->Type(), [](const auto& shortage) { return shortage.first; });
+    if (row == std::end(Shortages))
+        return ShowPaymentFailedPopup(title(), Localized("not_enough_resource_popup_description", name), false, onLoad);
+
+    switch (row->second) {
+    case Shortage::Diamonds:
+        return ShowNotEnoughDiamondsPopup(presenter, popupSource, onLoad);
+    case Shortage::Gold:
+        return ShowWayToShop(presenter, title(), Localized("not_enough_gold_popup_description"),
+                             ParsedShopCategory::Gold, onLoad);
+    case Shortage::WarCoins:
+        return ShowPaymentFailedPopup(title(), Localized("not_enough_war_coins_popup_description"), false, onLoad);
+    case Shortage::FactionTokens:
+        return ShowPaymentFailedPopup(Localized("faction_merchant_notenoughresources_title", name),
+                                      Localized("faction_merchant_notenoughresources_description", name), false,
+                                      onLoad);
+    }
+}
+
+void PopupFactory::ShowNotEnoughDiamondsPopup(Ptr<ICostPresenter> diamonds, std::string, PopupCallback onLoad) {
+    ShowWayToShop(diamonds, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Title"),
+                  Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Description"), ParsedShopCategory::Diamonds,
+                  onLoad);
+}
+
+void PopupFactory::ShowWayToShop(Ptr<ICostPresenter> cost, std::string title, std::string description,
+                                 ParsedShopCategory category, PopupCallback onLoad) {
+    const Callback openShop = [this, category] { _container.Signals().Fire(OpenShopSignal{"", category}); };
+    const auto show = [=, this](Ref<engine::Object>) {
+        const auto popup = Track(Make<NotEnoughDiamondsPopup>(
+            cost, openShop, nullptr, title, description, Localized("Not_Enough_Diamonds_ShopAvailable_Popup_Button")));
+        CallIfSet(onLoad, *popup);
+    };
+    Resources().LoadAsync(UiUtils::Templates().UI.GetPath<NotEnoughDiamondsPopupWidget>(), Guard(this, show));
+}
+
+void PopupFactory::ShowSubstituteResourcePopup(Ptr<ICostPresenter> cost, Callback onConfirm, Callback onCancel) {
+    ViewPresenter().CanAfford(cost, false);  // writes what is missing into the cost
+    const Ptr<ICostPresenter> diamonds = ViewPresenter().GetHCNecessaryForSubstitution(cost);
+    cost->SetHCAmount(RoundHalfEven(diamonds->Amount()));
+    Track(Make<BuyResourcePopup>(ViewPresenter(), cost, diamonds, onConfirm, onCancel, *this));
+}
+
+Held<IPopup> PopupFactory::ShowConfirmPurchasePopup(FlagCallback onPurchaseConfirmed, Callback onPurchaseDenied) {
+    CloseCurrentPopup();
+    const auto popup = Resources().GetInstance<ConfirmPurchasePopup>();
+    popup->OnPurchaseConfirmed = std::move(onPurchaseConfirmed);
+    popup->OnPurchaseDenied = std::move(onPurchaseDenied);
+    return Track(popup);
+}
+
+void PopupFactory::ShowMerchantConfirmationPopup(Ptr<IMerchantElementPresenter> merchantElement,
+                                                 IMerchantActions& merchantActions, Callback onConfirm,
+                                                 Callback onCancel) {
+    Track(_openers.Open(MerchantConfirmationPopupRequest{merchantElement, merchantActions, onConfirm, onCancel}));
+}
+
+Held<IPopup> PopupFactory::ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm, Callback onCancel) {
+    const auto popup = Resources().CreateInstanceFromPath<BuySlotPopup>(UiUtils::Templates().EXPEDITION_BUY_SLOT_POPUP);
+    popup->OnHidden = Guard(this, [this, popup] { Forget(popup.Get()); });
+    popup->OnConfirm = std::move(onConfirm);
+    popup->OnCancel = std::move(onCancel);
+    popup->Setup(slot);
+    return Track(popup);
+}
+
+void PopupFactory::Forget(const IPopup* popup) {
+    if (_currentPopup.Get() == popup) _currentPopup = nullptr;
+}
+
+void PopupFactory::ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) {
+    Track(Make<SellCardPopup>("Popup_SellUpgrade_Title", "Popup_SellUpgrade_Description",
+                              "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
+}
+
+void PopupFactory::ShowConvertPopup(Ptr<IItemPresenter> item, ConvertCallback onConfirm, Callback onCancel) {
+    Track(_openers.Open(ConvertPopupRequest{item, onConfirm, onCancel}));
+}
+
+// Waiting times
+
+InstaFinishPopupWidget& PopupFactory::ShowInstaFinishPopup() {
+    return *Resources().GetInstance<InstaFinishPopupWidget>();
+}
+
+void PopupFactory::ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) {
+    Track(Make<RecoverAllUnitsInstaFinishPopup>(ViewPresenter(), onConfirm, onCancel));
+}
+
+void PopupFactory::ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
+                                                   Callback onCancel) {
+    Track(Make<RecoverUnitInstaFinishPopup>(regiment, ViewPresenter(), onConfirm, onCancel));
+}
+
+void PopupFactory::ShowStartProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
+                                                     Callback onCancel) {
+    Track(Make<StartProvinceExplorationPopup>(province, onConfirm, onCancel));
+}
+
+void PopupFactory::ShowInstaFinishProvinceExplorationPopup(Ptr<IProvincePresenter> province, Callback onConfirm,
+                                                           Callback onCancel) {
+    Track(Make<ExploreProvinceInstaFinishPopup>(ShowInstaFinishPopup(), province, onConfirm, onCancel));
+}
+
+// Payments
+
+engine::Routine PopupFactory::GetPaymentProccessingPopup(PopupCallback onLoaded) {
+    const auto source = std::make_shared<Ref<engine::SceneObject>>();
+    co_yield Resources().LoadAsyncEnum<engine::SceneObject>(
+        UiUtils::Templates().PAYMENT_PROCCESSING_POPUP,
+        [source](Ref<engine::SceneObject> loaded) { *source = loaded; });
+    if (*source)
+        CallIfSet(onLoaded, *Track(UiUtils::DuplicateIntoUIRoot(**source).Get<IPopup>()));
+    else
+        _container.Resolve<ICrashlyticsService>().RecordException("[PopupFactory]",
+                                                                  "Cant LoadAsyncEnum GetPaymentProccessingPopup");
+}
+
+Held<IPopup> PopupFactory::ShowPaymentWaitingForResponsePopup() { return Make<PaymentConnectingToServerPopup>(); }
+
+void PopupFactory::ShowPaymentFailedPopup(std::string localizedTitle, std::string localizedText,
+                                          bool reloadWorldMapOnClose, PopupCallback onLoad, Callback onClose) {
+    const Callback close = [onClose, reloadWorldMapOnClose] {
+        CallIfSet(onClose);
+        if (!reloadWorldMapOnClose) return;
+        DebugLog::AddBreadcrumb("Payment failed: Reloading Worldmap");
+        GameFlowManager::Instance()->ReloadMetaGame();
+    };
+    const std::string button =
+        Localized(reloadWorldMapOnClose ? "Shop_InAppPurchaseValidationFailed_popup_reloadGameButtonText"
+                                        : "Shop_InAppPurchaseValidationFailed_popup_closeButtonText");
+    const auto show = [=, this](Ref<engine::Object>) {
+        const auto widget = Resources().GetInstance<PaymentFailedPopupWidget>();
+        widget->Show(localizedTitle, localizedText, button, close);
+        CallIfSet(onLoad, *Track(Make<PaymentFailedPopup>(*widget, close)));
+    };
+    Resources().LoadAsync(UiUtils::Templates().UI.GetPath<PaymentFailedPopupWidget>(), Guard(this, show));
+}
+
+Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(Ptr<IResourcePresenter> paymentReward) {
+    return Track(Make<PaymentSuccessfulPopup>(paymentReward));
+}
+
+Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::string title, std::string message) {
+    return Track(Make<PaymentSuccessfulPopup>(std::move(title), std::move(message)));
+}
+
+Held<IPopup> PopupFactory::ShowPaymentSuccessfulPopup(std::vector<Ptr<IResourcePresenter>> rewards) {
+    return Track(Make<PaymentSuccessfulMultipleRewardPopup>(std::move(rewards)));
+}
+
+Held<IPopup> PopupFactory::ShowSubscriptionOngoingPopup(std::string source, Callback onClose) {
+    if (const auto subscription = ViewPresenter().GetSubscription())
+        return Track(_openers.Open(SubscriptionPopupRequest{subscription, false, source, onClose}));
+    CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, "Subscription presenter is null but you are trying to show it");
+    return {};
+}
+
+Held<IPopup> PopupFactory::ShowSubscriptionEndedPopup(Ptr<ISubscriptionPresenter> subscription, Callback onClose) {
+    return Track(_openers.Open(SubscriptionPopupRequest{subscription, true, {}, onClose}));
+}
+
+void PopupFactory::ShowDailyOfferPopup(Callback onClose) {
+    _dailyOfferPopup = Track(_openers.Open(DailyOfferPopupRequest{_dailyOfferPopup, onClose}));
+}
+
+// The army
+
+Held<IPopup> PopupFactory::ShowNotEnoughRegimentsPopup(Ptr<ICostPresenter>, int minToBring, Callback onConfirm,
+                                                       Callback onCancel) {
+    return Make<NotEnoughRegimentsPopup>(ViewPresenter(), minToBring, onConfirm, onCancel);
+}
+
+void PopupFactory::SetOnConsumablePopupClosed(ConsumablePopupClosed callback) {
+    _onConsumablePopupClosed = std::move(callback);
+}
+
+void PopupFactory::ShowConsumablePopup(Ptr<IRegimentPresenter> regiment, FlagCallback onClose) {
+    const auto close = [this, regiment, onClose](bool didRegimentChangeXp) {
+        OnConsumablePopupClosed(regiment, didRegimentChangeXp);
+        CallIfSet(onClose, didRegimentChangeXp);
+    };
+    Track(_openers.Open(ConsumablePopupRequest{regiment, Guard(this, close)}));
+}
+
+void PopupFactory::OnConsumablePopupClosed(const Ptr<IRegimentPresenter>& regiment, bool didRegimentChangeXp) {
+    _currentPopup = nullptr;
+    CallIfSet(_onConsumablePopupClosed, regiment, didRegimentChangeXp);
+    if (!didRegimentChangeXp) return;
+    const std::string batch = "UltraProgression_ApplyDust";
+    ITutorialService& tutorials = _container.Resolve<ITutorialService>();
+    if (tutorials.GetProgressForBatch(batch) && !tutorials.IsTutorialFinished(batch))
+        tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
+}
+
+void PopupFactory::ShowConsumableConfirmationPopup(int lostXpAmount, FlagCallback onClose) {
+    Track(_openers.Open(ConsumableConfirmationPopupRequest{lostXpAmount, onClose}));
+}
+
+void PopupFactory::ShowDustApplicationPopup(std::string regimentId, FlagCallback onClose) {
+    Track(_openers.Open(DustApplicationPopupRequest{regimentId, onClose}));
+}
+
+void PopupFactory::ShowUnlockUnitPopup(Ptr<IRegimentPresenter> regiment, Callback onClose, bool playCinematic) {
+    Track(_openers.Open(UnlockUnitPopupRequest{regiment, ThenForget(onClose), playCinematic}));
+}
+
+void PopupFactory::ShowTrainingCard(Ptr<IUpgradePresenter> upgradeOfType, Ptr<IRegimentUpgradeSetPresenter> upgradeSet,
+                                    Ptr<IRegimentPresenter> regiment,
+                                    Ptr<IRegimentUpgradeSetItemPresenter> upgradeSetItem, Callback handleOnUpgrade,
+                                    Callback handleOnUpgradeClose) {
+    const auto closed = [this, handleOnUpgradeClose] {
+        Forget(_upgradePopup.Get());
+        CallIfSet(handleOnUpgradeClose);
+    };
+    _upgradePopup = Track(_openers.Open(TrainingCardPopupRequest{
+        _upgradePopup, upgradeOfType, upgradeSet, regiment, upgradeSetItem, handleOnUpgrade, Guard(this, closed)}));
+}
+
+Held<IPopup> PopupFactory::ShowSetRewards(Ptr<IRegimentUpgradeSetPresenter> upgradeSet,
+                                          Ptr<IRegimentPresenter> regiment, StatWidgets statWidgets,
+                                          Callback finishUpgradeSet) {
+    return Track(_openers.Open(
+        SetRewardsPopupRequest{upgradeSet, regiment, std::move(statWidgets), ThenForget(finishUpgradeSet)}));
+}
+
+void PopupFactory::ShowUnavailableRegimentPopup(Ptr<IRegimentPresenter> regiment, Callback onClosed) {
+    Track(_openers.Open(UnavailableRegimentPopupRequest{regiment, ForgetThen(onClosed)}));
+}
+
+Held<IPopup> PopupFactory::ShowPickRegimentsPopup(Ptr<BattleResultsInfo> result, RegimentCallback onSeletedRegiment,
+                                                  const RegimentDisplayOptions& options) {
+    return Track(_openers.Open(PickRegimentsPopupRequest{result, {}, onSeletedRegiment, options, ForgetThen({})}));
+}
+
+Held<IPopup> PopupFactory::ShowPickRegimentsPopup(std::vector<std::string> regimentIds,
+                                                  RegimentCallback onSeletedRegiment,
+                                                  const RegimentDisplayOptions& options) {
+    return Track(_openers.Open(
+        PickRegimentsPopupRequest{{}, std::move(regimentIds), onSeletedRegiment, options, ForgetThen({})}));
+}
+
+Held<IPopup> PopupFactory::ShowExpeditionRewardsPopup(std::vector<std::string> regiments, AmountByRegiment unitXPs,
+                                                      AmountByRegiment xpGained, AmountByRegiment currentStackSizes,
+                                                      Callback onClosed) {
+    return Track(_openers.Open(
+        ExpeditionRewardsPopupRequest{regiments, unitXPs, xpGained, currentStackSizes, ForgetThen(onClosed)}));
+}
+
+Held<IPopup> PopupFactory::ShowVorgauntLevelUp() {
+    const Ptr<ParsedConfigFile> config = _container.Resolve<GameModel>().Config().ConfigFile();
+    if (!config) return {};
+    const auto level = config->vorgauntLevels.at(_container.Resolve<VorgauntLevelModel>().PreviousVorgauntLevel);
+    return Track(_openers.Open(VorgauntLevelUpPopupRequest{level->rewards.at(0)->amount}));
+}
+
+void PopupFactory::ShowItemSystemAnnouncementPopup(ProjectType dataProjectType) {
+    _itemSystemAnnouncementPopup =
+        Track(_openers.Open(ItemSystemAnnouncementPopupRequest{_itemSystemAnnouncementPopup, dataProjectType}));
+}
+
+// Players
+
+Held<IPopup> PopupFactory::ShowNameInputPopup(Callback onConfirm, Callback onCancel, std::string confirmButtonText) {
+    CloseCurrentPopup();
+    return Track(_openers.Open(NameInputPopupRequest{ThenForget(onConfirm), ThenForget(onCancel), confirmButtonText}));
+}
+
+void PopupFactory::ShowPlayerProfile(Ptr<PlayerRanking> ranking) {
+    Track(_openers.Open(PlayerProfilePopupRequest{.ranking = ranking}));
+}
+
+void PopupFactory::ShowPlayerProfile(Ptr<MonthlyRanking> ranking) {
+    Track(_openers.Open(PlayerProfilePopupRequest{.monthlyRanking = ranking}));
+}
+
+void PopupFactory::ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) {
+    Track(_openers.Open(PlayerProfilePopupRequest{{}, {}, requestedUserId, playerName, points}));
+}
+
+void PopupFactory::ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
+                                        Callback onClosed) {
+    if (_currentPopup && _currentPopup->IsShown()) return;
+    Track(_openers.Open(BracketInfoPopupRequest{std::move(rewards), bracket, ThenForget(onClosed)}));
+}
+
+void PopupFactory::ShowConflict_LoginToExistingUser(Ptr<PublicPlayerProfile> publicPlayerProfile,
+                                                    std::string socialId) {
+    const Callback accept = [this] { _container.Signals().Fire(ClientAcceptedSwitchingUserSignal{}); };
+    const Callback decline = [this] { _container.Signals().Fire(ClientDeclinedSwitchingUserSignal{}); };
+    GameFlowManager::ScheduleOnMainThread([=, this] {
+        _openers.Open(SwitchToExistingUserPopupRequest{accept, decline, publicPlayerProfile, socialId});
+    });
+}
+
+// The app
+
+void PopupFactory::ShowSettingsScreen() { _settingsScreen = _openers.Open(SettingsScreenRequest{_settingsScreen}); }
+
+void PopupFactory::ShowCredits() {
+    Track(_openers.Open(CreditsPopupRequest{Guard(this, [this] { CloseCurrentPopup(); })}));
+}
+
+void PopupFactory::ShowConfirmLanguagePopup(std::string languageCode, Callback onSuccess) {
+    const auto popup = Resources().CreateInstanceFromPath<ConfirmChangeLanguagePopupWidget>(
+        UiUtils::Templates().CONFIRM_LANGUAGE_POPUP);
+    popup->Show(std::move(languageCode), std::move(onSuccess));
+    Track(popup);
+}
+
+void PopupFactory::ShowAppExitPopup(Callback callback) { Track(_openers.Open(AppExitPopupRequest{callback})); }
+
+void PopupFactory::ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) {
+    if (_container.Resolve<INetworkService>().UseNewNetworkStack()) return;
+    const auto popup = Make<RetryConnectionPopup>();
+    popup->Show(Localized(title), Localized(msg), {}, {},
+                LocalizationManager::GetLocalizedString("NetOp_Failed_Ok", "Ok"), [onClose] { CallIfSet(onClose); });
+    Track(popup);
+}
+
+// Questions
+
+GenericPopupBase& PopupFactory::ShowGenericPopup(const engine::Class& question) {
+    GenericPopupBase& popup =
+        AskQuestion(*Resources().Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP), question);
+    _currentPopup = nullptr;
+    return popup;
+}
+
+GenericPopupBase& PopupFactory::ShowGenericPopupShort(const engine::Class& question) {
+    return AskQuestion(*Resources().Load<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP_SHORT), question);
+}
+
+engine::Routine PopupFactory::ShowGenericPopupEnum(const engine::Class& question,
+                                                   std::function<void(GenericPopupBase&)> onLoaded) {
+    return LoadGenericPopup(&question, std::move(onLoaded));
+}
+
+engine::Routine PopupFactory::LoadGenericPopup(const engine::Class* question,
+                                               std::function<void(GenericPopupBase&)> onLoaded) {
+    co_yield Resources().LoadAsyncEnum<engine::SceneObject>(UiUtils::Templates().GENERIC_POPUP);
+    CallIfSet(onLoaded, ShowGenericPopup(*question));
+}
+
+}  // namespace Diza

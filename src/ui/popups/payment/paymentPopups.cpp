@@ -1,0 +1,62 @@
+#include "ui/popups/payment/paymentPopups.h"
+#include "app/composition/MainGameInstaller.h"
+#include "features/shop/model/shopSignals.h"
+#include "net/popups/BadConnectionPopupWidget.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr std::string_view SuccessTitleKey = "Shop_Transaction_Successful_Title";
+constexpr std::string_view SuccessMessageKey = "Shop_Transaction_Successful_Message";
+constexpr std::string_view SuccessButtonKey = "Shop_Transaction_Successful_ConfirmButton";
+
+}  // namespace
+
+PaymentConnectingToServerPopup::PaymentConnectingToServerPopup()
+    : _widget(UiUtils::ResourcesManager().GetInstance<BadConnectionPopupWidget>()) {
+    SetActiveOf(_widget, true);
+    SetActiveOf(_widget->Title, false);
+}
+
+void PaymentConnectingToServerPopup::Close() {
+    if (_widget) _widget->Dispose();
+}
+
+PaymentSuccessfulPopup::PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& reward)
+    : PaymentSuccessfulPopup(Localized(SuccessTitleKey), Localized(SuccessMessageKey)) {
+    _reward = reward;
+    if (!reward) return;
+    for (std::string* text : {&_title, &_message})
+        *text = StringUtils::SafeFormat(*text, reward->Amount(), Localized(reward->TypeName()));
+}
+
+PaymentSuccessfulPopup::PaymentSuccessfulPopup(std::string title, std::string message)
+    : _title(std::move(title)), _message(std::move(message)) {}
+
+void PaymentSuccessfulPopup::Created() {
+    _widget->SetReward(_reward);
+    _widget->Show(_title, _message, {}, CloseThen(), Localized(SuccessButtonKey), CloseThen());
+}
+
+void PaymentSuccessfulPopup::Close() {
+    if (!_widget) return;
+    WidgetPopup::Close();
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(PurchaseSuccessFeedbackFinishedSignal{});
+}
+
+void PaymentSuccessfulMultipleRewardPopup::Created() {
+    _widget->UpdatePopup("hardCurrency", _rewards);
+    _widget->Show(Localized(SuccessTitleKey), Localized(SuccessMessageKey), {}, CloseThen(),
+                  Localized(SuccessButtonKey), CloseThen());
+}
+
+void PaymentSuccessfulMultipleRewardPopup::Close() {
+    if (!_widget) return;
+    WidgetPopup::Close();
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(PurchaseSuccessFeedbackFinishedSignal{_rewards});
+}
+
+}  // namespace Diza

@@ -1,0 +1,32 @@
+#pragma once
+#include "net/popups/BadConnectionPopupWidget.h"
+#include "net/popups/RetryConnectionPopupWidget.h"
+#include "ui/presenters/navigation/INetworkStatusPresenter.h"
+#include "ui/widgets/UIWidget.h"
+
+namespace Diza {
+
+/// Shows the bad-connection popup while the game is offline.
+class NetworkStatusIndicatorWidget final : public UIWidget<NetworkStatusIndicatorWidget>,
+                                           public INetworkStatusObserver {
+public:
+    Ref<RetryConnectionPopupWidget> retryWidget;
+
+    void Init(Ptr<INetworkStatusPresenter> status);
+    void Unhook();
+    void Dispose() override;
+
+    void OnNetworkStatusChanged(NetworkStatus newStatus) override;
+    void ShowConnectingPopup();
+    void HideConnectingPopup();
+    void HideRetryPopup();
+
+    FIELDS_OF(DizaUIWidget, retryWidget)
+
+private:
+    Ptr<INetworkStatusPresenter> _networkStatus;
+    Ref<BadConnectionPopupWidget> _connectingWidget;
+    Ref<engine::SceneObject> _uiRoot;  // its own one
+};
+
+}  // namespace Diza
