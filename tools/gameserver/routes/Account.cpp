@@ -6,9 +6,6 @@ namespace gameserver {
 
 namespace {
 
-constexpr size_t ShortestName = 3;
-constexpr size_t LongestName = 20;
-
 bool HasAccepted(const Call& call, const Json& announcement) {
     const Json* accepted = Find(call.state, "server.acceptedAnnouncements");
     return accepted && std::ranges::count(*accepted, announcement.at("id"));
@@ -44,7 +41,9 @@ void UpdatePlayerName(Call& call) {
     };
     const std::string name(base::Trim(call.Text("name")));
     const auto isMarkup = [](unsigned char letter) { return letter < ' ' || letter == '[' || letter == ']'; };
-    if (base::Length(name) < ShortestName || base::Length(name) > LongestName || std::ranges::any_of(name, isMarkup))
+    const Json& limits = call.Configuration().at("gameconfig");
+    if (base::Length(name) < limits.at("minimumPlayerNameLength").get<size_t>() ||
+        base::Length(name) > limits.at("maximumPlayerNameLength").get<size_t>() || std::ranges::any_of(name, isMarkup))
         refuse("NOT_ALLOWED");
 
     Json& owners = call.Shared()["names"];  // by the name in small letters
