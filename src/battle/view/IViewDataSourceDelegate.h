@@ -16,7 +16,7 @@ namespace Diza {
 class IUnit;
 class PlayerView;
 class TileItemView;
-class UnitResult;
+struct UnitResult;
 class UnitView;
 
 class IUnitViewProvider {
@@ -33,22 +33,24 @@ public:
     /// The unit leaves the battle; its view stays for the visual steps to remove.
     virtual void RemoveUnit(BattleLogic::BaseUnit& unit) = 0;
     virtual void RemoveTileItem(const BattleLogic::TileItem& tileItem) = 0;
+    /// Null while the view is being built, and after the item is removed.
     virtual TileItemView* GetTileItemView(const BattleLogic::TileItem& tileItem) const = 0;
     virtual std::vector<TileItemView*> GetTileItemViews() const = 0;
     virtual PlayerView* GetPlayerView(const BattleLogic::BaseDizaPlayer& player) const = 0;
     virtual BattleLogic::BaseDizaPlayer* GetPlayer(const BattleLogic::IPlayerDefinition& playerDefinition) const = 0;
     /// Never the environment.
     virtual BattleLogic::BaseDizaPlayer* GetPlayer(int index) const = 0;
-    virtual UnitResult& GetUnitResult(const BattleLogic::BaseUnit& attacker) = 0;
+    /// Null for a unit that has none.
+    virtual UnitResult* GetUnitResult(const BattleLogic::BaseUnit& attacker) = 0;
     /// A new one for each call.
     virtual Ptr<IUnit> GetUnit(BattleLogic::BaseUnit& baseUnit) = 0;
-    virtual Ptr<const BattleLogic::IUnitDefinition> GetUnitDefinition(const BattleLogic::BaseUnit& unit) const = 0;
+    virtual Ptr<const BattleLogic::IUnitDefinition> GetUnitDefinition(BattleLogic::BaseUnit& unit) const = 0;
     /// No further tap reaches the battle.
     virtual void StopInputs() = 0;
-    /// The view arrives in a later frame. The callback may be empty.
-    virtual void CreateUnitView(BattleLogic::SpawnContext context, BattleLogic::BaseDizaPlayer& player,
+    /// The callback may be empty. It comes inside the call or later, with null when the model could not be built.
+    virtual void CreateUnitView(const Ptr<BattleLogic::SpawnContext>& context, BattleLogic::BaseDizaPlayer& player,
                                 BattleLogic::BaseUnit& baseUnit, BattleLogic::ITile& tile,
-                                std::function<void(UnitView&)> unitLoadedCallback) = 0;
+                                std::function<void(UnitView*)> unitLoadedCallback) = 0;
 };
 
 }  // namespace Diza

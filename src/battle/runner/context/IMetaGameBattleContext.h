@@ -1,0 +1,37 @@
+#pragma once
+
+#include "battle/logic/GameStateEventDispatcher.h"
+#include "battle/runner/context/IGameInteractionEventListener.h"
+
+namespace Diza {
+
+class BattleCameraInfo;
+class IBattleEndBehaviour;
+class TessanContextBattleHud;
+
+/// What the scene of a battle needs from the game around it.
+class IMetaGameBattleContext {
+public:
+    virtual ~IMetaGameBattleContext() = default;
+
+    virtual TessanContextBattleHud& Hud() const = 0;
+    virtual Link<IBattleEndBehaviour> EndBehaviour() const = 0;
+    virtual const BattleCameraInfo& CameraInfo() const = 0;
+    /// Empty for a battle outside the world map.
+    virtual const std::string& ShireId() const = 0;
+    virtual void SetShireId(std::string shireId) = 0;
+    virtual const std::vector<Link<BattleLogic::IGameStateEventListener>>& StateEventSubscribers() const = 0;
+    virtual const std::vector<Link<IGameInteractionEventListener>>& InteractionEventSubscribers() const = 0;
+    virtual bool IsFirstBattle() const = 0;
+    virtual bool IsFactionBattle() const = 0;
+    virtual bool IsRaidBattle() const = 0;
+    virtual const std::string& BattleType() const = 0;
+};
+
+/// How a side is named on the screen.
+struct ContextualPlayerInfo {
+    std::string Name;
+};
+using IContextualPlayerInfo = ContextualPlayerInfo;
+
+}  // namespace Diza

@@ -1,0 +1,197 @@
+#pragma once
+
+#include "battle/runner/context/IGameInteractionEventListener.h"
+#include "battle/runner/scene/IBattleRunnerView.h"
+#include "battle/view/IViewDataSourceDelegate.h"
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+class Battle3DUI;
+class BattleEventVisualizer;
+class BattleHud;
+class BattleResultsInfo;
+class BattleRunner;
+class BattleUIStateMachine;
+class BoardView;
+class IBattleEndBehaviour;
+class ILineRenderer;
+class IMetaGameBattleContext;
+class ITutorialService;
+class IUnitVisualInfo;
+class ReplayRecorder;
+class ReplayReproducer;
+class SoundsCollection;
+class TileItemViewFactory;
+class TileView;
+class UIExecutor;
+class UnitViewsController;
+class UserInput;
+
+enum class BattleStage { Setup, Active, Finished };
+ENUM_NAMES(BattleStage, Setup, Active, Finished)
+
+/// Runs one battle on the screen: builds its views around the BattleRunner, lets the player place regiments, takes taps
+/// and commands, and paces the computer's turns. Its sources are runnerLoading, runnerTurns, runnerInput and
+/// runnerUnits.
+class BattleRunnerView final : public engine::Component, public IBattleRunnerView, public IViewDataSourceDelegate {
+public:
+    using Units = std::vector<Link<BattleLogic::BaseUnit>>;
+
+    /// Ends when every unit on the board has its view.
+    engine::Routine Load(Ref<BattleHud> battleHud, Ref<IMetaGameBattleContext> metaGameContext,
+                         Ref<ILineRenderer> lineRenderer, Ref<IBattleEndBehaviour> endBehaviour, std::string mapName,
+                         std::string terrainType);
+    /// Faction and raid battles ask the server first.
+    void StartBattle();
+
+    const BattleLogic::IBattleDefinition& BattleDefinition() const { return *_battleDefinition; }
+    Diza::BattleUIStateMachine& BattleUIStateMachine() const { return *_battleUiStateMachine; }
+    Diza::BattleRunner& BattleRunner() const { return *_runner; }
+    /// False before Load, and after the battle's container has ended.
+    bool HasBattle() const { return static_cast<bool>(_runner); }
+    Diza::BoardView& BoardView() const { return *_boardView; }
+    BattleEventVisualizer& Visualizer() const { return *_visualizer; }
+    BattleHud& Hud() const;
+    BattleStage Stage() const { return _battleStage; }
+    bool AllUnitsLoaded() const { return _allUnitsLoaded; }
+    Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const override { return _currentPlayer; }
+    bool IsAIThinking() const { return _isAIThinking; }
+
+    // Placement
+    Units GetFirstFiveStrongestUnitsForPlayer(const BattleLogic::IPlayerDefinition& playerDefinition);
+    static bool IsPlayerPlacingManually(const BattleLogic::IPlayerDefinition& playerDefinition) {
+        return playerDefinition.Placement == BattleLogic::PlacementTypes::Manual;
+    }
+    BattleLogic::PlacementTypes PlacementTypeOfPlayer(int playerIndex) const;
+    int AmountOfPlayerOwnedUnits(int playerIndex) const;
+    int AmountOfPlacedUnits(int playerIndex) const;
+    /// Puts the regiment that is selected in the placement bar on a spawn point, or takes it off.
+    bool TrySpawn(BattleLogic::ITile& tile);
+
+    // Taps
+    /// True when the tap was taken.
+    bool SelectObject(int x, int y);
+    void SelectOutside();
+    void HandleOnScreenTouched();
+
+    // Commands
+    void AttackTarget(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::ITile> targetTile) override;
+    void MoveUnit(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile) override;
+    void MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile,
+                    BattleLogic::ITile& attackTile) override;
+    void EndPlayerTurn();
+    /// Ends the player's turn when no unit can do anything more, and tells whether it did.
+    bool CheckAutoEndOfTurn();
+    /// Lets whoever is next play.
+    void NextStep();
+    void BackMenu();
+    void Surrender();
+
+    // Views and definitions
+    UnitView* GetUnitView(const BattleLogic::BaseUnit& unit) const override;
+    TileView* GetTileView(const BattleLogic::ITile& tile) const;
+    TileItemView* GetTileItemView(const BattleLogic::TileItem& tileItem) const override;
+    std::vector<TileItemView*> GetTileItemViews() const override;
+    PlayerView* GetPlayerView(const BattleLogic::BaseDizaPlayer& player) const override;
+    BattleLogic::BaseDizaPlayer* GetPlayer(const BattleLogic::IPlayerDefinition& playerDefinition) const override;
+    BattleLogic::BaseDizaPlayer* GetPlayer(int index) const override;
+    /// For the environment and for none, the number of sides + 1.
+    int GetPlayerIndex(Link<const BattleLogic::BaseDizaPlayer> owner) const;
+    UnitResult* GetUnitResult(const BattleLogic::BaseUnit& attacker) override;
+    Ptr<IUnit> GetUnit(BattleLogic::BaseUnit& baseUnit) override;
+    /// None for the view of a unit that has left.
+    Ptr<IUnit> GetUnit(const UnitView& view);
+    Ptr<const BattleLogic::IUnitDefinition> GetUnitDefinition(BattleLogic::BaseUnit& unit) const override;
+    void CreateUnitView(const Ptr<BattleLogic::SpawnContext>& context, BattleLogic::BaseDizaPlayer& player,
+                        BattleLogic::BaseUnit& baseUnit, BattleLogic::ITile& tile,
+                        std::function<void(UnitView*)> unitLoadedCallback) override;
+    void RemoveUnit(BattleLogic::BaseUnit& unit) override;
+    /// -1 stands for the environment.
+    void RemoveUnit(BattleLogic::BaseUnit& unit, int playerIndex);
+    void RemoveTileItem(const BattleLogic::TileItem& tileItem) override;
+    void StopInputs() override;
+    void HideDamagePredictions();
+    void HideDecimates();
+    void HideSpawns();
+
+    void OnFrame() override;
+    void OnPaused(bool paused) override;
+    void OnDestroyed() override;
+
+    Ref<UserInput> InputController;
+    FIELDS(InputController)
+
+private:
+    // runnerLoading.cpp
+    void BuildViews(IMetaGameBattleContext& context, ILineRenderer& lineRenderer);
+    void SetupListeners();
+    void SetupPreparation(IMetaGameBattleContext& context);
+    void PlaceItems();
+    engine::Routine PreloadUnitViews();
+    void PlaceUnits();
+    void OnUnitsLoaded();
+    void SetupBattleOnStart();
+    void OnBattleEnd();
+
+    // runnerTurns.cpp
+    void ScheduleNextStep();
+    bool FinishIfOver();
+    engine::Routine AITurn();
+    void ReplayTurn();
+    void OnVisualizerChangedTurn(BattleLogic::BaseDizaPlayer& player) { _currentPlayer = player; }
+    bool CanStillAct(BattleLogic::BaseUnit& unit) const;
+    bool CanDoAction(const IUnitVisualInfo& unitInfo, BattleLogic::BaseUnit& unit) const;
+
+    // runnerInput.cpp
+    bool TapTile(int x, int y);
+    void ApplyMove(IUnit& unit, BattleLogic::ITile& tile);
+    void SelectedAbility(Link<BattleLogic::IAbility> ability);
+    void HandleUnitInfoButtonPressed();
+    void SelectedPortraitInArmySetup(BattleLogic::BaseUnit& selectedUnit);
+    void HandleOnUnitPortraitClicked(UnitView& selectedUnit);
+    template <class... Args>
+    void Tell(void (IGameInteractionEventListener::*news)(Args...), std::type_identity_t<Args>... args) const {
+        for (const Link<IGameInteractionEventListener>& listener : _subscribersInteraction) (*listener.*news)(args...);
+    }
+
+    // runnerUnits.cpp
+    void OnBuildView(BattleLogic::BaseUnit& baseUnit, const Ptr<UnitView>& view, BattleLogic::BaseDizaPlayer& player);
+    void PreloadAbilityAssets(const Units& units) const;
+
+    Ptr<const BattleLogic::IBattleDefinition> _battleDefinition;
+    Link<Diza::BattleRunner> _runner;
+    Link<BattleResultsInfo> _resultsInfo;
+    Link<ITutorialService> _tutorialService;
+    Ref<BattleHud> _battleHud;
+    Ref<IBattleEndBehaviour> _endBehaviour;
+    std::vector<Link<IGameInteractionEventListener>> _subscribersInteraction;
+
+    Ptr<Diza::BoardView> _boardView;
+    Ptr<UnitViewsController> _unitViews;
+    Ptr<TileItemViewFactory> _tileItemViewFactory;
+    OrderedMap<const BattleLogic::TileItem*, TileItemView*> _tileItemViews;
+    std::vector<Ptr<TileItemView>> _ownedItemViews;  // removed ones too: steps still point to them
+    OrderedMap<const BattleLogic::BaseDizaPlayer*, Ptr<PlayerView>> _players;  // in the order of their indexes
+    Ptr<PlayerView> _environmentPlayerView;
+    Ptr<Battle3DUI> _selector;
+    Ptr<UIExecutor> _executor;
+    Ptr<Diza::BattleUIStateMachine> _battleUiStateMachine;
+    Ptr<BattleEventVisualizer> _visualizer;
+    Ptr<ReplayRecorder> _recorder;
+    Ptr<ReplayReproducer> _reproducer;
+
+    BattleStage _battleStage = BattleStage::Setup;
+    Link<BattleLogic::BaseDizaPlayer> _currentPlayer;
+    std::string _shireId;
+    int _maxPlayerRegiments = 0;
+    int _viewsBeingBuilt = 0;
+    int _modelsToPreload = 0;
+    bool _isFirstBattle = false;
+    bool _allUnitsLoaded = false;
+    bool _isStarting = false;
+    bool _isAIThinking = false;
+    engine::RoutineHandle _preloadUnitsRoutine;
+};
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "base/Link.h"
+#include "base/namespaces.h"
+
+namespace BattleLogic {
+class BaseDizaPlayer;
+class BaseUnit;
+class ITile;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+class IUnit;
+
+/// Takes the player's commands.
+class IBattleRunnerView {
+public:
+    virtual ~IBattleRunnerView() = default;
+
+    /// Whose turn the screen shows; the rules may be further. None while the battle loads.
+    virtual Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const = 0;
+    /// With the ability that is current in the attacker's view.
+    virtual void AttackTarget(Link<BattleLogic::BaseUnit> attacker, Link<BattleLogic::ITile> targetTile) = 0;
+    virtual void MoveUnit(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile) = 0;
+    virtual void MoveAttack(IUnit& selectedUnit, BattleLogic::ITile& pendingMovementTile,
+                            BattleLogic::ITile& attackTile) = 0;
+};
+
+}  // namespace Diza

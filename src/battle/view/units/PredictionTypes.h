@@ -1,0 +1,11 @@
+#pragma once
+
+#include "base/enums.h"
+
+namespace Diza {
+
+/// How the prediction over a unit is drawn.
+enum class PredictionTypes { Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage };
+ENUM_NAMES(PredictionTypes, Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage)
+
+}  // namespace Diza
