@@ -5,6 +5,9 @@
 
 namespace Diza {
 
+class UnitView;
+enum class UnitType;
+
 struct UnitStatistics {
     int TotalDamageDealt = 0;
     int TotalUnitsKilled = 0;
@@ -26,6 +29,9 @@ struct UnitResult {
     BattleLogic::UnitClass UnitClass = {};
     UnitStatistics Statistics;
     std::vector<std::string> ItemIds;  // in the order in which they were collected
+
+    /// None for the environment's class.
+    ::Diza::UnitType UnitType() const;
 };
 
 /// What has happened in a battle, for the results screens and the server.
@@ -46,6 +52,12 @@ public:
     /// Without those of the environment-unit kind.
     Units& GetUnits() { return _units; }
     const Units& GetUnits() const { return _units; }
+    void AddUnit(const BattleLogic::BaseUnit& unit, const UnitView& unitView, std::string playerId);
+    void RemoveUnit(const BattleLogic::BaseUnit& unit) { MapFor(unit).Remove(&unit); }
+    /// None for a unit that was not added.
+    Ptr<UnitResult> GetUnitResult(const BattleLogic::BaseUnit& unit) { return MapFor(unit).Get(&unit); }
+    /// Forgets units, experience and the raid; the counters stay.
+    void Clear();
 
     BattleLogic::GameEndReason EndReason() const { return _reason; }
     void SetEndReason(BattleLogic::GameEndReason reason) { _reason = reason; }
@@ -55,9 +67,17 @@ public:
     int TurnWagon() const { return _turnWagon; }
     void MarkWagonTurn() { _turnWagon = _turnsPlayed; }
 
-    // PENDING(BattleResultsInfo): AddUnit, RemoveUnit, GetUnitResult, Clear, the raid damage and the experience
+    bool IsRaidBattle() const { return _isRaidBattle; }
+    int BossTakenDamage() const { return _raidBossDamage; }
+    void SetRaidData(int damageTaken);
+
+    /// By regiment id, for all of the player's regiments: what they had before the result was sent.
+    OrderedMap<std::string, int>& UnitXPs() { return _unitXPs; }
+    const OrderedMap<std::string, int>& UnitXPs() const { return _unitXPs; }
 
 private:
+    Units& MapFor(const BattleLogic::BaseUnit& unit);
+
     int _turnsPlayed = 0;
     int _unitsLost = 0;
     int _enemyUnitsLost = 0;
@@ -65,7 +85,11 @@ private:
     int _turnWagon = 0;
     bool _isCrushingVictory = false;
     BattleLogic::GameEndReason _reason = BattleLogic::GameEndReason::Surrender;
+    int _raidBossDamage = 0;
+    bool _isRaidBattle = false;
     Units _units;
+    Units _environment;
+    OrderedMap<std::string, int> _unitXPs;
 };
 
 }  // namespace Diza

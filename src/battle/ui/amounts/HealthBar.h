@@ -1,0 +1,43 @@
+#pragma once
+#include "base/Curve.h"
+#include "engine/animation/Tween.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UIWidget.h"
+
+namespace Diza {
+
+/// The hit points of a stack's front soldier: two bars slide to a new value, one trailing the other, and then fade.
+class HealthBar final : public engine::Component {
+public:
+    // Over seconds: the share of the way that is left.
+    Curve ForegroundProgressAnimationCurve = Curve::EaseInOut(0, 1, 0.2f, 0);
+    Curve BackgroundProgressAnimationCurve = Curve::EaseInOut(0.3f, 1, 0.8f, 0);
+    Ref<engine::UIProgressBar> ForegroundProgressBar, BackgroundProgressBar;
+    Ref<engine::Tween> FadeOutTween;
+    Ref<engine::UIWidget> Widget;
+
+    void SetProgressImmediately(float value);
+    void SetProgress(float value);
+    /// Only when it has faded, too.
+    bool IsFinished() const { return !_isAnimating; }
+    void SetVisibility(bool isVisible) { Object().SetActive(isVisible); }
+    void HandleOnFadeOutTweenFinished();
+
+    void OnFrame() override;
+
+    FIELDS(ForegroundProgressAnimationCurve, BackgroundProgressAnimationCurve, ForegroundProgressBar,
+           BackgroundProgressBar, FadeOutTween, Widget)
+    ACTIONS(HandleOnFadeOutTweenFinished)
+
+private:
+    void Advance(float deltaTime);
+
+    bool _isAnimating = false;
+    float _foregroundProgressDelta = 0;
+    float _backgroundProgressDelta = 0;
+    float _elapsedTime = 0;
+    float _timeFinishedAnimating = 0;
+    float _endProgress = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,52 @@
+#pragma once
+#include "battle/logic/damage/DamageSystem.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+namespace BattleLogic {
+class BaseUnit;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+enum class PredictionTypes { Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage };
+ENUM_NAMES(PredictionTypes, Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage)
+
+/// Floats over a unit: how many of its soldiers the aimed action would kill, and how well the attacker's class does
+/// against it (the decimate icon).
+class UnitViewPrediction final : public engine::Component {
+public:
+    void SetParent(engine::SceneObject& parent);
+    void Init(BattleLogic::BaseUnit& unit) { _unit = unit; }
+    /// The whole object.
+    void Destroy() { Object().Destroy(); }
+
+    void Hide();
+    void HideDecimateIcon();
+    void HidePredictions();
+    void DisableEverything();
+
+    void ShowDamageEffectiveness(BattleLogic::DamageEffectiveness damageEffectiveness);
+    void ShowDamageTypeIcon(BattleLogic::DamageType damageType);
+    void ShowPredictionLabel(const BattleLogic::DamagePrediction& prediction, PredictionTypes type);
+    void ShowPredictionPercentage(const BattleLogic::DamagePrediction& prediction);
+    BattleLogic::DamagePrediction convertToKills(const BattleLogic::DamagePrediction& prediction) const;
+    Color GetDefaultDamageColor() const;
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+    FIELDS(_predictionsLabel, _decimateIcon, _attackIcon, _highgroundIcon, _debuffIcon, _healIcon, _predictionWidget,
+           _decimateWidget)
+
+private:
+    void ShowLabel(std::string text, const Color& color);
+
+    Ref<engine::UILabel> _predictionsLabel;
+    Ref<engine::UISprite> _decimateIcon, _attackIcon, _highgroundIcon, _debuffIcon, _healIcon;
+    Ref<engine::SceneObject> _predictionWidget, _decimateWidget;
+    Link<BattleLogic::BaseUnit> _unit;
+    Color _originalColor;
+};
+
+}  // namespace Diza

@@ -1,0 +1,146 @@
+#pragma once
+#include "battle/logic/BaseDizaGame.h"
+#include "battle/ui/hud/IBattleHud.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+
+namespace BattleLogic {
+class BaseUnit;
+class IMetaGameUnitCollection;
+struct IBattleDefinition;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+class BattleRunner;
+class BattleTooltip;
+class CrushingVictoryWidget;
+class IBattleRunnerView;
+class IContextBattleHud;
+class PlayerOwnedBattleHud;
+class PlayerView;
+class StartBattleButton;
+
+enum class BuffTypes;
+
+/// The overlay of a battle, and the one door to it. It changes nothing in the battle: decisions leave it as events.
+/// What is asked for the environment's side or units, which have no part of the HUD, is ignored.
+class BattleHud final : public engine::Component, public IBattleHud {
+public:
+    std::vector<Ref<PlayerOwnedBattleHud>> PlayerOwnedBattleHuds;  // by player index
+    Ref<::Diza::StartBattleButton> StartBattleButton;
+    Ref<engine::SceneObject> RetreatPopup;
+    Ref<engine::UILabel> RetreatLabel;
+    Ref<engine::UIButton> EndTurnActionsLeftButton, BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton;
+    std::vector<Ref<engine::SceneObject>> PlayerTurnIndicators;  // by player index
+    Ref<engine::UILabel> EnemyPlayerName;
+    Ref<BattleTooltip> TerrainTooltip;
+    Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
+
+    Event<> OnStartBattle, OnBackMenu, OnSurrender, OnEndTurn, OnUnitInfoButtonPressed;
+    Event<BattleLogic::IAbility&> OnAbilitySelected;
+    Event<UnitView&> OnUnitPortraitSelected;
+    Event<BattleLogic::BaseUnit&> OnArmySetupUnitPortraitSelected;
+
+    /// All of these outlive the HUD's use.
+    void Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, IBattleRunnerView& battleRunnerView,
+              IContextBattleHud& contextualHud, const BattleLogic::IBattleDefinition& battleDefinition,
+              bool isFirstBattle, bool isFactionBattle, bool isRaidBattle);
+    void InitPortraits(BattleRunner& runner, const std::vector<PlayerView*>& players);
+
+    // Army setup
+    void ShowUnitPlacementHud() override;
+    void HideUnitPlacementHud() override;
+    void SelecteUnitsSetupPortrait(const Ptr<IUnit>& unit) override;
+    Link<BattleLogic::BaseUnit> GetSelectedUnitForPlayer(int playerIndex) const;
+    void UpdateSetup(int playerIndex, BattleLogic::BaseUnit& unit);
+    void HideSetupForPlayer(int playerIndex);
+    void UnitPlacedOnBattlefield(const Ptr<IUnit>& unit);
+    /// Taken back, or dead. The view may be null.
+    void UnitRemovedFromBattlefield(int playerIndex, const UnitView* unitView, BattleLogic::BaseUnit& unit);
+
+    // Buttons
+    void StartBattle();
+    void EndTurn() { OnEndTurn.Raise(); }
+    void BackMenu() { OnBackMenu.Raise(); }
+    void Surrender() { OnSurrender.Raise(); }
+    void OnStartBattleClicked() { StartBattle(); }
+    void OnEndTurnButtonClicked() { EndTurn(); }
+    void OnBackButtonClicked() { BackMenu(); }
+    void OnSurrenderButtonClicked();
+    void OnConfirmSurrenderClicked() { Surrender(); }
+    void OnCancelSurrenderClicked() { RetreatPopup->SetActive(false); }
+
+    // Turns
+    void ChangeTurn(int playerIndex, bool isHuman);
+    void StartChangeTurnAnimations(int playerIndex, bool isHuman);
+    void HideTurnIndicator() override;
+    void HideTurnIndicator(int playerIndex);
+    void MarkAllPortraitsAsUnused();
+    void MarkUnitAsUsed(const UnitView& unit);
+    /// The waiting side's units glow while they can counter.
+    void Update3DBuffs();
+
+    // Portraits
+    void SelectUnitPortrait(const Ptr<IUnit>& unit) override;
+    void DeselectUnitPortrait(const Ptr<IUnit>& unit) override;
+    void DeselectAllUnitPortraits() override;
+    void DeselectUnitPortraitsOfPlayer(BattleLogic::BaseDizaPlayer& player) override;
+    void UpdateUnitPortrait(const UnitView& unit, int size, float damageMeter);
+    /// The unit may be null.
+    void UpdateBuffs(const UnitView* unit, const std::vector<BuffTypes>& currentBuffs);
+    void ShowBuff(const UnitView& unit, BuffTypes buff, bool doShow);
+    void ShowImpale(const Ptr<IUnit>& unit);
+    void UnitKilled(int playerIndex);
+
+    // Ability bars and their info popups
+    void ShowAbilityBar(const Ptr<IUnit>& unit, bool showPassives) override;
+    void HideAbilityBar(BattleLogic::BaseDizaPlayer& player) override;
+    void SetActiveAbilityOfBar(BattleLogic::IAbility& ability, BattleLogic::BaseDizaPlayer& player) override;
+    void ShowInfoPopup(const Ptr<IUnit>& unit) override;
+    bool IsInfoPopupActive(BattleLogic::BaseDizaPlayer& player) override;
+    void HideInfoPopup(BattleLogic::BaseDizaPlayer& owner) override;
+    void HideInfoPopups() override;
+    void RefreshInfoPopups() override;
+
+    void ShowTerrainTooltip(BattleLogic::ITile& tile) override;
+    void ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) override;
+
+    /// The HUD goes a little later; after a surrender at once.
+    void BattleOver(BattleLogic::GameEndReason result);
+    void ShowVictoryConditionsResult() override;
+
+    void OnCreated() override;
+
+    FIELDS(PlayerOwnedBattleHuds, StartBattleButton, RetreatPopup, RetreatLabel, EndTurnActionsLeftButton,
+           BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton, PlayerTurnIndicators, EnemyPlayerName,
+           TerrainTooltip, CrushingVictoryWidget)
+    ACTIONS(OnStartBattleClicked, OnEndTurnButtonClicked, OnBackButtonClicked, OnSurrenderButtonClicked,
+            OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
+
+private:
+    /// -1 for none.
+    int IndexOf(Link<BattleLogic::BaseDizaPlayer> player) const;
+    // Null for the environment.
+    PlayerOwnedBattleHud* HudAt(int playerIndex) const;
+    PlayerOwnedBattleHud* HudOf(Link<BattleLogic::BaseDizaPlayer> player) const { return HudAt(IndexOf(player)); }
+    PlayerOwnedBattleHud* HudOf(const Ptr<IUnit>& unit) const;
+
+    void UpdatePreparation();
+    void HandleOnAbilitySelected(BattleLogic::IAbility& ability, int playerIndex);
+    void HandleOnUnitInfoButtonPressed() { OnUnitInfoButtonPressed.Raise(); }
+    void HandleOnUnitPortraitSelected(UnitView& unit) { OnUnitPortraitSelected.Raise(unit); }
+    void HandleOnArmySetupUnitPortraitSelected(BattleLogic::BaseUnit& unit) {
+        OnArmySetupUnitPortraitSelected.Raise(unit);
+    }
+    engine::Routine HideAfter(float seconds);
+
+    Ref<IContextBattleHud> _contextualHud;
+    Ref<IBattleRunnerView> _battleRunnerView;
+    Link<const BattleLogic::IBattleDefinition> _battleDefinition;
+    bool _isFirstBattle = false;
+};
+
+}  // namespace Diza
+
+DESCRIBED_ONCE(Diza::BattleHud)

@@ -1,0 +1,59 @@
+#pragma once
+#include "battle/definitions/IBattleDefinition.h"
+#include "engine/ui/UIGrid.h"
+
+namespace BattleLogic {
+class BaseUnit;
+class IMetaGameUnitCollection;
+struct IMetaGameUnitContext;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+class IRegimentPresenter;
+class IViewDataSourceDelegate;
+class RegimentArmySetupPortraitWidget;
+
+/// The regiments that a player can place before a battle, strongest first. Placing one selects the next.
+class UnitsSetup final : public engine::Component {
+public:
+    using Units = std::vector<Link<BattleLogic::BaseUnit>>;
+
+    Ref<engine::UIGrid> Grid;
+    BattleLogic::PlacementTypes placement = BattleLogic::PlacementTypes::Manual;
+    Event<BattleLogic::BaseUnit&> OnPortraitSelected;
+
+    void Load(const Units& units, IViewDataSourceDelegate& viewDataSourceDelegate,
+              const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isFactionBattle,
+              bool isRaidBattle);
+    void Init() { SelectFirstPlaceableRegiment(); }
+    void Show() { Object().SetActive(true); }
+    void Hide() { Object().SetActive(false); }
+    bool IsShown() const { return Object().IsActiveInHierarchy(); }
+
+    Link<BattleLogic::BaseUnit> SelectedUnit() const { return _selectedUnit; }
+    // Both ignore a unit that the panel doesn't have, such as a summoned one.
+    void ClickOnPortrait(BattleLogic::BaseUnit& unit);
+    void HandleOnUnitPlaced(BattleLogic::BaseUnit& unit, bool isPlaced);
+
+    /// By score, then level, then sort id.
+    static Units GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments,
+                                IViewDataSourceDelegate& viewDataSourceDelegate);
+    /// Below 0 when x comes first.
+    static int Compare(const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y);
+
+    FIELDS(Grid)
+
+private:
+    void SelectFirstPlaceableRegiment();
+    void Select(BattleLogic::BaseUnit& unit);
+    void Deselect();
+    void HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment);
+    bool IsRestingFromRaid(const IRegimentPresenter& regiment) const;
+
+    OrderedMap<Link<BattleLogic::BaseUnit>, Ref<RegimentArmySetupPortraitWidget>> _portraits;  // in panel order
+    Link<BattleLogic::BaseUnit> _selectedUnit;
+    bool _isRaidBattle = false;
+};
+
+}  // namespace Diza

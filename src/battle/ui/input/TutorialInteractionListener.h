@@ -1,0 +1,35 @@
+#pragma once
+#include "base/Object.h"
+#include "battle/ui/input/IGameInteractionEventListener.h"
+#include "tutorial/ITutorialService.h"
+
+namespace Diza {
+
+/// Reports what the player does in a battle to the tutorial.
+class TutorialInteractionListener final : public base::Object, public IGameInteractionEventListener {
+public:
+    explicit TutorialInteractionListener(ITutorialService& tutorialService) : _tutorialService(tutorialService) {}
+
+    void SendTutorialAction(TutorialGameAction action, const std::string& id = {}) {
+        _tutorialService.HandleTutorialGameAction(action, id);
+    }
+
+    void BattleStarted() override { _tutorialService.TryStartingTutorial(TutorialEntryPoint::BattleStarted); }
+    void BattleFinished() override {}
+    void PlayerUnitPlaced() override { SendTutorialAction(TutorialGameAction::PlaceUnit); }
+    void EnemyUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "enemy"); }
+    void EnvironmentUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "environment"); }
+    void PlayerUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "own"); }
+    void EmptyTileSelected(int x, int y) override;
+    void OutsideSelected() override { SendTutorialAction(TutorialGameAction::Any); }
+    void AbilitySelected(BattleLogic::IAbility& ability) override;
+    void UnitInfoButtonPressed() override { SendTutorialAction(TutorialGameAction::UnitInfoButtonPressed); }
+
+    /// By which tutorials know an ability; empty for most.
+    static std::string AbilityId(const BattleLogic::IAbility& ability);
+
+private:
+    ITutorialService& _tutorialService;
+};
+
+}  // namespace Diza
