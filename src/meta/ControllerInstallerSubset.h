@@ -6,6 +6,7 @@ namespace Diza {
 class ControllerInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
     void DeclareSignals() override;
+    void BindServices() override;
 };
 
 }  // namespace Diza

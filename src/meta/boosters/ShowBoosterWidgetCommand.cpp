@@ -1,4 +1,5 @@
 #include "meta/boosters/ShowBoosterWidgetCommand.h"
+#include "app/composition/MainGameInstaller.h"
 #include "meta/boosters/IBoosterMediator.h"
 #include "meta/boosters/IBoosterService.h"
 #include "meta/features/FeaturesUnlockController.h"
@@ -11,7 +12,8 @@ void ShowBoosterWidgetCommand::Execute(const BoosterPanelShowSignal& signal) {
     if (!_features.IsFeatureUnlocked(FeatureType::Booster) ||
         (!_service.AreBoostersActive() && _service.GetAllOwnedScrollsFromInventory().empty()))
         return activator.AdjustPositionWithoutPanel();
-    _tutorialService->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Booster_battle");
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Booster_battle");
     _mediator.Show(activator);
 }
 

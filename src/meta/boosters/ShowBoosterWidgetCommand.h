@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/container/parameters.h"
 #include "meta/boosters/boosterTypes.h"
 
 namespace Diza {
@@ -7,21 +6,18 @@ namespace Diza {
 class FeaturesUnlockController;
 class IBoosterMediator;
 class IBoosterService;
-class ITutorialService;
 
 /// Shows a screen's booster panel once there is something to see in it.
 class ShowBoosterWidgetCommand final : public base::Object {
 public:
-    ShowBoosterWidgetCommand(FeaturesUnlockController& features, IBoosterMediator& mediator,
-                             engine::Lazy<ITutorialService> tutorialService, IBoosterService& service)
-        : _features(features), _mediator(mediator), _tutorialService(tutorialService), _service(service) {}
+    ShowBoosterWidgetCommand(FeaturesUnlockController& features, IBoosterMediator& mediator, IBoosterService& service)
+        : _features(features), _mediator(mediator), _service(service) {}
 
     void Execute(const BoosterPanelShowSignal& signal);
 
 private:
     FeaturesUnlockController& _features;
     IBoosterMediator& _mediator;
-    engine::Lazy<ITutorialService> _tutorialService;
     IBoosterService& _service;
 };
 

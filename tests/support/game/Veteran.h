@@ -1,0 +1,47 @@
+#pragma once
+#include "app/flow/GameFlowManager.h"
+#include "base/format.h"
+#include "foundation/time/DizaTime.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "support/game/PlayedGame.h"
+#include "ui/presenters/IViewPresenter.h"
+
+namespace Diza {
+
+/// The whole game on the world map, for a player who has won the whole story.
+class Veteran : public testing::Test {
+protected:
+    void SetUp() override { game.Arrive(GameModule::WorldMap); }
+
+    template <class T>
+    static T& Get() {
+        return PlayedGame::Get<T>();
+    }
+    static IViewPresenter& View() { return Get<IViewPresenter>(); }
+    static ParsedUserState& Player() { return *Get<GameModel>().User().State(); }
+    static std::string In(int seconds) { return std::to_string(DizaTime::UtcNowUnix() + seconds); }
+
+    /// Changes values of the player on the server, each a path and JSON, and logs in again.
+    void Given(const std::vector<std::pair<std::string, std::string>>& values) {
+        for (const auto& [path, json] : values) game.Server().SetValue(path, json);
+        Reload();
+    }
+    void Reload() {
+        const int logins = game.Server().Count("Login");
+        GameFlowManager::Instance()->ReloadMetaGame();
+        game.WaitUntil([&] { return game.Server().Count("Login") > logins; });
+        game.Arrive(GameModule::WorldMap);
+    }
+    /// On both sides.
+    void Pass(int seconds) {
+        game.Server().MoveClock(seconds);
+        DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + seconds);
+        game.Play("step 0.2");
+    }
+    int OnServer(const std::string& path) { return std::stoi(game.Server().ValueOf(path)); }
+
+    PlayedGame game{"all"};
+};
+
+}  // namespace Diza
