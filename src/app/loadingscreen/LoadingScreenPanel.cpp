@@ -12,9 +12,8 @@ void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
 }
 
 void LoadingScreenDeviceData::SetAlpha(float value) {
-    _texture->SetAlpha(value);
-    _label->SetAlpha(value);
-    _progressIcon->SetAlpha(value);
+    for (auto* widget : Object().GetAllInChildren<engine::UIWidget>(engine::Search::All))
+        if (widget->Object().Children().empty()) widget->SetAlpha(value);  // the others only hold these
 }
 
 void LoadingScreenDeviceData::OnFrame() {

@@ -41,7 +41,6 @@ struct FlowWatcher final : Object {
 
 TEST(GameFlow, ANewPlayerGoesToTheFirstBattleOnThePackagedConfiguration) {
     PlayedGame game("new");
-    game.Play("step 0");
     FlowWatcher watcher;
     game.WaitUntil([&] { return watcher.seen.size() == 3; });
     EXPECT_THAT(watcher.seen, ElementsAre("None>Meta", "startup in None", "Meta>FirstBattle"));

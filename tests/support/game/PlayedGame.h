@@ -21,8 +21,10 @@
 ///     game.Get<GameModel>()…
 class PlayedGame {
 public:
-    explicit PlayedGame(std::string start) : _session(OptionsFor(std::move(start), _data)), _script(_printed) {
+    /// `check` and `picture` need a display.
+    explicit PlayedGame(std::string start, engine::Display display = engine::Display::None) : _session(OptionsFor(std::move(start), display, _data)), _script(_printed) {
         _script.Add(GameCommands(_session, _errors));
+        _session.Player().Step();
     }
     ~PlayedGame() { EXPECT_THAT(_errors.Faults(), testing::IsEmpty()); }
 
@@ -58,11 +60,12 @@ public:
     gameserver::GameServer& Server() const { return _session.Server(); }
 
 private:
-    static Options OptionsFor(std::string start, const ContentFolder& data) {
+    static Options OptionsFor(std::string start, engine::Display display, const ContentFolder& data) {
         ListClasses();
         Options options;
         options.player.data = data.Folder();
         options.player.isStepped = true;
+        options.player.display = display;
         options.start = std::move(start);
         return options;
     }
