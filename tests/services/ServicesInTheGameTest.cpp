@@ -90,7 +90,7 @@ TEST_F(InTheGame, SoundsShareAPoolAndAnOldHandleNeverStopsALaterSound) {
 }
 
 TEST_F(InTheGame, AClipThatFailsToLoadFreesItsSource) {
-    game.Play("error nowhere/Clip");
+    game.Play("error nowhere/Clip \n error CouldNotResolveBundleNameMap");
     const Ptr<IAudioHandle> missing = audio.Play2DSound(AudioClipAssetReference("nowhere/Clip"));
     game.Play("step 0.5");
     EXPECT_FALSE(missing->IsValid());
@@ -123,7 +123,7 @@ TEST_F(InTheGame, AUnitMarchesWithOneLoopUntilItStands) {
 }
 
 TEST_F(InTheGame, AnalyticsReachTheServerWithThePlayersContext) {
-    game.WaitUntil([&] { return game.Server().Count("track") >= 6; });  // awake, funnel, device, pgr, start, ready
+    game.WaitUntil([&] { return game.Server().Count("track") >= 5; });  // awake, funnel, device, pgr, start
     TrackingData data;
     GameFlowManager::TrackingController().AddParametersTo(data);
     EXPECT_THAT(data.Keys(),

@@ -28,6 +28,7 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
     if (const Ref<GameLoader> loader = ActiveGameLoader()) loader->Destroy();
     if (uiReset) MetaGameInstaller::Resolve<IUIStateResetService>().Reset();
 
+    if (module == GameModule::Meta) ++_restarts;
     _previousModule = _currentModule;
     _coRoutineProvider.StartCoroutine(LoadModule(module));
     _currentModule = GameModule::None;
@@ -36,7 +37,9 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
 }
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
+    const int restarts = _restarts;
     co_yield engine::NextFrame{};
+    if (restarts != _restarts) co_return;
 
     const SceneAssetReference scene = _settingsService.SceneSettings->GetSceneByModule(module);
     if (const Ref<GameLoader> loader = ActiveGameLoader(); loader && module != GameModule::Meta) loader->Unload();
@@ -48,9 +51,12 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
     else if (module != GameModule::Core)
         co_yield _loadingScreenService.ShowLoadingScreen(module);
 
+    if (restarts != _restarts) co_return;
+
     DebugLog::AddBreadcrumb("LoadModule: " + scene.ToString());
     co_yield _resourcesManager.LoadLevelAsync(scene, false);
     while (_resourcesManager.IsLoadingLevel()) co_yield engine::NextFrame{};
+    if (restarts != _restarts) co_return;
 
     const Ref<GameLoader> loader = engine::FindComponent<GameLoader>();
     const bool hasLoader = bool(loader);

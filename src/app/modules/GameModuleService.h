@@ -47,6 +47,7 @@ private:
 
     GameModule _currentModule = GameModule::None;
     GameModule _previousModule = GameModule::None;
+    int _restarts = 0;  // changes to Meta: each makes the switches before it pointless
 };
 
 class ChangeGameModuleCommand final : public Object {

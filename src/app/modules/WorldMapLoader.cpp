@@ -16,6 +16,7 @@
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/missions/APlayableMission.h"
 #include "model/services/IGameConfigService.h"
+#include "model/services/IGameModelService.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/ILocalizationService.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -29,7 +30,8 @@ namespace Diza {
 
 void WorldMapLoader::OnStarted() {
     _finishedLoading = false;
-    StartLoading(InitializeGame());
+    // After a reload that came while this scene was loading there is no player to show a map to.
+    if (MainGameInstaller::Resolve<IGameModelService>().IsSessionInitialized()) StartLoading(InitializeGame());
 }
 
 void WorldMapLoader::OnPaused(bool) {

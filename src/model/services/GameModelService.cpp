@@ -84,7 +84,10 @@ engine::Routine GameModelService::GetUserState() {
     const bool isNewStack = _network->UseNewNetworkStack();  // which sets the clock by itself
     const auto isDone = Make<bool>(false);
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
-    const auto onReply = Guard(this, [this, isNewStack, isDone, start](const Ptr<ParsedUserSession>& session) {
+    const std::weak_ptr<bool> awaited = isDone.Shared();
+    const auto onReply = Guard(this, [this, isNewStack, awaited, start](const Ptr<ParsedUserSession>& session) {
+        const auto isDone = awaited.lock();
+        if (!isDone) return;  // a reload has ended this login, and may be another player's by now
         if (session) {
             if (!session->setup) throw GameError("The session lacks \"setup\"");
             SetLoggingVerbosity(*session);

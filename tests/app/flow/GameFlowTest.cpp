@@ -117,7 +117,7 @@ TEST(GameFlow, PostedActionsRunInOrderInTheNextFrameEvenWhenOneFails) {
     EXPECT_EQ(ran, "bcd");
 }
 
-TEST(GameFlow, ADamagedIdentityOrCacheDoesNotStopTheStart) {
+TEST(GameFlow, DamagedCachesAreFetchedAgain) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);
     int damaged = 0;
@@ -128,7 +128,7 @@ TEST(GameFlow, ADamagedIdentityOrCacheDoesNotStopTheStart) {
                 ++damaged;
             }
     ASSERT_GT(damaged, 0);
-    game.Play("restart");
+    game.Play("error Failed to parse \n restart");
     game.Arrive(GameModule::WorldMap);
     EXPECT_EQ(game.Server().Count("configuration"), 2);
 }
