@@ -25,7 +25,8 @@ TEST(BattleReports, TellSidesLootAndMedalsAndOnlyAVictoryIsAMilestone) {
     const auto info = Make<ParsedMissionConfig>();
     info->type = "PVE";
     info->armyScore = 99.9;
-    info->performanceIndicator.Set("crushing", Make<ParsedPerformanceDescription>(ParsedPerformanceDescription{.lossLimit = 2}));
+    info->performanceIndicator.Set("crushing",
+                                   Make<ParsedPerformanceDescription>(ParsedPerformanceDescription{.lossLimit = 2}));
     const auto shire = Make<Shire>(*game.Get<GameModel>().Config().GetShire("C01_T003"));
     shire->SetMissionInfo(info);
     const Ptr<APlayableMission> mission = MissionBuilder(game.Get<GameConfig>().BattleConfig()->Types).Build("PVE");
@@ -52,14 +53,40 @@ TEST(BattleReports, TellSidesLootAndMedalsAndOnlyAVictoryIsAMilestone) {
     };
     const auto season = Make<ParsedSeasonState>();
     season->rank = 4;
-    const EndOfRoundTrackingData round(results, {.lowFps = 20.9f, .minFps = 11.5f}, FinishBattlePayload(), *mission, rewards, season, nullptr);
+    const EndOfRoundTrackingData round(results, {.lowFps = 20.9f, .minFps = 11.5f}, FinishBattlePayload(), *mission,
+                                       rewards, season, nullptr);
 
     const TrackingData values = round.Values();
     EXPECT_EQ(values.Count(), 49u);
     const TrackingData expected = {
-        {"outcome", 2}, {"eas", 99}, {"units", 2}, {"unit_ids", R"(["GUA_1","PIK_1"])"}, {"unit_enemy_ids", R"(["ORC"])"}, {"envunits", 0}, {"cv_cond", "losslimit"}, {"cv_limit", 2}, {"shireid", "C01_T003"}, {"region", "C01_P01"}, {"hac_drop", 50}, {"soc_drop", 130}, {"item1", "Sword_01"}, {"item2", ""}, {"shard_t", "ARC_1_token"}, {"shard_a", 5}, {"fpslow", 11}, {"fpsls", 20}, {"wreg", "PIK_1"}, {"medal", "gold"}, {"greg", "PIK_1"}, {"sreg", ""}, {"breg", "GUA_1"}, {"division", Value()}, {"pvpsrank", 4},
+        {"outcome", 2},
+        {"eas", 99},
+        {"units", 2},
+        {"unit_ids", R"(["GUA_1","PIK_1"])"},
+        {"unit_enemy_ids", R"(["ORC"])"},
+        {"envunits", 0},
+        {"cv_cond", "losslimit"},
+        {"cv_limit", 2},
+        {"shireid", "C01_T003"},
+        {"region", "C01_P01"},
+        {"hac_drop", 50},
+        {"soc_drop", 130},
+        {"item1", "Sword_01"},
+        {"item2", ""},
+        {"shard_t", "ARC_1_token"},
+        {"shard_a", 5},
+        {"fpslow", 11},
+        {"fpsls", 20},
+        {"wreg", "PIK_1"},
+        {"medal", "gold"},
+        {"greg", "PIK_1"},
+        {"sreg", ""},
+        {"breg", "GUA_1"},
+        {"division", Value()},
+        {"pvpsrank", 4},
     };
-    for (const auto& [key, value] : expected) EXPECT_TRUE(values.At(key) == value) << key << " is " << ToText(values.At(key));
+    for (const auto& [key, value] : expected)
+        EXPECT_TRUE(values.At(key) == value) << key << " is " << ToText(values.At(key));
 
     TrackingController::TrackEndOfRound(round);
     EXPECT_FALSE(engine::KeyValueStore::Has("funnel_onramp_340"));

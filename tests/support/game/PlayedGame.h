@@ -22,7 +22,8 @@
 class PlayedGame {
 public:
     /// `check` and `picture` need a display.
-    explicit PlayedGame(std::string start, engine::Display display = engine::Display::None) : _session(OptionsFor(std::move(start), display, _data)), _script(_printed) {
+    explicit PlayedGame(std::string start, engine::Display display = engine::Display::None)
+        : _session(OptionsFor(std::move(start), display, _data)), _script(_printed) {
         _script.Add(GameCommands(_session, _errors));
         _session.Player().Step();
     }
