@@ -94,8 +94,13 @@ void NetworkController::OnAuthorized(const AuthenticateResult& result, const std
 void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
     DebugLog::Info("Got An Exception while Authorizing:  {0}", FullText(*result.AuthException));
     if (result.Result != AuthenticateResultType::FailedUnknownException) {
+        // Only the support can help, so the popup and its ids come back for as long as the game runs.
+        const auto askSupport = Guard(this, [this, result] {
+            SupportToolManager::Instance()->OpenSupportPage();
+            OnAuthorizeFailed(result);
+        });
         return PopupSender().ShowRetryPopup(
-            true, "", [] { SupportToolManager::Instance()->OpenSupportPage(); }, "Auth_Popup_Invalid_Credentials_Title",
+            true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
             "Auth_Popup_Invalid_Credentials_Message", "Auth_Popup_Invalid_Credentials_Button", true);
     }
     if (const auto refusal = result.AuthException.As<BackendException>())

@@ -7,6 +7,7 @@
 #include "assets/IResourcesManager.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
+#include "engine/services/StandIns.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/files.h"
@@ -15,6 +16,8 @@
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "model/config/ParsedConfigFile.h"
+#include "net/accounts/IdentityPreferences.h"
 #include "support/game/PlayedGame.h"
 #include <thread>
 
@@ -131,6 +134,26 @@ TEST(GameFlow, DamagedCachesAreFetchedAgain) {
     game.Play("error Failed to parse \n restart");
     game.Arrive(GameModule::WorldMap);
     EXPECT_EQ(game.Server().Count("configuration"), 2);
+}
+
+TEST(GameFlow, AnErrorWhileLoadingOffersAReload) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    game.Get<GameModel>().Config().ConfigFile()->factions = nullptr;
+    GameFlowManager::Instance()->ChangeGameModule(GameModule::WorldMap);
+    game.Play(R"(error ParsedConfigFactions
+                 wait "The Way Is Blocked"
+                 tap "Reload"
+                 state Meta)");
+    game.Arrive(GameModule::WorldMap);
+}
+
+TEST(GameFlow, ADamagedIdentityLeadsToTheSupportAndNeverToABareLoadingScreen) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    IdentityPreferences::SetIdentity("deviceKey", "damaged", "another password");
+    game.Play("restart \n tap Button1Label \n step 2 \n wait Button1Label");
+    EXPECT_EQ(engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened.size(), 1u);
 }
 
 TEST(LoadingScreen, AShowDuringTheFadeCancelsItAndTouchesComeBackWithTheNextHide) {
