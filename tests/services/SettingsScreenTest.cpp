@@ -31,7 +31,6 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
     Factory().ShowSettingsScreen();
     game.Play(R"(wait "Version: 1.0.0.1 (un0"
                  check
-                 picture /tmp/app/s1.png
                  tap MusicToggle
                  tap "Support"
                  step 1
@@ -40,14 +39,12 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
                  wait "A game of banners"
                  step 1
                  check
-                 picture /tmp/app/s2.png
                  tap CreditsScreenPopupWidget/Close
                  gone CreditsScreenPopupWidget)");
     Factory().ShowSettingsScreen();
     game.Play(R"(tap ChangeLanguageButton
                  step 0.5
                  check
-                 picture /tmp/app/s3.png
                  tap SettingsScreenView/Close
                  gone SettingsScreenView)");
     EXPECT_NEAR(SoundSettings::GetVolume(SoundType::Music), 0.5, 0.1);
@@ -56,13 +53,12 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
     Factory().ShowSettingsScreen();
     game.Play(R"(tap "Community"
                  check
-                 picture /tmp/app/s4.png
                  tap "News"
                  tap _discordButton
                  wait "opens outside"
                  check
                  tap "Open")");
-    EXPECT_THAT(Opened(), ElementsAre(HasSubstr(game.Server().LastUserId()), game.Get<MetaData>().TermsAndConditionsEndpoint, HasSubstr("news."), HasSubstr("chat.")));
+    EXPECT_THAT(Opened(), ElementsAre(game.Server().Url() + "/help/support", game.Get<MetaData>().TermsAndConditionsEndpoint, HasSubstr("news."), HasSubstr("chat.")));
 }
 
 TEST_F(Popups, SettingsSignInAndOutAndFallBackToTheGeneralSupportPage) {
@@ -96,7 +92,7 @@ TEST_F(Popups, LeavingTheGameNeedsAConfirmation) {
         });
     };
     ask();
-    game.Play("wait \"Stay\" \n check \n picture /tmp/app/s5.png \n tap \"Stay\" \n gone AppExitPopup");
+    game.Play("wait \"Stay\" \n check \n tap \"Stay\" \n gone AppExitPopup");
     EXPECT_EQ(confirmed, 0);
     ask();
     game.Play("tap \"Leave\" \n gone AppExitPopup");
@@ -127,7 +123,6 @@ TEST_F(Popups, ANameIsCheckedWhileItIsTypedAndThenByTheServer) {
                  type G_r
                  wait "at least"
                  check
-                 picture /tmp/app/s6.png
                  type ubak
                  tap "Confirm"
                  wait "Another commander"
@@ -137,7 +132,6 @@ TEST_F(Popups, ANameIsCheckedWhileItIsTypedAndThenByTheServer) {
                  wait "So It Is Written"
                  wait "Grubaké2"
                  check
-                 picture /tmp/app/s7.png
                  tap "Onward")");
     EXPECT_EQ(outcome, "named");
 }
@@ -146,7 +140,6 @@ TEST_F(Popups, AnotherAccountIsOfferedAndCanBeDeclined) {
     Factory().ShowConflict_LoginToExistingUser(Make<PublicPlayerProfile>(), "g123");
     game.Play(R"(wait "S:g123"
                  check
-                 picture /tmp/app/s8.png
                  tap "Keep this one"
                  gone "S:g123")");
 }
