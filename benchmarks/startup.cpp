@@ -3,7 +3,7 @@
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/modules/IGameModuleService.h"
 #include "engine/Player.h"
-#include "foundation/Foundation.h"
+#include "engine/script/Script.h"
 #include "foundation/time/TaskScheduler.h"
 #include "main/classes.h"
 #include "main/launch/Session.h"
@@ -35,7 +35,6 @@ void RunToWorldMap(const Session& session) {
 void StartToWorldMap(benchmark::State& state) {
     const ContentFolder data;
     const auto play = [&](bool isMeasured) {
-        const Foundation foundation;
         const auto start = std::chrono::steady_clock::now();
         const Session session(ReturningPlayer(data));
         RunToWorldMap(session);
@@ -50,13 +49,13 @@ BENCHMARK(StartToWorldMap)->UseManualTime()->Iterations(5)->Unit(benchmark::kMil
 /// Goal: the same counts after twenty reloads as after one.
 void Reloads(benchmark::State& state) {
     const ContentFolder data;
-    const Foundation foundation;
     Options options = ReturningPlayer(data);
     options.player.isStepped = true;
     const Session session(options);
+    engine::Script script(std::cout);  // its steps wait for the server
     const auto arrive = [&] {
         do {
-            session.Player().Step();
+            script.Step();
         } while (MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap ||
                  engine::FindComponent<LoadingScreenPanel>());
     };

@@ -21,7 +21,9 @@ class Popups : public testing::Test {
 protected:
     Popups() { game.Arrive(GameModule::WorldMap); }
 
-    static const std::vector<std::string>& Opened() { return engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened; }
+    static const std::vector<std::string>& Opened() {
+        return engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened;
+    }
     static IPopupFactory& Factory() { return PlayedGame::Get<IPopupFactory>(); }
 
     PlayedGame game{"map", engine::Display::OffScreen};
@@ -58,7 +60,9 @@ TEST_F(Popups, SettingsKeepTheVolumesAndLeadToSupportCreditsAndTheCommunity) {
                  wait "opens outside"
                  check
                  tap "Open")");
-    EXPECT_THAT(Opened(), ElementsAre(game.Server().Url() + "/help/support", game.Get<MetaData>().TermsAndConditionsEndpoint, HasSubstr("news."), HasSubstr("chat.")));
+    EXPECT_THAT(Opened(),
+                ElementsAre(game.Server().Url() + "/help/support", game.Get<MetaData>().TermsAndConditionsEndpoint,
+                            HasSubstr("news."), HasSubstr("chat.")));
 }
 
 TEST_F(Popups, SettingsSignInAndOutAndFallBackToTheGeneralSupportPage) {
@@ -101,12 +105,15 @@ TEST_F(Popups, LeavingTheGameNeedsAConfirmation) {
 
 /// Accepts every name but one.
 struct Registry final : Object, IInvasionService {
-    void SetPlayerName(const std::string& name, NameCallback onSuccess, std::function<void()>, std::function<void()> onNotAvailable, std::function<void()>) override {
+    void SetPlayerName(const std::string& name, NameCallback onSuccess, std::function<void()>,
+                       std::function<void()> onNotAvailable, std::function<void()>) override {
         name == "Grubak" ? onNotAvailable() : onSuccess(name);
     }
 
     IInvasionsModel& Model() override { throw GameError("not asked"); }
-    void LoadInvasions(const OrderedMap<std::string, Ptr<ParsedInvasionTarget>>&) override { throw GameError("not asked"); }
+    void LoadInvasions(const OrderedMap<std::string, Ptr<ParsedInvasionTarget>>&) override {
+        throw GameError("not asked");
+    }
     void GetPlayerName(NameCallback, std::function<void()>) override { throw GameError("not asked"); }
     void ReplaceMissionTarget(const Ptr<IMissionPresenter>&) override { throw GameError("not asked"); }
 };

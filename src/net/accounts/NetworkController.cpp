@@ -99,9 +99,9 @@ void NetworkController::OnAuthorizeFailed(const AuthenticateResult& result) {
             SupportToolManager::Instance()->OpenSupportPage();
             OnAuthorizeFailed(result);
         });
-        return PopupSender().ShowRetryPopup(
-            true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
-            "Auth_Popup_Invalid_Credentials_Message", "Auth_Popup_Invalid_Credentials_Button", true);
+        return PopupSender().ShowRetryPopup(true, "", askSupport, "Auth_Popup_Invalid_Credentials_Title",
+                                            "Auth_Popup_Invalid_Credentials_Message",
+                                            "Auth_Popup_Invalid_Credentials_Button", true);
     }
     if (const auto refusal = result.AuthException.As<BackendException>())
         DebugLog::Warning("Got backend exception: {0}", refusal->ResponseBody);

@@ -150,7 +150,8 @@ void SettingsScreenView::CleanCache() {
 
 void SettingsScreenView::HandleAchievements() {
     if (_isUserLoggedIn && !_otherUserLoggedIn) return Root::Resolve<engine::Achievements>().Open();
-    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary("settings_achievements", "Achievements_NotLoggedIn_TooltipText", AchievementsButton->Transform().Position());
+    Root::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
+        "settings_achievements", "Achievements_NotLoggedIn_TooltipText", AchievementsButton->Transform().Position());
 }
 
 void SettingsScreenView::OnLanguageSettingsPressed() {

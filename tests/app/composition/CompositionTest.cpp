@@ -145,12 +145,12 @@ TEST_F(CompositionTest, AReloadMakesTheMetaGameAnew) {
 
 TEST_F(CompositionTest, TheBattleOfNowIsAsked) {
     SteppedEngine engine;
-    EXPECT_THROW(BattleInstaller::TryResolve<Tent>(), GameError);
+    EXPECT_THROW(BattleInstaller::Resolve<Tent>(), GameError);
     auto& battle = engine.Add<TestBattle>("Battle");
     BattleInstaller::Resolve<Tent>();
     EXPECT_EQ(BattleInstaller::TryResolve<Signpost>(), nullptr);
     battle.Object().Destroy();
-    EXPECT_THROW(BattleInstaller::TryResolve<Tent>(), GameError);
+    EXPECT_THROW(BattleInstaller::Resolve<Tent>(), GameError);
 }
 
 TEST(MetaDataTest, TellsTheMarketFromTheAddressOfTheServer) {

@@ -14,9 +14,9 @@
 #include "foundation/time/ITaskScheduler.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
-#include "model/config/ParsedConfigFile.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "support/game/PlayedGame.h"
 #include <thread>

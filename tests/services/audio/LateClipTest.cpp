@@ -8,10 +8,11 @@ namespace {
 
 TEST(ALateClip, PlaysWhenItArrivesUnlessItsSoundWasStoppedMeanwhile) {
     AssetWorld world;
-    world.packaged.Write("resources/Settings/AudioSettings.json", R"({"kind": "data", "type": "AudioSettings", "Music": {"BattleLoop": "sounds/March"}})");
+    world.packaged.Write("resources/Settings/AudioSettings.json",
+                         R"({"kind": "data", "type": "AudioSettings", "Music": {"BattleLoop": "sounds/March"}})");
     world.Ship();
     AssetRun run(world);
-    run.Finish(run.Resources().Initialize());
+    ASSERT_EQ(run.Run(run.Resources().Initialize()), "");
     const auto audio = run.services.Create<AudioService>();
     audio->Init();
 
