@@ -13,7 +13,7 @@ class IPopupFactory;
 class IShopItemPresenter;
 class ISlotPresenter;
 class IUpgradePresenter;
-class PointOfInterest;
+struct PointOfInterest;
 class Reward;
 struct LeaderboardRewardsViewData;
 struct ParsedAnnouncement;

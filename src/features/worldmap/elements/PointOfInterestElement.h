@@ -1,0 +1,46 @@
+#pragma once
+#include "features/worldmap/elements/WorldMapElement.h"
+#include "features/worldmap/strategies/IPointOfInterestStrategy.h"
+
+namespace Diza {
+
+class NamePlateIndicator;
+
+/// The marker of a site. It owns the nameplate, and leaves all that depends on the site's kind to a strategy.
+class PointOfInterestElement final : public WorldMapElement {
+public:
+    /// While it is blocked, taps on its shire belong to the exploration of the province.
+    PointOfInterestElement(Ptr<PointOfInterest> poi, Ptr<::Diza::ShireView> shireView, bool blocked,
+                           Ptr<APlayableMission> mission, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                           Ref<engine::SceneObject> uiHolder);
+    void Created() override;
+    void Dispose() override;
+
+    /// May take the nameplate away, but never makes one.
+    void Update(Ptr<APlayableMission> mission, bool blocking);
+    void Unblock() { SetBlocked(false); }
+    void RecreateNameplate();
+    /// None until the site has had one.
+    const Ptr<NamePlateIndicator>& GetNamePlate() const { return _namePlate; }
+
+private:
+    AssetReference GetIndicatorPath() const override { return _strategy->IndicatorPath(); }
+    engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) override;
+
+    void BuildStrategy();
+    void CreateNamePlate();
+    bool IsBeatenBoss() const;
+    bool KeepsNameplate() const;
+    void SetBlocked(bool blocked);
+    void HandleOnShireTap() { Ptr(_strategy)->OnTap(); }
+    void HandleOnNameplateTap();
+
+    StrategyArguments _site;
+    Ref<engine::SceneObject> _uiHolder;
+    Ptr<IPointOfInterestStrategy> _strategy;
+    Ptr<IPointOfInterestStrategy> _indicatorKeeper;  // the strategy that placed the indicator goes on looking after it
+    Ptr<NamePlateIndicator> _namePlate;
+    bool _isUnlocking;
+};
+
+}  // namespace Diza

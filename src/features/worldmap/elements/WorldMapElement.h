@@ -1,0 +1,36 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "base/Object.h"
+
+namespace engine {
+class SceneObject;
+}
+
+namespace Diza {
+
+class ShireView;
+
+/// What stands behind one marker of the map: it makes the marker's 3D indicator and hears the taps on its shire.
+class WorldMapElement : public base::Object {
+public:
+    const Ptr<::Diza::ShireView>& ShireView() const { return _shireView; }
+
+    /// What is to be placed on the shire; null for an element that has nothing there.
+    engine::SceneObject* CreateIndicator();
+    /// Lets the indicator drop onto the map.
+    void Play();
+    /// An indicator that is out of reach is dull.
+    void ChangeIndicatorReachability(bool enable);
+    virtual void Dispose() = 0;
+
+protected:
+    explicit WorldMapElement(Ptr<::Diza::ShireView> shireView) : _shireView(std::move(shireView)) {}
+
+    virtual AssetReference GetIndicatorPath() const = 0;
+    virtual engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) = 0;
+
+    Ptr<::Diza::ShireView> _shireView;
+    Ref<engine::SceneObject> _indicator;
+};
+
+}  // namespace Diza

@@ -1,0 +1,19 @@
+#pragma once
+#include "base/Ptr.h"
+#include <string>
+
+namespace Diza {
+
+class IMissionPresenter;
+
+/// One presenter for each shire's mission, shared by all widgets of the map.
+class IMissionCacheService {
+public:
+    virtual ~IMissionCacheService() = default;
+    /// None for a shire without a mission. The presenter keeps the mission that it was made with.
+    virtual Ptr<IMissionPresenter> GetMission(const std::string& shireId) = 0;
+    /// Disposes the presenters.
+    virtual void ClearAllCachedMissions() = 0;
+};
+
+}  // namespace Diza

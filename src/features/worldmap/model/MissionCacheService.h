@@ -1,0 +1,25 @@
+#pragma once
+#include "base/Object.h"
+#include "base/OrderedMap.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+
+namespace Diza {
+
+class GameModel;
+class WorldMapController;
+
+class MissionCacheService final : public base::Object, public IMissionCacheService {
+public:
+    MissionCacheService(WorldMapController& worldMap, GameModel& gameModel)
+        : _worldMap(worldMap), _gameModel(gameModel) {}
+
+    Ptr<IMissionPresenter> GetMission(const std::string& shireId) override;
+    void ClearAllCachedMissions() override;
+
+private:
+    WorldMapController& _worldMap;
+    GameModel& _gameModel;
+    OrderedMap<std::string, Ptr<IMissionPresenter>> _presenters;
+};
+
+}  // namespace Diza

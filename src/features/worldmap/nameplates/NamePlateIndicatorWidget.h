@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "ui/Callback.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+class ICameraService;
+
+class INamePlateWidget {
+public:
+    virtual ~INamePlateWidget() = default;
+    virtual void ShowNameplate(bool useMiniVersion) = 0;
+    virtual void SetText(const std::string& text, bool enable) = 0;
+};
+
+/// The label that floats over a site. It shrinks to its mini version when the camera is far away.
+class NamePlateIndicatorWidget : public DizaUIWidget, public INamePlateWidget {
+public:
+    void ShowNameplate(bool useMiniVersion) override;
+    void SetText(const std::string& text, bool enable) override;
+    virtual bool HasMiniVersion() const { return true; }
+    /// Takes effect in the next frame.
+    void Show() { _isVisible = true; }
+    void HideAll();
+    void FollowObject(engine::SceneObject& target);
+
+    void HandleOnTap() { CallIfSet(OnTap); }
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    Callback OnTap;
+    Callback OnDestroyWidget;
+    bool IsMiniVersion = false;
+
+    Ref<engine::SceneObject> FullContainer;
+    Ref<engine::SceneObject> MiniContainer;
+    Ref<engine::UILabel> Label;
+
+    FIELDS_OF(DizaUIWidget, FullContainer, MiniContainer, Label)
+    ACTIONS(HandleOnTap)
+
+private:
+    Ref<ICameraService> _cameraService;
+    float _zoomSwitch = 0;
+    bool _isVisible = true;
+};
+
+}  // namespace Diza

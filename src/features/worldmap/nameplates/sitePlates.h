@@ -1,0 +1,186 @@
+#pragma once
+#include "engine/animation/Animation.h"
+#include "engine/animation/Animator.h"
+#include "engine/input/Collider.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UISprite.h"
+#include "features/worldmap/nameplates/NamePlateIndicatorWidget.h"
+#include "ui/presenters/observers.h"
+#include "ui/widgets/time/TimerWidget.h"
+
+namespace Diza {
+
+class IBossPresenter;
+class IExpeditionDataPresenter;
+class IFactionService;
+class IPVSEPresenter;
+class IShopItemPresenter;
+class IViewPresenter;
+struct PointOfInterest;
+
+/// A title under the site's picture.
+class NeutralNamePlateIndicatorWidget : public NamePlateIndicatorWidget {
+public:
+    void Initialize(const std::string& poiId);
+    bool HasMiniVersion() const override { return false; }
+
+    Ref<engine::UISprite> Decoration;
+
+    FIELDS_OF(NamePlateIndicatorWidget, Decoration)
+};
+
+/// Watches the harbour's ships for one that costs nothing.
+class FreeShipWatch {
+public:
+    static bool IsShipFree(IViewPresenter& viewPresenter);
+
+    /// The ships that are on sale now, in place of those watched before.
+    void Watch(IViewPresenter& viewPresenter, IAvailabilityChangeObserver& observer);
+    void Stop(IAvailabilityChangeObserver& observer);
+
+private:
+    std::vector<Ptr<IShopItemPresenter>> _ships;
+};
+
+/// Its chest jumps while a free ship waits.
+class HarbourNamePlateIndicatorWidget final : public NeutralNamePlateIndicatorWidget,
+                                              public IAvailabilityChangeObserver {
+public:
+    struct Details {
+        Ref<engine::Animation> ChestDecoration;
+
+        FIELDS(ChestDecoration)
+    };
+
+    void RegisterAvailabilityChanges(IViewPresenter& viewPresenter);
+    void AvailabilityChanged() override;
+    void RemainingTimeChanged() override {}
+    bool HasMiniVersion() const override { return true; }
+    void OnDestroyed() override;
+
+    Details Full;
+    Details Mini;
+
+    FIELDS_OF(NeutralNamePlateIndicatorWidget, Full, Mini)
+
+private:
+    Ref<IViewPresenter> _viewPresenter;
+    FreeShipWatch _ships;
+};
+
+/// A boss's portrait: with the title before the first victory, with a bar while the boss recovers.
+class BossNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    struct Details {
+        Ref<engine::SceneObject> DecorationContainer;
+        Ref<engine::UISprite> Portrait;
+        Ref<engine::UISprite> PortraitGrey;
+        Ref<engine::UIProgressBar> ProgressBar;
+        Ref<engine::SceneObject> InProgressContainer;
+        Vec3 initialDecorationPosition;
+
+        FIELDS(DecorationContainer, Portrait, PortraitGrey, ProgressBar, InProgressContainer)
+    };
+
+    void Initialize(const std::string& poiId, const IBossPresenter& boss);
+    /// Of the size that is shown.
+    void SetProgress(float value) { (IsMiniVersion ? Mini : Full).ProgressBar->SetValue(value); }
+    /// To the size of the portrait alone.
+    void ChangeColliderSize() { ButtonCollider->SetSize({140, 100, 0}); }
+
+    void OnCreated() override;
+
+    Ref<engine::BoxCollider> ButtonCollider;
+    Ref<engine::SceneObject> NameplateButton;
+    Details Full;
+    Details Mini;
+
+    FIELDS_OF(NamePlateIndicatorWidget, ButtonCollider, NameplateButton, Full, Mini)
+};
+
+/// The brigand island's, with the time until its state changes.
+class BrigandNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    void Initialize(const Ptr<IPVSEPresenter>& pvse, bool showTime);
+
+    Ref<TimerWidget> Timer;
+    Ref<engine::UILabel> TimeRemainingLabel;
+    Ref<engine::SceneObject> ShiningSkull;
+    Ref<engine::SceneObject> ShiningSkullMini;
+
+    FIELDS_OF(NamePlateIndicatorWidget, Timer, TimeRemainingLabel, ShiningSkull, ShiningSkullMini)
+};
+
+/// Of a live event's stronghold.
+class BrigandsStrongholdNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    void SetupEventNamePlate(bool accessible) { EventEffectsRoot->SetActive(accessible); }
+
+    Ref<engine::SceneObject> EventEffectsRoot;
+
+    FIELDS_OF(NamePlateIndicatorWidget, EventEffectsRoot)
+};
+
+class EastGateNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    void ShowRewardAnimation(const std::string& trigger);
+
+    Ref<engine::Animator> FullAnimator;
+    Ref<engine::Animator> MiniAnimator;
+
+    FIELDS_OF(NamePlateIndicatorWidget, FullAnimator, MiniAnimator)
+};
+
+class ExpeditionNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    enum class State { Idle, Active, Claimable };
+
+    void Initialize(const Ptr<IExpeditionDataPresenter>& exp, bool showTime);
+    bool HasMiniVersion() const override { return false; }
+
+    Ref<TimerWidget> Timer;
+    Ref<engine::SceneObject> PortalActive;
+    Ref<engine::SceneObject> PortalIdle;
+
+    FIELDS_OF(NamePlateIndicatorWidget, Timer, PortalActive, PortalIdle)
+};
+
+/// The tavern's, with the badge of the faction that is its guest.
+class FactionNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    struct Details {
+        Ref<engine::UISprite> Badge;
+        Ref<engine::UISprite> Icon;
+
+        FIELDS(Badge, Icon)
+    };
+
+    void Initialize(IFactionService& factionService);
+
+    Details Full;
+    Details Mini;
+
+    FIELDS_OF(NamePlateIndicatorWidget, Full, Mini)
+};
+
+/// Holds a look for each stronghold, and shows that of its shire.
+class StrongholdNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
+public:
+    struct StrongholdWidgetContainer {
+        std::string ShireId;
+        Ref<engine::SceneObject> Widget;
+        Ref<engine::SceneObject> WidgetMini;
+        Ref<engine::UILabel> Label;
+
+        FIELDS(ShireId, Widget, WidgetMini, Label)
+    };
+
+    void Initialize(const PointOfInterest& poi);
+
+    std::vector<StrongholdWidgetContainer> Containers;
+    Ref<engine::SceneObject> BoosterIndicator;
+
+    FIELDS_OF(NamePlateIndicatorWidget, Containers, BoosterIndicator)
+};
+
+}  // namespace Diza

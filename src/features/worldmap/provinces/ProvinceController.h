@@ -1,0 +1,102 @@
+#pragma once
+#include "base/Event.h"
+#include "base/OrderedMap.h"
+#include "engine/container/lifecycle.h"
+#include "features/worldmap/provinces/Province.h"
+#include "features/worldmap/provinces/ProvinceQueue.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class GameModel;
+class IFeatureController;
+class IInstantCurrencyController;
+class IInvasionService;
+class IProvincePresenter;
+class ISupplyController;
+class IWaitingTimePresenter;
+class WorldMapController;
+struct ParsedProvinceData;
+struct ParsedWorldConfig;
+
+/// The provinces and their exploration: the player pays for one of the next provinces, waits, and then discovers it.
+class ProvinceController final : public base::Object, public engine::IDisposable {
+public:
+    ProvinceController(WorldMapController& worldMap, ISupplyController& supplies, IInvasionService& invasions,
+                       ITaskScheduler& taskScheduler, IInstantCurrencyController& instantCurrency,
+                       IFeatureController& features, GameModel& gameModel, engine::SignalBus& signalBus);
+    void Dispose() override;
+
+    /// An exploration was put into the queue.
+    Event<const std::string&> OnProvinceUnlockRunning;
+
+    void LoadProvincesFromConfig(const std::vector<Ptr<ParsedProvinceData>>& provinces);
+    void LoadFromUserState(const ParsedWorldConfig& world);
+    void ContinueProvinceUnlockFromUserState(const OrderedMap<std::string, Ptr<ParsedProvinceQueue>>& queues);
+
+    /// A province of other players asks for the player's name first.
+    void UnlockProvince(const std::string& id);
+    /// Pays hard currency for the rest of the wait, and discovers the province.
+    void InstantFinishUnlock(const std::string& id);
+    /// One at a time. The timeout is that of the bad-connection popup, in milliseconds.
+    void DiscoverProvince(const std::string& id, int spinnerTimeout);
+
+    /// None, and an error in the log, for an unknown id.
+    Ptr<Province> GetProvince(const std::string& id) const;
+    const std::vector<std::string>& UnlockedProvinces() const { return _unlockedProvinces; }
+    const std::vector<std::string>& NextProvinces() const { return _nextProvinces; }
+    bool IsNextProvince(const std::string& id) const { return std::ranges::count(_nextProvinces, id) > 0; }
+    /// Whether its discovery waits for the server.
+    bool IsProvinceBusy(const std::string& id) const { return !id.empty() && id == _discoveringProvinceId; }
+    bool IsShireInUnlockingProvince(std::string_view shireId) const;
+    bool IsShireDiscoverable(std::string_view shireId) const;
+
+    // A province stays queued after its wait, until it is discovered.
+    Ptr<ProvinceQueue> GetProvinceQueue(const std::string& id) const;
+    const std::vector<Ptr<ProvinceQueue>>& GetUnlockingProvinces() const { return _queue.GetItems(); }
+    /// The id of the first queued one; empty without one.
+    std::string GetProvinceUnlocking() const;
+    /// Seconds; negative after the end, and 0 for a province that isn't queued.
+    int GetRemainingUnlockingTime(const std::string& id) const;
+    bool IsStillExploring(const std::string& id) const { return GetRemainingUnlockingTime(id) > 0; }
+    int GetUnlockTimeOfProvince(const std::string& id) const;
+
+    /// For a province that isn't queued it is the cost of the first that is.
+    int CalculateCostForInstantFinish(const std::string& id) const;
+    int CalculateCostForInstantFinish(const std::string& id, int& remainingTime) const;
+    bool CanInstantFinish(const std::string& id) const;
+    int CalculateHardCurrencyForMissingResources(const std::string& id) const;
+
+    // Both are none while nothing is queued.
+    Ptr<IWaitingTimePresenter> GetUnlockingTimeForProvince(const IProvincePresenter& province) const;
+    Ptr<IProvincePresenter> GetProvincePresenterUnlocking() const;
+    /// The running explorations, then the next provinces; or just the one that waits to be discovered.
+    std::vector<Ptr<IProvincePresenter>> GetExplorableProvinces() const;
+
+private:
+    void AddProvince(const ParsedProvinceData& data);
+    Ptr<Province> ProvinceOfShire(std::string_view shireId) const;
+    void StartUnlock(const std::string& id);
+    void ContinueProvinceUnlock(const Ptr<ProvinceQueue>& item);
+    void OnProvinceUnlockFinished(const std::string& id);
+    void OnDiscovered(const std::string& id);
+
+    WorldMapController& _worldMap;
+    ISupplyController& _supplies;
+    IInvasionService& _invasions;
+    IInstantCurrencyController& _instantCurrency;
+    IFeatureController& _features;
+    GameModel& _gameModel;
+    engine::SignalBus& _signalBus;
+
+    OrderedMap<std::string, Ptr<Province>> _provinces;
+    std::vector<std::string> _unlockedProvinces;
+    std::vector<std::string> _nextProvinces;
+    UpgradeQueue<ProvinceQueue> _queue;
+    std::string _discoveringProvinceId;
+};
+
+}  // namespace Diza

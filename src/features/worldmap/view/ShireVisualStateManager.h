@@ -1,0 +1,66 @@
+#pragma once
+#include "base/Curve.h"
+#include "engine/drawing/Texture.h"
+#include "engine/scene/Component.h"
+
+namespace engine {
+class Material;
+}
+
+namespace Diza {
+
+enum class ShireHighlightMode { Tap, ProvinceExploration };
+
+struct ShireHighlightCurve {
+    float Duration = 1;  // seconds
+    base::Curve Curve;   // from progress to intensity
+    bool ShouldPlayIfToEndIfAborted = false;
+    bool Repeat = false;
+
+    FIELDS(Duration, Curve, ShouldPlayIfToEndIfAborted, Repeat)
+};
+
+/// Owns the look-up texture that colours the map, a pixel for each shire, and plays highlights in its blue channel.
+class ShireVisualStateManager final : public engine::Component {
+public:
+    static constexpr std::string_view LookupTextureParamName = "_ShireLookupTex";
+
+    /// The texture's width: 512, unless the shire table is longer.
+    static int PixelCountFor(size_t tableSize) { return std::max(512, static_cast<int>(tableSize)); }
+
+    void Initialize(size_t tableSize = 0);
+    void AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const;
+    const Ptr<engine::Texture>& LookupTexture() const { return _shireLookUpTexture; }
+
+    // A pixel that the texture doesn't have is ignored.
+    void UpdatePixel(int id, const Color& color);
+    void UpdateHighlight(int id, float value);
+    void HighlightShire(int id, ShireHighlightMode mode);
+    void StopHighlightShire(int id);
+
+    void OnFrame() override;
+
+    ShireHighlightCurve TapHighlightCurve;
+    ShireHighlightCurve ProvinceExplorationCurve;
+
+    FIELDS(TapHighlightCurve, ProvinceExplorationCurve)
+
+private:
+    struct ShireHighlightState {
+        int shireID;
+        const ShireHighlightCurve* curve;
+        float progress = 0;
+        bool aborted = false;
+
+        bool ShouldUpdate() const;
+    };
+
+    bool HasPixel(int id) const { return id >= 0 && id < static_cast<int>(_pixels.size()); }
+
+    std::vector<ShireHighlightState> _highlightStates;
+    std::vector<engine::Texture::Pixel> _pixels;
+    Ptr<engine::Texture> _shireLookUpTexture;  // none until Initialize
+    bool _dirty = true;
+};
+
+}  // namespace Diza

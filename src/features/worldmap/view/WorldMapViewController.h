@@ -1,0 +1,235 @@
+#pragma once
+#include "base/Event.h"
+#include "base/OrderedMap.h"
+#include "engine/container/lifecycle.h"
+#include "engine/container/parameters.h"
+#include "features/worldmap/view/ShireView.h"
+
+namespace engine {
+class Camera;
+class Collider;
+class Gesture;
+class SignalBus;
+class TapRecognizer;
+}  // namespace engine
+
+namespace Diza {
+
+namespace Controllers {
+class IAppRatingService;
+}
+
+class APlayableMission;
+class GameModel;
+class IAssetReference;
+class IAudioService;
+class ICameraService;
+class IEventService;
+class IFeatureController;
+class IMissionCacheService;
+class IResourcesManager;
+class IStartNewBattleService;
+class ITutorialService;
+class IUIExecutor;
+class IViewPresenter;
+class IWorldMapPopupQueue;
+class MasterAssetSettings;
+class MissionElement;
+class PointOfInterestElement;
+class ProvinceController;
+class ProvinceExplorationController;
+class RewardTokenController;
+class ScreenViewManager;
+class ShopController;
+class ShopItem;
+class WorldMapController;
+class WorldMapElement;
+class WorldMapViewHandler;
+struct ParsedLeaderboardTransactionResult;
+struct ParsedPendingAction;
+struct PointOfInterest;
+struct ProvinceDiscoveredSignal;
+
+/// Presents the 3D world map: puts markers and colours on it at each arrival, turns taps into screens, moves the
+/// camera, and greets the player with what the last battle has left. Whatever names an unknown shire does nothing.
+class WorldMapViewController final : public base::Object, public engine::IDisposable {
+public:
+    static constexpr std::string_view LAST_PLAYED_MISSION_PLAYER_PREFS =
+        "WorldMapViewController.LAST_PLAYED_MISSION_PLAYER_PREFS";
+
+    WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
+                           WorldMapController& worldMapController, ProvinceController& provinceController,
+                           ShopController& shopController, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                           IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
+                           RewardTokenController& rewardTokenController,
+                           Controllers::IAppRatingService& appRatingService, ICameraService& cameraService,
+                           engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
+                           IFeatureController& featureController, IResourcesManager& resourcesManager,
+                           IEventService& eventService);
+
+    /// At each load of the map's scene.
+    void Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<WorldMapViewHandler> handler);
+    void Dispose() override;
+
+    // Markers
+
+    /// The parent of nameplates and other 2D widgets that stand over the map.
+    const Ref<engine::SceneObject>& WorldMapElementsHolder() const { return _worldMapElementsHolder; }
+    const Ptr<::Diza::ProvinceExplorationController>& ProvinceExplorationController() const {
+        return _provinceExplorationController;
+    }
+    /// By the id of a point of interest, or of its shire.
+    Ptr<PointOfInterestElement> GetPoiElement(std::string_view id) const;
+    Ptr<PointOfInterest> GetPointOfInterestForShire(std::string_view shireId) const;
+    /// Replaces the shire's element; its indicator stays.
+    void CreateMissionElement(const Ptr<APlayableMission>& mission);
+    void UpdatePOIs();
+    void SetIndicatorVisibility(std::string_view shireId, bool visible);
+    void UpdateBattleIndicatorsBoosterFX();
+    void RefreshSkullsOfShire(const std::string& shireId);
+    void SelectShire(std::string_view shireId);
+    void DeselectCurrentlySelectedShire();
+    static void SetIndicatorState(const Ref<engine::SceneObject>& indicator, bool selected);
+    void LoadClickableShopElements();
+    void UpdateClickableShopElements();
+
+    // Colours
+
+    void RefreshShireVisualStates();
+    void RefreshShireVisualState(std::string_view shireId);
+    /// Without asking the live events first.
+    void RefreshStateOfShire(std::string_view shireId);
+    void UpdatePVSEShire();
+    void SetStateOfShire(std::string_view shireId, ShireState state);
+    void HighlightShire(std::string_view shireId, ShireHighlightMode mode);
+    void StopHighlightShire(std::string_view shireId);
+    void UpdateProvinceBorder(std::string_view provinceId, bool show);
+
+    // The model alone
+
+    ShireState GetShireState(std::string_view shireId) const;
+    bool ShireHasMission(std::string_view shireId) const;
+    bool ShireMissionHasArmy(std::string_view shireId, std::string_view armyId) const;
+
+    // Taps
+
+    /// In pixels.
+    void Tap(float x, float y);
+    void HandleShireTab(const std::string& shireName, const std::function<void()>& onShireViewFound);
+    void TestAutomationTapShire(const std::string& shireName) { HandleShireTab(shireName, {}); }
+    template <class Owner>
+    void AddShireTappedAction(std::string_view shireId, Owner* owner, void (Owner::*action)(const std::string&)) {
+        if (const Ptr<ShireView> view = _shireViews.Get(shireId)) view->OnTap.Add(owner, action);
+    }
+    template <class Owner>
+    void RemoveShireTappedAction(std::string_view shireId, Owner* owner, void (Owner::*action)(const std::string&)) {
+        if (const Ptr<ShireView> view = _shireViews.Get(shireId)) view->OnTap.Remove(owner, action);
+    }
+    // Start and Stop switch taps and the camera's gestures; Enable and Disable only taps.
+    void StartInteraction();
+    void StopInteraction();
+    void EnableInteraction() { _interactionDisabled = false; }
+    void DisableInteraction() { _interactionDisabled = true; }
+
+    // The camera; screen positions run from 0 to 1
+
+    void PanToShire(const PointOfInterest& poi);
+    void FocusShire(std::string_view shireId, float zoomLevel, float relativeScreenPosition_x,
+                    float relativeScreenPosition_y, bool animate, float duration);
+    void FocusProvince(const std::string& provinceId, float zoomLevel, float relativeScreenPosition_x,
+                       float relativeScreenPosition_y, bool animate, float duration);
+    /// None for a province that the scene lacks.
+    static std::optional<Vec3> CalculateProvincePosition(const std::string& provinceId);
+    /// Over the last battle's shire, else where it was left.
+    void PositionCamera();
+    void StoreCameraPosition();
+
+    // Arriving
+
+    /// For the next arrival, and no later one.
+    static void SaveShireAsLastPlayedMission(const Shire& shire);
+    static void CleanPlayerPrefs();
+    bool WasLastLevelWon() const;
+    void ShowBattleResultFeedback();
+    void HandleShireLiberation();
+    void ShowLeaderboardRewardIfNecessary();
+    void OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
+                                        const Ptr<ParsedPendingAction>& pendingAction);
+    void OnAllTransactionsFinished() { ShowNewSeasonIfNecessary(); }
+    void ShowNewSeasonIfNecessary();
+    void OnNewSeasonStarted(const std::string& seasonId);
+    void QueueDailyOfferPopupIfNeccessary();
+    void QueueFactionScreenIfNeccessary();
+    void QueueDailyLoginRewardsPopupIfNecessary();
+    void QueueAnnouncementsPopupIfNecessary();
+    void QueueAppRatingPopupIfNecessary();
+    /// For developers.
+    void AddFakeLeaderboardPopup();
+
+private:
+    void Subscribe();
+    void CreateWorldMapViews();
+    void InitializeShireViews(ShireVisualStateManager& stateManager);
+    void InitializeProvinceViews(ShireVisualStateManager& stateManager);
+    void UpdateProgressProps();
+    void UpdateEventProps();
+    void LoadAndPlaceProgressObjects();
+    void CreatePointOfInterestElement(const Ptr<PointOfInterest>& poi);
+    void LoadAndPlaceProgressObject(WorldMapElement& element);
+    void RemoveElements();
+    /// Whether the site waits for the exploration of its province.
+    bool IsBlocked(const PointOfInterest& poi) const;
+    void Refresh(ShireView& view) const;
+    void ShowParticles(const IAssetReference& particles, std::string_view shireId);
+
+    void OnTap(engine::Gesture& gesture);
+    void OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal);
+    /// A frame after Init.
+    void OnArrived();
+    /// None unless the last battle was won.
+    Ptr<Shire> LastWonShire() const;
+
+    IAudioService& _audioService;
+    GameModel& _gameModel;
+    IWorldMapPopupQueue& _popupQueue;
+    WorldMapController& _worldMapController;
+    ProvinceController& _provinceController;
+    ShopController& _shopController;
+    IUIExecutor& _uiExecutor;
+    IViewPresenter& _viewPresenter;
+    IMissionCacheService& _missionCacheService;
+    ScreenViewManager& _screenViewManager;
+    RewardTokenController& _rewardTokenController;
+    Controllers::IAppRatingService& _appRatingService;
+    ICameraService& _cameraService;
+    engine::SignalBus& _signalBus;
+    MasterAssetSettings& _settingsService;
+    IFeatureController& _featureController;
+    IResourcesManager& _resourcesManager;
+    IEventService& _eventService;
+
+    // From Init to Dispose
+    Ptr<base::Object> _visit;  // what is posted for later ends with it
+    std::vector<Subscription> _subscriptions;
+    Ref<WorldMapViewHandler> _handler;
+    Ref<engine::Camera> _camera;
+    Ref<BatchedWorldMapInfo> _worldMapInfo;
+    Ref<engine::SceneObject> _worldMapElementsHolder;
+    Ref<engine::SceneObject> _progressObjectHolder;
+    Ref<engine::SceneObject> _particleObjectHolder;
+    Ptr<::Diza::ProvinceExplorationController> _provinceExplorationController;
+    OrderedMap<std::string, Ptr<ShireView>> _shireViews;
+    OrderedMap<std::string, ProvinceView> _provinceViews;
+    OrderedMap<std::string, Ptr<MissionElement>> _missionElements;      // by shire id
+    OrderedMap<std::string, Ptr<PointOfInterestElement>> _poiElements;  // by the site's id
+    OrderedMap<std::string, Ref<engine::SceneObject>> _battleDetailsIndicators;
+    OrderedMap<const engine::Collider*, std::string> _indicatorCollider;
+    Ref<engine::SceneObject> _currentIndicator;
+    std::vector<Ref<engine::SceneObject>> _allClickableShopElements;
+
+    bool _interactionDisabled = false;
+    bool _hasQueuedAnnouncements = false;
+    bool _hasQueuedAppRating = false;
+};
+
+}  // namespace Diza
