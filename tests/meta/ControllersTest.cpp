@@ -1,4 +1,5 @@
 #include "foundation/time/ITaskScheduler.h"
+#include "meta/bosses/BossesController.h"
 #include "meta/consumables/ConsumablesController.h"
 #include "meta/dailylogin/IDailyLoginRewardsPresenterSource.h"
 #include "meta/economy/IResourceController.h"
@@ -8,6 +9,7 @@
 #include "meta/pvse/PVSEController.h"
 #include "meta/queues/UpgradeQueue.h"
 #include "model/items/StatefulItem.h"
+#include "model/state/ParsedTransientState.h"
 #include "model/state/rewardRecords.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
@@ -15,6 +17,7 @@
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/world/IBossPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
 
 namespace Diza {
@@ -146,6 +149,19 @@ TEST_F(MetaControllers, TheDaysLoginRewardIsCollectedOnce) {
     game.WaitUntil([&] { return game.Server().ValueOf("pendingActions") != before; });
     game.Play("step 0.5");
     EXPECT_FALSE(calendar.CreatePopupOperationIfPendingRewardsOtherwiseNull());
+}
+
+TEST_F(MetaControllers, ABeatenBossReturnsAtItsTime) {
+    const auto& [bossId, boss] = *Player().transientState->bosses.begin();
+    const std::string shireId = boss->shireId;
+    Given({{"bosses." + bossId, R"({"wins": 1, "lastVictoryAt": )" + In(-100) + R"(, "nextSpawn": )" + In(100) + "}"}});
+    EXPECT_TRUE(View().GetBossForShire(shireId)->IsRecovering());
+    game.Play("step 1");
+    int returns = 0;
+    const auto listening = Get<BossesController>().OnStateChangeTimeout.Listen([&] { ++returns; });
+    Pass(100);
+    EXPECT_EQ(returns, 1);
+    EXPECT_TRUE(View().GetBossForShire(shireId)->IsActive());
 }
 
 }  // namespace Diza

@@ -4,6 +4,7 @@
 #include "foundation/StringUtils.h"
 #include "foundation/json/JsonParser.h"
 #include "foundation/time/ITaskScheduler.h"
+#include "meta/economy/ISupplyController.h"
 #include "model/missions/APlayableMission.h"
 #include "model/missions/MissionBuilder.h"
 #include "model/missions/ParsedMissionConfig.h"
@@ -12,6 +13,7 @@
 #include "ui/presenters/IPresenterSource.h"
 #include "ui/presenters/WaitingTimeTicker.h"
 #include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/resources/ICostPresenter.h"
@@ -163,6 +165,18 @@ TEST_F(Presenters, AMissionsSkullsFollowTheEnemyAndAnEmptyArmyHasNoPreviews) {
     EXPECT_EQ(deserted->Difficulty(), 0);
     EXPECT_THAT(deserted->StarRewardPreviews(), testing::IsEmpty());
     EXPECT_THAT(deserted->CrushingRewardPreviews(), testing::IsEmpty());
+}
+
+TEST_F(Presenters, AButtonOfTheNavigationBarIsRefreshedOnlyWhileItIsRegistered) {
+    for (const auto& button :
+         {View().GetBarracksButtonPresenter(), View().GetDrillSgtButtonPresenter(), View().GetForgeButtonPresenter()}) {
+        Countdown owner;
+        button->RegisterRefresh(owner, [&] { ++owner.ticks; });
+        Get<ISupplyController>().IncreaseSupply("gold", 1);
+        button->UnregisterRefresh(owner);
+        Get<ISupplyController>().IncreaseSupply("gold", 1);
+        EXPECT_EQ(owner.ticks, 1);
+    }
 }
 
 }  // namespace Diza
