@@ -1,6 +1,7 @@
 #include "engine/Player.h"
 #include "engine/bundles/AssetBundle.h"
 #include "engine/bundles/BundleCache.h"
+#include "engine/bundles/Digest.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "engine/web/WebRequest.h"
@@ -126,7 +127,12 @@ void LargeBundle(benchmark::State& state) {
         sources.push_back({name, folder / (name + ".bytes")});
     }
     content = std::string();
-    BundleFile::Write(folder / "models_0123456789abcdef0123456789abcdef", sources);
+    const std::string name = [&] {
+        const std::string packed = BundleFile::Pack(sources);
+        const std::string named = "models_" + Md5(packed);
+        WriteFile(folder / named, packed);
+        return named;
+    }();
     gameserver::Server server(0, folder);
 
     double longest = 0, longestWork = 0, most = 0;
@@ -136,8 +142,8 @@ void LargeBundle(benchmark::State& state) {
         BundleCache::Clear();
         state.ResumeTiming();
         const double before = OwnMemory();
-        const auto request = WebRequest::ForBundle(server.Url("/models_0123456789abcdef0123456789abcdef"),
-                                                   Hash128::Parse("0123456789abcdef0123456789abcdef"));
+        const auto request =
+            WebRequest::ForBundle(server.Url("/" + name), Hash128::Parse(name.substr(name.find('_') + 1)));
         request->Send();
         for (int frame = 0; !request->Bundle(); ++frame) {
             const auto start = Clock::now();
