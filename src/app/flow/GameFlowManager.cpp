@@ -54,7 +54,6 @@ namespace Diza {
 
 namespace {
 
-constexpr int TargetFrameRate = 30;
 constexpr int LongestPauseOnWorldMap = 900;  // seconds
 
 struct MainThreadActions {

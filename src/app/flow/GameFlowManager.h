@@ -39,6 +39,7 @@ struct ParsedConfigFile;
 class GameFlowManager final : public engine::Component {
 public:
     static constexpr const char* VerbosityFlag = "remoteVerbosity";
+    static constexpr int TargetFrameRate = 30;
 
     /// None before the boot has made it.
     static Ref<GameFlowManager> Instance();

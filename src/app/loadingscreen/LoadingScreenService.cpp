@@ -6,7 +6,9 @@
 #include "app/loadingscreen/LoadingScreenSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "app/flow/GameFlowManager.h"
 #include "base/Random.h"
+#include "engine/Application.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "foundation/StringUtils.h"
@@ -38,6 +40,10 @@ void LoadingScreenService::LoadConfig(const Table& table) {
 }
 
 engine::Routine LoadingScreenService::ShowLoadingScreen(GameModule module) {
+    // Most steps of loading only wait for the next frame, so shorter frames make it that much shorter.
+    constexpr int FrameRateWhileLoading = 120;
+    engine::Application::SetTargetFrameRate(FrameRateWhileLoading);
+
     CoRoutineProvider::Instance().StopRoutine(_fade);
     if (!_loadingScreen) co_yield BuildScreen();
     DisableUiTouchInput();
@@ -79,6 +85,7 @@ engine::Routine LoadingScreenService::BuildScreen() {
 
 void LoadingScreenService::HideLoadingScreen() {
     if (!_loadingScreen || _fade) return;
+    engine::Application::SetTargetFrameRate(GameFlowManager::TargetFrameRate);
     _loadingScreen->Hide();
     RestoreUiTouchInput();
     _fade = CoRoutineProvider::Instance().StartCoroutine(FadeScreen());
