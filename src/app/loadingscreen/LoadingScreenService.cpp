@@ -2,11 +2,11 @@
 
 #include "app/composition/MainGameInstaller.h"
 #include "app/core/routines/CoRoutineProvider.h"
+#include "app/flow/GameFlowManager.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/loadingscreen/LoadingScreenSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "app/flow/GameFlowManager.h"
 #include "base/Random.h"
 #include "engine/Application.h"
 #include "engine/drawing/Camera.h"
