@@ -9,7 +9,8 @@ public:
     virtual ~ISelectable() = default;
     virtual void Select() = 0;
     virtual void Deselect() = 0;
-    virtual void Toggle() = 0;
+    /// Whether it is selected afterwards.
+    virtual bool Toggle() = 0;
 };
 
 /// A widget that says what it shows.

@@ -9,12 +9,12 @@
 
 namespace Diza {
 
-int RegimentHelper::GetVorgauntLevel() {
+int RegimentHelper::GetVorgauntLevelImpl() {
     const auto user = MainGameInstaller::Resolve<GameModel>().User().State();
     return user && user->player ? user->player->vorgauntLevel : 1;
 }
 
-int RegimentHelper::GetMaxVorgauntLevel() {
+int RegimentHelper::GetMaxVorgauntLevelImpl() {
     const auto& config = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile();
     return config && !config->vorgauntLevels.empty() ? config->vorgauntLevels.back()->level : 23;
 }

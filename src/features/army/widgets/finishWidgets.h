@@ -7,5 +7,7 @@ namespace Diza {
 class FinishAllRegimentsWidget final : public DizaUIWidget {};
 class FinishExploreWidget final : public DizaUIWidget {};
 class FinishRegimentWidget final : public DizaUIWidget {};
+class FinishTrainingWidget final : public DizaUIWidget {};
+class FinishUpgradeWidget final : public DizaUIWidget {};
 
 }  // namespace Diza

@@ -1,0 +1,15 @@
+#pragma once
+#include "ui/presenters/stats/IStatPresenter.h"
+
+namespace Diza {
+
+/// One statistic of a piece of equipment, as views show it.
+struct EquipmentStatViewData {
+    StatType Type{};
+    std::string Name;  // a finished text
+    std::string IconName;
+    int Value = 0;  // of a percentage: in percent
+    int ValueChange = 0;
+};
+
+}  // namespace Diza

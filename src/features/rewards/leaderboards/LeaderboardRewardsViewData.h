@@ -1,0 +1,22 @@
+#pragma once
+#include "foundation/ParsedReward.h"
+
+namespace Diza {
+
+class Reward;
+
+/// What the popups of a season's reward show.
+struct LeaderboardRewardsViewData {
+    LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards,
+                               const std::vector<Ptr<ParsedReward>>& chestRewards, bool isMidseason);
+
+    bool IsRankUpMidseason;
+    int Rank = -1;
+    int Tier = -1;
+    int Bracket = 0;
+    int Points = 0;
+    std::string SeasonId = "n/a";
+    std::vector<Ptr<Reward>> ChestRewards, PayoutRewards;
+};
+
+}  // namespace Diza

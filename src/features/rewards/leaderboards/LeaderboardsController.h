@@ -1,0 +1,104 @@
+#pragma once
+#include "engine/container/Container.h"
+#include "features/rewards/leaderboards/ParsedLeaderboardConfig.h"
+#include "features/rewards/leaderboards/ParsedSeasonState.h"
+#include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "net/INetworkService.h"
+
+#include <deque>
+
+namespace Diza {
+
+class FeaturesUnlockController;
+class GameModel;
+class ITaskScheduler;
+class NetworkController;
+class PendingActionsController;
+class ResourceController;
+
+/// Rankings, profiles and seasons. It notices when a season ends or starts, and collects the player's rewards one at a
+/// time. Error callbacks may be empty, and run on the older network stack only.
+class LeaderboardsController final : public base::Object {
+public:
+    static constexpr const char* BOARDTYPE_GLOBAL = "global";
+    static constexpr const char* PENDING_ACTION_LEADERBOARD_REWARDS = "leaderboardSeasonReward";
+    static constexpr const char* PENDING_TRANSACTION_OPEN = "unclaimed";
+    static constexpr const char* PENDING_TRANSACTION_FINISHED = "claimed";
+    static constexpr int SeasonEventsNetworkTriggerGraceTimer = 5;  // seconds
+
+    LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
+                           NetworkController& networkController, ResourceController& resources,
+                           PendingActionsController& pendingActions, FeaturesUnlockController& features,
+                           ITaskScheduler& scheduler);
+
+    // The world map sets these three.
+    /// Runs before the reply's diff is applied.
+    std::function<void(const Ptr<ParsedLeaderboardTransactionResult>&, const Ptr<ParsedPendingAction>&)>
+        OnTransactionRewards;
+    std::function<void(const std::string& seasonId)> OnNewSeasonStarted;
+    std::function<void()> OnAllTransactionsFinished;
+
+    void SetConfig(Ptr<ParsedLeaderboardConfig> config) { _config = std::move(config); }
+    const Ptr<ParsedLeaderboardConfig>& GetLeaderboardConfig() const { return _config; }
+    /// As it was when the season's leaderboard was last asked for.
+    const Ptr<ParsedLeaderboardConfig>& CurrentConfig() const { return _currentConfig; }
+    Ptr<ParsedIndividualLeaderboardConfig> GetGlobalLeaderboard() const;
+    /// Also after its end, until the next one starts.
+    bool IsSeasonRunning() const { return static_cast<bool>(CurrentSeason()); }
+
+    /// An empty record for a season in which the player has no part.
+    Ptr<ParsedSeasonState> UserSeasonState(const std::string& seasonId) const;
+    /// None without a season.
+    Ptr<ParsedSeasonState> CurrentUserSeasonState() const;
+    std::string GetPlayerName() const;
+
+    void RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,
+                         RequestErrorCallback onError);
+    void GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards, RequestErrorCallback onError);
+    /// The profile is none for an unknown player.
+    void GetPlayerProfile(const std::string& userId,
+                          std::function<void(const Ptr<PlayerProfile>&, const std::string& userId)> onLoadProfile,
+                          RequestErrorCallback onError);
+    void GetPlayerProfiles(const std::vector<std::string>& userIds, ReplyCallback<PlayerProfiles> onLoadProfiles,
+                           RequestErrorCallback onError);
+
+    /// Announces each season once on this device.
+    void CheckNewSeason();
+    /// Also sets the timers for the end of this season and the start of the next.
+    void ClaimPendingRewards();
+    void FinishSeason();
+    void QueuePendingAction(const Ptr<ParsedPendingAction>& action);
+    void UnScheduleEvents();
+
+private:
+    struct PendingLeaderboardTransaction {
+        Ptr<ParsedPendingAction> pendingAction;
+        int refusals = 0;
+    };
+
+    template <class T>
+    void Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError);
+    Ptr<ParsedSeasonConfig> CurrentSeason() const;
+    void Schedule(const std::string& id, int time, void (LeaderboardsController::*action)());
+
+    void TryPollNextTransaction();
+    void OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result);
+    /// Without a result the transaction is dropped, until the next ClaimPendingRewards.
+    void OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result);
+    void OnCallsDropped();
+
+    GameModel& _gameModel;
+    engine::Lazy<INetworkService> _network;
+    NetworkController& _networkController;
+    ResourceController& _resources;
+    PendingActionsController& _pendingActions;
+    FeaturesUnlockController& _features;
+    ITaskScheduler& _scheduler;
+
+    Ptr<ParsedLeaderboardConfig> _config, _currentConfig;
+    std::deque<PendingLeaderboardTransaction> _pendingTransactions;
+    std::optional<PendingLeaderboardTransaction> _currentTransaction;  // under way
+    Subscription _droppedCalls;
+};
+
+}  // namespace Diza

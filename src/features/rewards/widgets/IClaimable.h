@@ -1,0 +1,17 @@
+#pragma once
+#include "base/Color.h"
+
+namespace Diza {
+
+/// A shown reward that can be greyed out as already claimed.
+class IClaimable {
+public:
+    static constexpr Color ClaimedColor{0.34f, 0.34f, 0.34f};
+
+    virtual ~IClaimable() = default;
+
+    virtual void Claim(bool isClaimed) = 0;
+    virtual std::string Rarity() const = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,95 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "engine/ui/UILabel.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+class IConsumablePresenter;
+class IResourcePresenter;
+class IRewardPreviewPresenter;
+class ITooltipManager;
+class IVoucherPresenter;
+class RegimentTemplate;
+class Reward;
+class StatefulItem;
+class TrainingCardPortraitWidget;
+enum class NewItemEffect;
+struct Regiment;
+struct TrainingCardDisplayOptions;
+
+/// Shows one reward of any kind, as its only child. Tooltip managers may be none.
+class RewardWidget : public DizaUIWidget {
+public:
+    /// The sound plays when Show reveals the widget.
+    void ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Reward>& reward, bool playSound);
+    void ShowReward(Ptr<IResourcePresenter> resource, Ptr<ITooltipManager> tooltipManager, const std::string& category);
+    void ShowRewardPreview(Ptr<IRewardPreviewPresenter> preview, const std::string& category) {
+        ShowForgeMaterial(std::move(preview), category, Object());
+    }
+    void ShowEmpty();
+
+    virtual void ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipManager> tooltipManager,
+                          const std::string& category);
+    virtual void ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category);
+    virtual void ShowResource(Ptr<IResourcePresenter> resource, const std::string& category,
+                              engine::SceneObject& parent);
+    void ShowFeature(const std::string& featureName, Ptr<ITooltipManager> tooltipManager);
+    void ShowGenericSprite(std::string spriteName);
+    void ShowUnitPortrait(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
+                          Ptr<ITooltipManager> tooltipManager, const std::string& category);
+    void ShowConsumable(Ptr<IConsumablePresenter> consumable, const std::string& category, engine::SceneObject& parent);
+    void ShowDailyLoginRewardPlaceholder(const std::string& id, engine::SceneObject& parent);
+    void ShowVoucher(Ptr<IVoucherPresenter> voucher, Ptr<ITooltipManager> tooltipManager, const std::string& category,
+                     engine::SceneObject& parent);
+    void ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const std::string& category,
+                           engine::SceneObject& parent);
+    void ShowDropChance(std::string text);
+
+    /// Reveals the widget.
+    void Show();
+    /// A text that is no rarity leaves the sound as it is.
+    void SelectRewardQualitySound(std::string_view quality);
+    /// Greys the reward out as claimed, or not.
+    void SetActive(bool isClaimed);
+    /// Empty when what is shown has none.
+    std::string GetRarity() const;
+    void ResetRotation();
+    void SetTooltipLayerForResource(int layer);
+    void OnClicked(TrainingCardPortraitWidget& card);
+
+    FIELDS_OF(DizaUIWidget, _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
+              _resourceSprite, _greyResourceSprite, _dropChanceContainer, _dropChanceLabel, _raritySounds, _shardsSound,
+              _diamondsSound, _goldSound)
+
+protected:
+    void ShowItemUnder(engine::SceneObject& parent, const StatefulItem& item, Ptr<ITooltipManager> tooltipManager,
+                       NewItemEffect effect, const std::string& category);
+    /// Gives the card's quality; empty for a card that the configuration doesn't know.
+    std::string ShowCardUnder(engine::SceneObject& parent, const std::string& upgradeId, int amount,
+                              const TrainingCardDisplayOptions& options, const std::string& category);
+
+    Ref<engine::SceneObject> _currentDisplayedReward;
+    // Of a reward of training cards
+    bool ShowUpgradeAmount = false;
+    int Amount = 0;
+
+private:
+    /// In place of what is shown.
+    template <class T>
+    T& Display(const AssetReference& source, engine::SceneObject& parent);
+
+    PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
+        _resourceSprite;
+    PrefabAssetReference _greyResourceSprite;  // for more than the player can hold
+    Ref<engine::SceneObject> _dropChanceContainer;
+    Ref<engine::UILabel> _dropChanceLabel;
+    std::vector<AudioClipAssetReference> _raritySounds;  // common to legendary
+    AudioClipAssetReference _shardsSound, _diamondsSound, _goldSound;
+
+    Ptr<ITooltipManager> _tooltipManager;
+    AudioClipAssetReference _selectedSound;
+    bool _playSound = false;
+};
+
+}  // namespace Diza
