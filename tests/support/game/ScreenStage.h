@@ -1,0 +1,73 @@
+#pragma once
+#include "app/core/routines/CoroutineService.h"
+#include "meta/features/IFeatureController.h"
+#include "support/SteppedEngine.h"
+#include "ui/screens/BaseUI.h"
+#include "ui/screens/DizaFSM.h"
+#include "ui/screens/DizaUIView.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/screens/UIStateResetService.h"
+#include "ui/screens/screenTable.h"
+
+namespace Diza {
+
+/// A handler that records its steps under its class's name, and takes a regiment or an animation.
+class RecordingScreen final : public BaseUI, public IUIStateHandler<Ptr<IRegimentPresenter>>, public IUIStateHandler<AnimationInformation>, public IUIStateHandler<std::string, Callback> {
+public:
+    explicit RecordingScreen(std::string_view className) : _name(ReplaceAll(className, "Screen", "")) {}
+
+    void OnEntry() override { Record("+"); }
+    void OnEntryWithArguments(Ptr<IRegimentPresenter>) override { Record("+", "(regiment)"); }
+    void OnEntryWithArguments(AnimationInformation animation) override { Record("+", Format("({0})", {animation.Delay})); }
+    void OnEntryWithArguments(std::string text, Callback onExit) override {
+        _onExit = std::move(onExit);
+        Record("+", "(" + text + ")");
+    }
+    void OnPostEntry() override { Record("!"); }
+    void OnExit(bool isReentry) override {
+        Record(isReentry ? "~" : "-");
+        CallIfSet(std::exchange(_onExit, nullptr));
+    }
+    void Dispose() override { Record("x"); }
+    bool CloseRequest() override { return closes; }
+
+    bool closes = true;
+
+private:
+    void Record(const std::string& step, const std::string& detail = {}) { SteppedEngine::Record(step + _name + detail); }
+
+    std::string _name;
+    Callback _onExit;
+};
+
+/// The real screen state machine, with a RecordingScreen for every class of handler but the shop's.
+class ScreenStage : public testing::Test {
+protected:
+    ScreenStage() {
+        services.Bind<ICoroutineService>().FromInstance(engine.Add<CoroutineService>());
+        services.Bind<UIStateHandlerFactory>().Single();
+        services.Bind<IViewDelegate>().To<DizaUIView>().Single();
+        services.Bind<IUIExecutor>().To<DizaFSM>().Single();
+        services.Bind<IUIStateResetService>().To<UIStateResetService>().Single();
+
+        const auto listed = std::exchange(UIStateHandlerFactory::listed, nullptr);
+        for (const ScreenRow& row : ScreenTable())
+            if (row.state != State::Shop)
+                Factory().AddHandlerClass(std::string(row.handlerClass), [&row](auto&) { return Make<RecordingScreen>(row.handlerClass); });
+        UIStateHandlerFactory::listed = listed;
+        engine.Step();
+    }
+
+    UIStateHandlerFactory& Factory() { return services.Resolve<UIStateHandlerFactory>(); }
+    IUIExecutor& Screens() { return services.Resolve<IUIExecutor>(); }
+    /// What the handlers have recorded, once every change is over.
+    std::string Steps() {
+        engine.Step(12);
+        return engine.Recorded();
+    }
+
+    SteppedEngine engine;
+    engine::Container services;
+};
+
+}  // namespace Diza

@@ -1,0 +1,75 @@
+#include "services/crash/ICrashlyticsService.h"
+#include "support/game/ScreenStage.h"
+#include "ui/popups/PopupFactory.h"
+#include "ui/popups/queue/WorldMapPopupQueue.h"
+#include "ui/popups/queue/popupOperations.h"
+
+namespace Diza {
+
+namespace {
+
+struct QueueCrashes final : Object, ICrashlyticsService {
+    void Log(const std::string&, const std::exception*) override {}
+    void RecordException(const std::string& name, const std::string& reason, const std::exception*) override { reports.push_back(name + reason); }
+    void LogCustomEvent(const std::string&) override {}
+    void SetUserId(const std::string&) override {}
+
+    std::vector<std::string> reports;
+};
+
+struct FailingOperation final : QueueablePopupOperation {
+    std::string Id() const override { return "failing"; }
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::DailyLogin; }
+    void Execute(IUIExecutor&, IPopupFactory&, Callback) override { throw GameError("no reward"); }
+};
+
+class PopupQueue : public ScreenStage {
+protected:
+    PopupQueue() {
+        services.Bind<ICrashlyticsService>().FromInstance(crashes);
+        services.Bind<IPopupFactory>().To<PopupFactory>().Single();
+        queue = services.Create<WorldMapPopupQueue>();
+        queue->AddPopup(Make<NewSeasonPopupOperation>("spring"));
+        queue->AddPopup(Make<LeaderboardBracketChangedPopupOperation>("silver"));
+    }
+
+    QueueCrashes crashes;
+    Ptr<WorldMapPopupQueue> queue;
+};
+
+TEST_F(PopupQueue, PopupsWaitForTheMapAndComeOneAtATimeByPriorityPastOneThatFails) {
+    queue->AddPopup(Make<FailingOperation>());
+    EXPECT_TRUE(queue->Contains<FailingOperation>("failing"));
+    EXPECT_FALSE(queue->Contains<NewSeasonPopupOperation>("failing"));
+    Screens().OpenChat();
+    Steps();
+    queue->Refresh();
+    EXPECT_EQ(Steps(), "");
+
+    Screens().OpenWorldMap();
+    Steps();
+    queue->Refresh();
+    EXPECT_THAT(crashes.reports, testing::ElementsAre(testing::HasSubstr("[WorldMap]QueueablePopupOperation fail to execute FailingOperation")));
+    queue->Refresh();
+    EXPECT_EQ(Steps(), "+LeaderboardNewSeason(spring)");
+    EXPECT_FALSE(queue->Contains<NewSeasonPopupOperation>());
+    Screens().CloseState();
+    EXPECT_EQ(Steps(), "-LeaderboardNewSeason, +WorldMap, +LeaderboardBracketChanged(silver)");
+    EXPECT_TRUE(queue->QueueIsEmpty());
+}
+
+TEST_F(PopupQueue, LeavingTheMapFromAPopupKeepsTheNextOneForTheReturn) {
+    Screens().OpenWorldMap();
+    queue->Refresh();
+    Screens().OpenChat();
+    Steps();
+    EXPECT_EQ(Screens().CurrentState(), State::Chat);
+
+    Screens().OpenWorldMap();
+    queue->Refresh();
+    EXPECT_EQ(Screens().CurrentState(), State::LeaderboardBracketChanged);
+}
+
+}  // namespace
+
+}  // namespace Diza

@@ -1,0 +1,142 @@
+#include "engine/input/Touches.h"
+#include "features/shop/model/shopSignals.h"
+#include "model/GameModel.h"
+#include "model/regiments/regimentSignals.h"
+#include "model/state/ParsedUserSession.h"
+#include "support/ErrorOf.h"
+#include "support/game/FramedGame.h"
+#include "ui/popups/PopupOpeners.h"
+#include "ui/popups/generic/confirmationPopups.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
+
+namespace Diza {
+
+namespace {
+
+class StandardPopups : public FramedGame {
+protected:
+    StandardPopups() {
+        bus.Declare<OpenShopSignal>();
+        bus.Declare<PurchaseSuccessFeedbackFinishedSignal>();
+        _shops = bus.Subscribe<OpenShopSignal>(this, &StandardPopups::OnShop);
+        _purchases = bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &StandardPopups::OnPurchaseSeen);
+    }
+
+    engine::SignalBus& bus = PlayedGame::Get<engine::SignalBus>();
+
+private:
+    void OnShop(const OpenShopSignal& signal) { Note(std::string(NameOf(signal.ParsedShopCategory)))(); }
+    void OnPurchaseSeen() { Note("seen")(); }
+
+    Subscription _shops, _purchases;
+};
+
+TEST_F(StandardPopups, EachShortageHasItsPopup) {
+    const std::tuple<const char*, std::string, const char*> cases[] = {
+        {"war_coins", "wait \"War coins are won\"\n check\n tap Close", ""},
+        {"faction2_coins", "wait \"faction's campaign\"\n key back", ""},
+        {"dust", "wait \"You need more Dust\"\n tap Close", ""},
+        {"gold", "wait \"Not Enough Gold\"\n tap \"Not Now\"", ""},
+        {"hardCurrency", "wait \"This costs 50 Diamonds\"\n check\n tap \"To the Shop\"", "Diamonds"},
+    };
+    for (const auto& [resource, lines, shop] : cases) {
+        Popups().ShowNotEnoughResourcesPopup(Make<CostPresenter>(resource, 50), "test");
+        game.Play(lines + "\n step 0.1");
+        EXPECT_FALSE(Popups().IsPopupActive()) << resource;
+        EXPECT_EQ(Noted(), shop);
+    }
+}
+
+TEST_F(StandardPopups, MissingGoldIsPaidWithDiamondsWhileThereAreEnough) {
+    const int gold = std::stoi(game.Server().ValueOf("resources.gold.stock"));
+    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", gold + 777), Note("paid"), Note("cancelled"));
+    game.Play("wait \"money changer\"\n wait \"777\"\n check\n tap ConfirmCostButton");
+    EXPECT_EQ(Noted(), "paid");
+
+    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", 900'000'000), Note("paid"), Note("cancelled"));
+    game.Play("tap ConfirmCostButton\n wait \"Not Enough Diamonds\"");
+    EXPECT_EQ(Noted(), "cancelled");
+    EXPECT_TRUE(Popups().IsPopupActive());
+}
+
+TEST_F(StandardPopups, APopupThatIsNoLongerTheCurrentOneStillAnswersAndOnlyOnce) {
+    Popups().ShowPaymentSuccessfulPopup(Make<CostPresenter>("hardCurrency", 500));
+    Popups().SetCurrentPopup(nullptr);
+    game.Play("wait \"500\"\n check");
+    for (int i = 0; i < 2; ++i) engine::Touches::Tap(*engine::SceneObject::Find("ConfirmButton"));
+    game.Play("step 0.2\n gone \"Thank You\"");
+    EXPECT_EQ(Noted(), "seen");
+
+    const auto popup = Popups().ShowPaymentSuccessfulPopup({Make<CostPresenter>("gold", 11), Make<CostPresenter>("dust", 22), Make<CostPresenter>("gold", 33)});
+    game.Play("wait \"33\"\n check");
+    popup->Close();
+    popup->Close();
+    EXPECT_EQ(Noted(), "seen");
+}
+
+TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
+    Popups().ShowGenericPopup<MassInventoryActionPopup>().Init(Note("ground"), MassInventoryAction::ConvertForDust, 12, 340);
+    game.Play("wait \"You give up 12 pieces and receive 340 Dust.\"\n check\n tap \"Yes\"\n gone \"Grind\"");
+    Popups().ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling = Note("called back");
+    game.Play("tap RightButton\n gone \"Call Them Back\"");
+    Popups().ShowConfirmPurchasePopup([&](bool notAgain) { Note(notAgain ? "for today" : "once")(); }, Note("denied"));
+    game.Play("tap DontAskAgain\n check\n tap Confirm");
+    EXPECT_EQ(Noted(), "ground, for today");
+}
+
+TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {
+    const auto cards = game.Get<IViewPresenter>().GetGroupedUpgrades();
+    const auto stack = std::ranges::find_if(cards, [](const auto& card) { return card->Amount() > 2; });
+    ASSERT_NE(stack, cards.end());
+    Popups().ShowSellCardPopup(*stack, [&](Ptr<IUpgradePresenter> sold) { Note(std::to_string(sold->SellAmount()))(); }, Note("kept"));
+    game.Play("tap SellLess\n tap SellMore\n tap SellMore\n tap SellLess\n check\n tap ConfirmButton");
+    EXPECT_EQ(Noted(), "2");
+}
+
+TEST_F(StandardPopups, RecoveryPopupsCancelThemselvesOnceAndAreDeafAfterClosing) {
+    Popups().ShowRecoverAllUnitsInstaFinishPopup(Note("healed"), Note("cancelled"));
+    game.Play("wait \"Heal the Army\"");
+    for (int i = 0; i < 2; ++i) bus.Fire(RegimentRecoveryFinishedSignal{});
+    EXPECT_EQ(Noted(), "cancelled");
+
+    const int fit = game.Get<IViewPresenter>().GetRegimentCollection()->NumAvailableRegiments();
+    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit, Note("heal"), Note("enough"))->Close();
+    const auto tooFew = Popups().ShowNotEnoughRegimentsPopup(nullptr, fit + 1, Note("heal"), Note("too early"));
+    Popups().ShowNotEnoughRegimentsPopup(nullptr, fit, Note("heal"), Note("enough"));
+    bus.Fire(RegimentStackUpdatedSignal{});
+    EXPECT_EQ(Noted(), "enough");
+    EXPECT_TRUE(tooFew->IsShown());
+}
+
+TEST_F(StandardPopups, AnAnnouncementIsAcceptedOnceAndClosesAfterItsRewardHasFlown) {
+    const auto announcement = game.Get<GameModel>().User().ParsedUserSession()->announcements.at(0);
+    announcement->link = "https://example.com/news";
+    announcement->linkText = "Read more";
+    Screens().AnnouncementsPendingActionExecuted(announcement, Popups(), Note("done"));
+    game.Play("step 0.2\n check\n tap ClaimButton\n step 0.5\n tap LinkButtonGO");
+    EXPECT_EQ(Screens().CurrentState(), State::Announcements);
+    game.WaitUntil([&] { return Screens().CurrentState() == State::WorldMap; });
+    EXPECT_EQ(Noted(), "done");
+    EXPECT_EQ(game.Server().Count("AcceptAnnouncement"), 1);
+}
+
+TEST_F(StandardPopups, TheRatingSendsOnlyTheSecondAnswerAndStartsAnewEachTime) {
+    Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
+    game.Play("tap yesButton\n wait \"Spread the Word\"\n key back\n gone yesButton");
+    Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
+    game.Play("check\n tap noButton\n tap noButton\n gone noButton\n expect player.appRatingDecision.lastChoice Negative_no");
+    EXPECT_EQ(Noted(), "done, done");
+    EXPECT_EQ(game.Server().Count("AppRatingDecision"), 1);
+}
+
+TEST(PopupOpeners, ARequestThatNoClassOpensIsAnErrorWithItsName) {
+    EXPECT_THAT(ErrorOf([] { PopupOpeners().Open(CreditsPopupRequest{}); }), testing::HasSubstr("CreditsPopupRequest"));
+}
+
+}  // namespace
+
+}  // namespace Diza

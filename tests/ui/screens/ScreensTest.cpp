@@ -1,0 +1,162 @@
+#include "engine/animation/Tween.h"
+#include "support/game/ScreenStage.h"
+#include "ui/screens/TransitioningScreen.h"
+
+namespace Diza {
+
+namespace {
+
+class ScreenChanges : public ScreenStage {};
+
+TEST_F(ScreenChanges, ExitsRunOutwardsAndEntriesInwardsWithTheArgumentsThatAHandlerTakes) {
+    const std::pair<std::function<void(IUIExecutor&)>, std::string> road[] = {
+        {[](auto& s) { s.OpenBarracksWithRegiment({}); }, "+NavigationRoot, +Barracks(regiment), !Barracks"},
+        {[](auto& s) { s.SamePortraitSelected(); }, ""},
+        {[](auto& s) { s.ActivePortraitSelected({}, {}); }, "~Barracks, +Barracks(regiment), !Barracks"},
+        {[](auto& s) { s.OpenUnitAbility({}, {}); }, "+AbilityInformation, !AbilityInformation"},
+        {[](auto& s) { s.BackToBarracks(false); }, "-AbilityInformation, +Barracks(0), !Barracks"},
+        {[](auto& s) { s.CloseRequest(); }, "-Barracks, +RegimentGridMediator, !RegimentGridMediator"},
+        {[](auto& s) { s.OpenLeaderboard(0.5f); }, "-RegimentGridMediator, +Leaderboard(0.5), !Leaderboard"},
+        {[](auto& s) { s.OpenLeaderboard(); }, "-Leaderboard, +WorldMap"},
+        {[](auto& s) { s.OpenWorldMap(); }, "~WorldMap, +WorldMap"},
+        {[](auto& s) { s.ShowGatchaRewards({}); }, "+Harbour, +GatchaReward"},
+        {[](auto& s) { s.CloseState(); }, "-GatchaReward, +Harbour, !Harbour"},
+        {[](auto& s) { s.OpenDrillSergeantWithUnit({}); }, "-Harbour, -WorldMap, +DrillSergeant(regiment), !DrillSergeant"},
+        {[](auto& s) { s.OpenBrigandIslandState(State::BrigandIslandClosed); }, "-DrillSergeant, +WorldMap, !WorldMap"},
+    };
+    for (const auto& [fire, steps] : road) {
+        fire(Screens());
+        EXPECT_EQ(Steps(), steps);
+    }
+}
+
+TEST_F(ScreenChanges, AChangeOverSeveralFramesLeavesInTheSecondAndEntersInTheThird) {
+    Screens().OpenWorldMap();
+    Steps();
+    Screens().OpenInventory();
+    for (const char* frame : {"-WorldMap", "+Inventory(0)", "!Inventory"}) {
+        EXPECT_EQ(engine.Recorded(), "");
+        engine.Step();
+        EXPECT_EQ(engine.Recorded(), frame);
+    }
+}
+
+TEST_F(ScreenChanges, TapsDuringAChangeEnterEachScreenOnceAndLeaveItAgain) {
+    for (const int frames : {0, 1}) {
+        Screens().OpenWorldMap();
+        Steps();
+        Screens().OpenInventory();
+        engine.Step(frames);
+        Screens().OpenInventory(0.3f);
+        EXPECT_EQ(Steps(), "-WorldMap, +Inventory(0.3), !Inventory") << "a double tap";
+
+        Screens().OpenWorldMap();
+        Steps();
+        Screens().OpenInventory();
+        engine.Step(frames);
+        Screens().OpenChat();
+        EXPECT_EQ(Steps(), "-WorldMap, +Inventory(0), !Inventory, -Inventory, +ChatMediator(0), !ChatMediator");
+    }
+}
+
+TEST_F(ScreenChanges, AResetLetsWhatIsShownExitOnceBeforeItsHandlerGoes) {
+    const std::pair<int, std::string> cases[] = {
+        {0, "-WorldMap, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
+        {1, "-WorldMap, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
+        {9, "-WorldMap, +Inventory(0), !Inventory, -Inventory, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
+    };
+    for (const auto& [frames, steps] : cases) {
+        Screens().OpenWorldMap();
+        Steps();
+        Screens().OpenInventory();
+        engine.Step(frames);
+        services.Resolve<IUIStateResetService>().Reset();
+        EXPECT_EQ(Screens().CurrentState(), State::Init);
+        EXPECT_EQ(Steps(), steps) << "after " << frames << " frames";
+        EXPECT_EQ(Screens().CurrentState(), State::Init);
+    }
+}
+
+TEST_F(ScreenChanges, AScreenMayRefuseTheBackKey) {
+    Screens().OpenChat();
+    Factory().FindHandler<RecordingScreen>(State::Chat)->closes = false;
+    Screens().CloseRequest();
+    EXPECT_EQ(Screens().CurrentState(), State::Chat);
+}
+
+TEST_F(ScreenChanges, EveryScreenButTheMapIsLeftByClosing) {
+    for (const ScreenRow& row : ScreenTable()) {
+        if (row.state == State::Init || row.state == State::NavigationRoot || row.state == State::WorldMap) continue;
+        const auto close = std::ranges::find(row.rules, Trigger::CloseState, &ScreenRow::Rule::trigger);
+        ASSERT_NE(close, row.rules.end()) << NameOf(row.state);
+        EXPECT_NE(close->destination.value_or(row.state), row.state) << NameOf(row.state);
+    }
+}
+
+TEST_F(ScreenChanges, AStateWithoutItsClassIsReportedByNameWhenItIsEnteredAndCanBeLeft) {
+    Screens().OpenWorldMap();
+    Steps();
+    engine.Expect("No Screen handler defined for state type Shop");
+    engine.Expect("needs the class ShopMediator");
+    Screens().OpenShop({});
+    EXPECT_EQ(Steps(), "-WorldMap");
+    Screens().CloseRequest();
+    EXPECT_EQ(Steps(), "+WorldMap, !WorldMap");
+}
+
+TEST_F(ScreenChanges, AHandlerThatFailsOnItsWayInDoesNotBlockLaterChanges) {
+    struct Broken final : BaseUI {
+        engine::Routine OnPreEntry() override {
+            throw GameError("no bundle");
+            co_return;
+        }
+    };
+    Factory().AddHandlerClass<Broken>("InventoryScreen");
+    Screens().OpenWorldMap();
+    engine.Expect("no bundle");
+    Screens().OpenInventory();
+    Steps();
+    Screens().OpenChat();
+    Steps();
+    EXPECT_EQ(Screens().CurrentState(), State::Chat);
+}
+
+TEST_F(ScreenChanges, ObserversHearOfEveryEnteredStateOnce) {
+    struct Watcher final : Object, IFsmStateChangeObserver {
+        void OnStateChanged(State state) override { SteppedEngine::Record(std::string(NameOf(state))); }
+    } watcher;
+    Screens().RegisterStateChangedObserver(watcher);
+    Screens().RegisterStateChangedObserver(watcher);
+    Screens().OpenWorldMap();
+    EXPECT_EQ(Steps(), "+NavigationRoot, NavigationRoot, +WorldMap, WorldMap");
+}
+
+TEST(TransitioningScreen, TheWayInAndTheWayOutCancelEachOther) {
+    SteppedEngine stepped;
+    struct Sliding final : TransitioningScreen {
+        Ref<engine::Tween> transitionInTween() const override { return in; }
+        Ref<engine::Tween> transitionOutTween() const override { return out; }
+        Ref<engine::Tween> in, out;
+    } screen;
+    screen.in = stepped.Add<engine::ScaleTween>();
+    screen.out = stepped.Add<engine::ScaleTween>();
+    screen.in->SetEnabled(false);
+    screen.out->SetEnabled(false);
+
+    screen.ShowTransitionInAnimation(0.3f);
+    screen.ShowTransitionOutAnimation();
+    stepped.Step(15);
+    EXPECT_FALSE(screen.in->IsEnabled());
+    EXPECT_TRUE(screen.OutAnimationRunning());
+
+    screen.ShowTransitionInAnimation(5);
+    stepped.Step(2);
+    EXPECT_TRUE(screen.in->IsEnabled()) << "it comes back without the delay";
+    EXPECT_FALSE(screen.out->IsEnabled());
+    stepped.Step(35);
+    EXPECT_FALSE(screen.InAnimationRunning());
+}
+
+}  // namespace
+
+}  // namespace Diza
