@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIScrollView.h"
 #include "ui/table/IUITableViewCell.h"
 
