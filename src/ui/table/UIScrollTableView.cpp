@@ -23,6 +23,7 @@ engine::UIWidget* UIScrollTableView::ContentView() {
     _contentView->SetDepth(ContentDepth);
     _contentView->SetPivot(engine::UIPivot::TopLeft);
     _contentView->SetSize(1, 1);
+    engine::UIKit::AddCollider(_contentView.Get());
     _contentView->Object().AddComponent<engine::UIDragScrollView>().SetScrollView(this);
     FitContentToWindow();
     return _contentView.Get();

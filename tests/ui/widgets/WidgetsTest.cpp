@@ -167,7 +167,7 @@ TEST_F(ScreenViews, OnlyTheViewInFrontTakesTapsAndTheMapIsOffBehindIt) {
 TEST_F(ScreenViews, AViewThatIsHiddenDuringItsShowClipLeavesTheMapOn) {
     const auto clip = Make<engine::AnimationClip>();
     clip->SetName("Show");
-    clip->length = 0.5f;
+    clip->Set(0.5f, false, {}, {});
     for (const bool isHidden : {true, false}) {
         auto& view = Add("View").AddComponent<ScreenViewAggregate>();
         view.Anim = engine.Add<engine::Animation>();

@@ -1,0 +1,123 @@
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/loadingscreen/LoadingScreenPanel.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UIPanel.h"
+#include "foundation/Foundation.h"
+#include "frames.h"
+#include "main/classes.h"
+#include "main/launch/Session.h"
+#include "support/ContentFolder.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/table/TableSeparatorCell.h"
+#include "ui/table/UIScrollTableView.h"
+#include "assets/IResourcesManager.h"
+#include "ui/utils/UiUtils.h"
+
+/// Goals: a change of screen or a popup under 16 ms, and under 50 ms the first time; a table scrolls at the cost of the
+/// rows that are seen, however many it has.
+namespace {
+
+using namespace Diza;
+
+/// The whole game, stepped, on the world map.
+class GameOnMap {
+public:
+    GameOnMap() : _session(OptionsFor(_data)) {
+        const auto isLoading = [] {
+            const auto* panel = engine::FindComponent<LoadingScreenPanel>();
+            return (panel && panel->IsShown()) || MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap;
+        };
+        do Step();
+        while (isLoading());
+        Screens().OpenWorldMap();
+        Step(4);
+    }
+
+    static IUIExecutor& Screens() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
+    engine::Player& Player() const { return _session.Player(); }
+    void Step(int frames = 1) const {
+        for (int i = 0; i < frames; ++i) Player().Step();
+    }
+
+    /// Times `open` and the frames until it stands. The first run is the counter "first ms".
+    void Measure(benchmark::State& state, const std::function<void()>& open, const std::function<void()>& close) const {
+        const auto once = [&] {
+            const auto start = std::chrono::steady_clock::now();
+            open();
+            Step(4);
+            const std::chrono::duration<double> took = std::chrono::steady_clock::now() - start;
+            close();
+            Step(30);
+            return took.count();
+        };
+        state.counters["first ms"] = once() * 1000;
+        for (auto _ : state) state.SetIterationTime(once());
+    }
+
+private:
+    static Options OptionsFor(const ContentFolder& data) {
+        ListClasses();
+        Options options;
+        options.player.data = data.Folder();
+        options.player.isStepped = true;
+        options.start = "all";
+        return options;
+    }
+
+    ContentFolder _data;
+    Foundation _foundation;
+    Session _session;
+};
+
+void ChangeOfScreen(benchmark::State& state, void (IUIExecutor::*open)(float)) {
+    const GameOnMap game;
+    game.Measure(state, [&] { (game.Screens().*open)(0); }, [&] { game.Screens().OpenWorldMap(); });
+}
+BENCHMARK_CAPTURE(ChangeOfScreen, barracks, &IUIExecutor::NavBarBarracksButtonPressed)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+
+void Popup(benchmark::State& state) {
+    const GameOnMap game;
+    IPopupFactory& popups = MainGameInstaller::Resolve<IPopupFactory>();
+    game.Measure(state, [&] { popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", 50), ""); }, [&] { popups.CloseCurrentPopup(); });
+}
+BENCHMARK(Popup)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+
+struct TitledRows final : AUITableViewCellSource {
+    int GetNumCells() override { return count; }
+    float GetHeightForCellAtIndex(int) override { return 48; }
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override {
+        auto* cell = dynamic_cast<TableSeparatorCell*>(table.DequeueCellWithReuseIdentifier(TableSeparatorCell::ClassReuseIdentifier));
+        if (!cell) cell = UiUtils::ResourcesManager().GetInstance<TableSeparatorCell>().Get();
+        cell->ShowTitle("Row " + std::to_string(index));
+        return cell;
+    }
+
+    int count = 0;
+};
+
+void ScrollingATable(benchmark::State& state) {
+    const GameOnMap game;
+    auto& panel = engine::UIKit::AddChild<engine::UIPanel>(UiUtils::RootPanel().Object(), "Table");
+    panel.SetClipping(engine::PanelClipping::Soft);
+    panel.SetBaseRegion({}, {500, 600});
+    auto& rows = panel.Object().AddComponent<TitledRows>();
+    rows.count = static_cast<int>(state.range(0));
+    auto& table = panel.Object().AddComponent<UIScrollTableView>();
+    table.SetCellSourceDelegate(rows);
+    table.Reload(false);
+
+    Counted counted(state);
+    int frame = 0;
+    for (auto _ : state) {
+        table.MoveRelative({0, frame++ / 100 % 2 ? -30.0f : 30.0f, 0});
+        counted.Frame(game.Player());
+    }
+}
+BENCHMARK(ScrollingATable)->Arg(100)->Arg(10000)->UseManualTime()->Iterations(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
