@@ -11,7 +11,8 @@ void ReplyType::ApplyDiffOf(const AnyReply& reply, GameModel& gameModel) const {
         diff = Ptr<ParsedUserStateDiff>(std::static_pointer_cast<ParsedUserStateDiff>(reply));
     else if (const IBackendResponse* response = asResponse ? asResponse(reply.get()) : nullptr)
         diff = response->ContainsUserStateDiff() ? response->UserStateDiff() : nullptr;
-    if (diff) diff->applyToUserState(gameModel.User().State(), gameModel);
+    // A reload may have dropped the session meanwhile; the next login brings the change.
+    if (diff && gameModel.User().IsInitialized()) diff->applyToUserState(gameModel.User().State(), gameModel);
 }
 
 }  // namespace Diza

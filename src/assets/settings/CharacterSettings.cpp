@@ -56,7 +56,8 @@ PrefabAssetReference CharacterSettings::GetPrefabGuidForEnvironmentPropID(std::s
 }
 
 TextureAssetReference CharacterSettings::GetIllustrationForCharacterID(std::string_view id) const {
-    const auto* entry = FindEntryOrLog(CharacterEntries, id, "GetIllustrationForCharacterID");
+    const auto* entry = FindTemplateEntry(CharacterEntries, id);
+    if (!entry) LogNotFound(id, "GetIllustrationForCharacterID");
     return entry ? entry->Illustration : TextureAssetReference();
 }
 

@@ -1,9 +1,26 @@
 #include "ui/tooltips/TooltipUtilities.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIWidget.h"
 
 namespace Diza {
+
+namespace {
+
+/// A layout takes its size from texts that it doesn't have yet, so it counts as at least this large.
+constexpr Vec2 UsualTooltipSize = {320, 160};
+
+engine::Corners ExpectedCornersOf(const engine::UIWidget& widget) {
+    if (!widget.Get<engine::LayoutBox>()) return widget.WorldCorners();
+    const float width = std::max(static_cast<float>(widget.Width()), UsualTooltipSize.x);
+    const float height = std::max(static_cast<float>(widget.Height()), UsualTooltipSize.y);
+    const Vec2 pivot = engine::PlaceOf(widget.Pivot());
+    const Vec3 low = widget.Transform().Position() - Vec3(width * pivot.x, height * pivot.y, 0);
+    return {low, low + Vec3(0, height, 0), low + Vec3(width, height, 0), low + Vec3(width, 0, 0)};
+}
+
+}  // namespace
 
 float TooltipUtilities::DistanceFromViewport(const engine::SceneObject& source, const engine::Transform& parent,
                                              const Vec3& offset) {
@@ -11,7 +28,7 @@ float TooltipUtilities::DistanceFromViewport(const engine::SceneObject& source, 
     const engine::Camera& camera = engine::UICamera::ShownCameras().at(0)->Camera();
     const Vec3 place = parent.PointToLocal(offset);
     float distance = 0;
-    for (const Vec3& corner : widget->WorldCorners()) {
+    for (const Vec3& corner : ExpectedCornersOf(*widget)) {
         const Vec3 seen = camera.WorldToViewport(parent.PointToWorld(corner + place));
         distance = std::max({distance, -seen.x, seen.x - 1, -seen.y, seen.y - 1});
     }

@@ -1,6 +1,8 @@
 #include "engine/input/Touches.h"
 #include "features/shop/model/shopSignals.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/config/armyRecords.h"
 #include "model/regiments/regimentSignals.h"
 #include "model/state/ParsedUserSession.h"
 #include "support/ErrorOf.h"
@@ -58,7 +60,7 @@ TEST_F(StandardPopups, MissingGoldIsPaidWithDiamondsWhileThereAreEnough) {
     EXPECT_EQ(Noted(), "paid");
 
     Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", 900'000'000), Note("paid"), Note("cancelled"));
-    game.Play("tap ConfirmCostButton\n wait \"Not Enough Diamonds\"");
+    game.Play("picture /tmp/ui/a.png\n tap ConfirmCostButton\n picture /tmp/ui/b.png\n wait \"Not Enough Diamonds\"");
     EXPECT_EQ(Noted(), "cancelled");
     EXPECT_TRUE(Popups().IsPopupActive());
 }
@@ -89,11 +91,9 @@ TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
 }
 
 TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {
-    const auto cards = game.Get<IViewPresenter>().GetGroupedUpgrades();
-    const auto stack = std::ranges::find_if(cards, [](const auto& card) { return card->Amount() > 2; });
-    ASSERT_NE(stack, cards.end());
-    Popups().ShowSellCardPopup(*stack, [&](Ptr<IUpgradePresenter> sold) { Note(std::to_string(sold->SellAmount()))(); }, Note("kept"));
-    game.Play("tap SellLess\n tap SellMore\n tap SellMore\n tap SellLess\n check\n tap ConfirmButton");
+    const std::string card = game.Get<GameModel>().Config().ConfigFile()->regimentUpgrades.at(0)->id;
+    Popups().ShowSellCardPopup(game.Get<IViewPresenter>().GetRewardUpgrade(card, 3), [&](Ptr<IUpgradePresenter> sold) { Note(std::to_string(sold->SellAmount()))(); }, Note("kept"));
+    game.Play("tap SellLess\n tap SellMore\n tap SellMore\n tap SellMore\n tap SellLess\n check\n tap ConfirmButton");
     EXPECT_EQ(Noted(), "2");
 }
 
@@ -113,7 +113,11 @@ TEST_F(StandardPopups, RecoveryPopupsCancelThemselvesOnceAndAreDeafAfterClosing)
 }
 
 TEST_F(StandardPopups, AnAnnouncementIsAcceptedOnceAndClosesAfterItsRewardHasFlown) {
-    const auto announcement = game.Get<GameModel>().User().ParsedUserSession()->announcements.at(0);
+    const auto announced = [] { return PlayedGame::Get<GameModel>().User().ParsedUserSession()->announcements; };
+    EXPECT_THAT(announced(), testing::IsEmpty());
+    game.Play("clock 2600000\n restart");
+    ShowFrame();
+    const auto announcement = announced().at(0);
     announcement->link = "https://example.com/news";
     announcement->linkText = "Read more";
     Screens().AnnouncementsPendingActionExecuted(announcement, Popups(), Note("done"));

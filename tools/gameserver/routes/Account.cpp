@@ -16,13 +16,15 @@ void Login(Call& call) {
         const std::string language = call.Text("language");
         call.state["settings"]["matchedLocale"] = call.HasTexts(language) ? language : "en";
     }
+    const int64_t lastLogin = call.state.value("lastLogin", int64_t(0));
+    const int64_t daysAway = lastLogin > 0 ? (call.now - lastLogin) / (24 * 60 * 60) : 0;
     for (const Rules::Step& step : call.Rules().atLogin) step(call);
     for (Json* record : {&call.state, &call.state["metaData"]})
         (*record)["lastLogin"] = (*record)["lastUpdate"] = call.now;
 
     Json announcements = Json::array();
     for (const Json& announcement : call.World().Data("announcements"))
-        if (!HasAccepted(call, announcement)) announcements.push_back(announcement);
+        if (daysAway >= announcement.value("daysAway", 0) && !HasAccepted(call, announcement)) announcements.push_back(announcement);
     call.ReplyWithState({{"setup", call.Setup()}, {"announcements", announcements}});
 }
 
