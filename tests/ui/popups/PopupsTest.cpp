@@ -144,3 +144,27 @@ TEST(PopupOpeners, ARequestThatNoClassOpensIsAnErrorWithItsName) {
 }  // namespace
 
 }  // namespace Diza
+#include "ui/presenters/world/IProvincePresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "foundation/time/DizaTime.h"
+namespace Diza { namespace {
+TEST_F(StandardPopups, ZPictures) {
+    auto& vp = game.Get<IViewPresenter>();
+    game.Play("tap levelWidget\n step 0.3\n picture /tmp/ui/c.png\n tap levelWidget");
+    Popups().ShowBuySlotPopup(vp.GetExpeditions()->Slots().back(), Note("buy"), Note("no"));
+    game.Play("step 0.3\n check\n picture /tmp/ui/d.png\n tap ConfirmButton\n step 0.2");
+    EXPECT_EQ(Noted(), "buy");
+    auto r = game.Get<IRegimentsModel>().GetPlayerRegiments()[0];
+    r->SetRecoveryStartedAt(DizaTime::UtcNowUnix()); r->SetFullyRecoveredAt(DizaTime::UtcNowUnix()+900); r->UpdateStackSizeToRecoveryTime();
+    Popups().ShowRecoverUnitInstaFinishPopup(vp.GetRegiment(r->ID()), Note("h"), Note("c"));
+    game.Play("step 3.3\n check\n picture /tmp/ui/e.png\n key back\n step 0.2");
+    game.Play("tap SettingsButton\n tap ChangeLanguageButton\n step 0.3\n picture /tmp/ui/f.png\n key back");
+    game.Play("clock 2600000\n restart");
+    ShowFrame();
+    Screens().AnnouncementsPendingActionExecuted(game.Get<GameModel>().User().ParsedUserSession()->announcements.at(0), Popups(), Note("done"));
+    game.Play("step 0.2\n tap ClaimButton\n step 0.6\n picture /tmp/ui/g.png");
+}
+}}
