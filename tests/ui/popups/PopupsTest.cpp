@@ -1,8 +1,12 @@
 #include "engine/input/Touches.h"
 #include "features/shop/model/shopSignals.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/armyRecords.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
 #include "model/regiments/regimentSignals.h"
 #include "model/state/ParsedUserSession.h"
 #include "support/ErrorOf.h"
@@ -10,6 +14,7 @@
 #include "ui/popups/PopupOpeners.h"
 #include "ui/popups/generic/confirmationPopups.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentCollection.h"
 #include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
@@ -59,8 +64,9 @@ TEST_F(StandardPopups, MissingGoldIsPaidWithDiamondsWhileThereAreEnough) {
     game.Play("wait \"money changer\"\n wait \"777\"\n check\n tap ConfirmCostButton");
     EXPECT_EQ(Noted(), "paid");
 
-    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", 900'000'000), Note("paid"), Note("cancelled"));
-    game.Play("picture /tmp/ui/a.png\n tap ConfirmCostButton\n picture /tmp/ui/b.png\n wait \"Not Enough Diamonds\"");
+    game.Get<ISupplyController>().SetSupply("hardCurrency", 0);
+    Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", gold + 777), Note("paid"), Note("cancelled"));
+    game.Play("step 0.2\n tap ConfirmCostButton\n wait \"Not Enough Diamonds\"");
     EXPECT_EQ(Noted(), "cancelled");
     EXPECT_TRUE(Popups().IsPopupActive());
 }
@@ -112,6 +118,22 @@ TEST_F(StandardPopups, RecoveryPopupsCancelThemselvesOnceAndAreDeafAfterClosing)
     EXPECT_TRUE(tooFew->IsShown());
 }
 
+TEST_F(StandardPopups, TheHealersCountDownWhileTheirOfferIsOpen) {
+    const auto regiment = game.Get<IRegimentsModel>().GetPlayerRegiments().at(0);
+    regiment->SetRecoveryStartedAt(DizaTime::UtcNowUnix());
+    regiment->SetFullyRecoveredAt(DizaTime::UtcNowUnix() + 900);
+    regiment->UpdateStackSizeToRecoveryTime();
+    Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(regiment->ID()), Note("healed"), Note("cancelled"));
+    game.Play("wait \"14m 57s\"\n check\n key back\n gone \"Time left\"");
+    EXPECT_EQ(Noted(), "cancelled");
+}
+
+TEST_F(StandardPopups, AnExpeditionSlotIsBoughtAfterAQuestion) {
+    Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"), Note("cancelled"));
+    game.Play("wait \"One More Party\"\n check\n tap ConfirmButton\n gone \"One More Party\"");
+    EXPECT_EQ(Noted(), "bought");
+}
+
 TEST_F(StandardPopups, AnAnnouncementIsAcceptedOnceAndClosesAfterItsRewardHasFlown) {
     const auto announced = [] { return PlayedGame::Get<GameModel>().User().ParsedUserSession()->announcements; };
     EXPECT_THAT(announced(), testing::IsEmpty());
@@ -144,27 +166,3 @@ TEST(PopupOpeners, ARequestThatNoClassOpensIsAnErrorWithItsName) {
 }  // namespace
 
 }  // namespace Diza
-#include "ui/presenters/world/IProvincePresenter.h"
-#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "model/regiments/IRegimentsModel.h"
-#include "model/regiments/StatefulRegiment.h"
-#include "foundation/time/DizaTime.h"
-namespace Diza { namespace {
-TEST_F(StandardPopups, ZPictures) {
-    auto& vp = game.Get<IViewPresenter>();
-    game.Play("tap levelWidget\n step 0.3\n picture /tmp/ui/c.png\n tap levelWidget");
-    Popups().ShowBuySlotPopup(vp.GetExpeditions()->Slots().back(), Note("buy"), Note("no"));
-    game.Play("step 0.3\n check\n picture /tmp/ui/d.png\n tap ConfirmButton\n step 0.2");
-    EXPECT_EQ(Noted(), "buy");
-    auto r = game.Get<IRegimentsModel>().GetPlayerRegiments()[0];
-    r->SetRecoveryStartedAt(DizaTime::UtcNowUnix()); r->SetFullyRecoveredAt(DizaTime::UtcNowUnix()+900); r->UpdateStackSizeToRecoveryTime();
-    Popups().ShowRecoverUnitInstaFinishPopup(vp.GetRegiment(r->ID()), Note("h"), Note("c"));
-    game.Play("step 3.3\n check\n picture /tmp/ui/e.png\n key back\n step 0.2");
-    game.Play("tap SettingsButton\n tap ChangeLanguageButton\n step 0.3\n picture /tmp/ui/f.png\n key back");
-    game.Play("clock 2600000\n restart");
-    ShowFrame();
-    Screens().AnnouncementsPendingActionExecuted(game.Get<GameModel>().User().ParsedUserSession()->announcements.at(0), Popups(), Note("done"));
-    game.Play("step 0.2\n tap ClaimButton\n step 0.6\n picture /tmp/ui/g.png");
-}
-}}
