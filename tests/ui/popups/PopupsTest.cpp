@@ -1,7 +1,6 @@
 #include "engine/input/Touches.h"
 #include "features/shop/model/shopSignals.h"
 #include "foundation/time/DizaTime.h"
-#include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/armyRecords.h"
@@ -64,7 +63,7 @@ TEST_F(StandardPopups, MissingGoldIsPaidWithDiamondsWhileThereAreEnough) {
     game.Play("wait \"money changer\"\n wait \"777\"\n check\n tap ConfirmCostButton");
     EXPECT_EQ(Noted(), "paid");
 
-    game.Get<ISupplyController>().SetSupply("hardCurrency", 0);
+    game.Get<GameModel>().User().State()->resources["hardCurrency"]->stock = 0;
     Popups().ShowSubstituteResourcePopup(Make<CostPresenter>("gold", gold + 777), Note("paid"), Note("cancelled"));
     game.Play("step 0.2\n tap ConfirmCostButton\n wait \"Not Enough Diamonds\"");
     EXPECT_EQ(Noted(), "cancelled");
@@ -125,7 +124,7 @@ TEST_F(StandardPopups, TheHealersCountDownWhileTheirOfferIsOpen) {
     regiment->UpdateStackSizeToRecoveryTime();
     Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(regiment->ID()), Note("healed"), Note("cancelled"));
     game.Play("wait \"14m 57s\"\n check\n key back\n gone \"Time left\"");
-    EXPECT_EQ(Noted(), "cancelled");
+    EXPECT_EQ(Noted(), "") << "the back key only closes";
 }
 
 TEST_F(StandardPopups, AnExpeditionSlotIsBoughtAfterAQuestion) {
