@@ -2,6 +2,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/modules/IGameModuleService.h"
+#include "assets/IResourcesManager.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/Foundation.h"
@@ -14,7 +15,6 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/table/TableSeparatorCell.h"
 #include "ui/table/UIScrollTableView.h"
-#include "assets/IResourcesManager.h"
 #include "ui/utils/UiUtils.h"
 
 /// Goals: a change of screen or a popup under 16 ms, and under 50 ms the first time; a table scrolls at the cost of the
@@ -29,7 +29,8 @@ public:
     GameOnMap() : _session(OptionsFor(_data)) {
         const auto isLoading = [] {
             const auto* panel = engine::FindComponent<LoadingScreenPanel>();
-            return (panel && panel->IsShown()) || MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap;
+            return (panel && panel->IsShown()) ||
+                   MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap;
         };
         do Step();
         while (isLoading());
@@ -75,15 +76,24 @@ private:
 
 void ChangeOfScreen(benchmark::State& state, void (IUIExecutor::*open)(float)) {
     const GameOnMap game;
-    game.Measure(state, [&] { (game.Screens().*open)(0); }, [&] { game.Screens().OpenWorldMap(); });
+    game.Measure(
+        state, [&] { (game.Screens().*open)(0); }, [&] { game.Screens().OpenWorldMap(); });
 }
-BENCHMARK_CAPTURE(ChangeOfScreen, barracks, &IUIExecutor::NavBarBarracksButtonPressed)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeOfScreen, barracks, &IUIExecutor::NavBarBarracksButtonPressed)
+    ->UseManualTime()
+    ->Iterations(20)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)
+    ->UseManualTime()
+    ->Iterations(20)
+    ->Unit(benchmark::kMillisecond);
 
 void Popup(benchmark::State& state) {
     const GameOnMap game;
     IPopupFactory& popups = MainGameInstaller::Resolve<IPopupFactory>();
-    game.Measure(state, [&] { popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", 50), ""); }, [&] { popups.CloseCurrentPopup(); });
+    game.Measure(
+        state, [&] { popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", 50), ""); },
+        [&] { popups.CloseCurrentPopup(); });
 }
 BENCHMARK(Popup)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
 
@@ -91,7 +101,8 @@ struct TitledRows final : AUITableViewCellSource {
     int GetNumCells() override { return count; }
     float GetHeightForCellAtIndex(int) override { return 48; }
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override {
-        auto* cell = dynamic_cast<TableSeparatorCell*>(table.DequeueCellWithReuseIdentifier(TableSeparatorCell::ClassReuseIdentifier));
+        auto* cell = dynamic_cast<TableSeparatorCell*>(
+            table.DequeueCellWithReuseIdentifier(TableSeparatorCell::ClassReuseIdentifier));
         if (!cell) cell = UiUtils::ResourcesManager().GetInstance<TableSeparatorCell>().Get();
         cell->ShowTitle("Row " + std::to_string(index));
         return cell;

@@ -12,13 +12,18 @@
 namespace Diza {
 
 /// A handler that records its steps under its class's name, and takes a regiment or an animation.
-class RecordingScreen final : public BaseUI, public IUIStateHandler<Ptr<IRegimentPresenter>>, public IUIStateHandler<AnimationInformation>, public IUIStateHandler<std::string, Callback> {
+class RecordingScreen final : public BaseUI,
+                              public IUIStateHandler<Ptr<IRegimentPresenter>>,
+                              public IUIStateHandler<AnimationInformation>,
+                              public IUIStateHandler<std::string, Callback> {
 public:
     explicit RecordingScreen(std::string_view className) : _name(ReplaceAll(className, "Screen", "")) {}
 
     void OnEntry() override { Record("+"); }
     void OnEntryWithArguments(Ptr<IRegimentPresenter>) override { Record("+", "(regiment)"); }
-    void OnEntryWithArguments(AnimationInformation animation) override { Record("+", Format("({0})", {animation.Delay})); }
+    void OnEntryWithArguments(AnimationInformation animation) override {
+        Record("+", Format("({0})", {animation.Delay}));
+    }
     void OnEntryWithArguments(std::string text, Callback onExit) override {
         _onExit = std::move(onExit);
         Record("+", "(" + text + ")");
@@ -34,7 +39,9 @@ public:
     bool closes = true;
 
 private:
-    void Record(const std::string& step, const std::string& detail = {}) { SteppedEngine::Record(step + _name + detail); }
+    void Record(const std::string& step, const std::string& detail = {}) {
+        SteppedEngine::Record(step + _name + detail);
+    }
 
     std::string _name;
     Callback _onExit;
@@ -53,7 +60,8 @@ protected:
         const auto listed = std::exchange(UIStateHandlerFactory::listed, nullptr);
         for (const ScreenRow& row : ScreenTable())
             if (row.state != State::Shop)
-                Factory().AddHandlerClass(std::string(row.handlerClass), [&row](auto&) { return Make<RecordingScreen>(row.handlerClass); });
+                Factory().AddHandlerClass(std::string(row.handlerClass),
+                                          [&row](auto&) { return Make<RecordingScreen>(row.handlerClass); });
         UIStateHandlerFactory::listed = listed;
         engine.Step();
     }

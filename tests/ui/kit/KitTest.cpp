@@ -12,7 +12,11 @@ TEST(BindableField, SubscribersHearOfRealChangesAndCannotChangeItMeanwhile) {
     std::string heard;
     field.Bind([&](int value, int old) { heard += Format("{0}>{1} ", {old, value}); }, false);
     field.SetValue(1);
-    field.Bind([&](int value, int old) { value == 3 ? throw GameError("no") : value != old ? field.SetValue(99) : void(); }, true);
+    field.Bind(
+        [&](int value, int old) { value == 3     ? throw GameError("no")
+                                  : value != old ? field.SetValue(99)
+                                                 : void(); },
+        true);
     field.SetValue(2);
     EXPECT_EQ(field.Value(), 2);
     EXPECT_THROW(field.SetValue(3), GameError);
@@ -46,7 +50,9 @@ TEST_F(Kit, AViewDisposesTheRecordThatItLetsGoOf) {
 }
 
 TEST_F(Kit, SemaphoresAreReleasedByCategoryOrAllAtOnce) {
-    const auto listening = Semaphores().SemaphoreReleasedEvent.Listen([](int category, int64_t id) { SteppedEngine::Record(Format("{0}.{1}", {category, id})); });
+    const auto listening = Semaphores().SemaphoreReleasedEvent.Listen([](int category, int64_t id) {
+        SteppedEngine::Record(Format("{0}.{1}", {category, id}));
+    });
     EXPECT_TRUE(Semaphores().RaiseSemaphore(5, 7));
     EXPECT_FALSE(Semaphores().RaiseSemaphore(5, 7));
     Semaphores().ClearIfActive(5);

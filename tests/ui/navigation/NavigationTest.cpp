@@ -37,7 +37,8 @@ TEST_F(Navigation, TheBarOpensScreensAndTheBackKeyClosesWhatIsInFront) {
 }
 
 TEST_F(Navigation, AResumeReturnsToTheMapExceptFromTheArmy) {
-    const std::pair<const char*, State> cases[] = {{"Nav_Inventory_Button", State::WorldMap}, {"Nav_Barracks_Button", State::RegimentGridBarracks}};
+    const std::pair<const char*, State> cases[] = {{"Nav_Inventory_Button", State::WorldMap},
+                                                   {"Nav_Barracks_Button", State::RegimentGridBarracks}};
     for (const auto& [button, state] : cases) {
         game.Play(std::string("tap ") + button + "\n step 0.5");
         game.Pause();
@@ -55,7 +56,8 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
 
     game.Play("tap Nav_Barracks_Button");
     Popups().ShowPaymentFailedPopup("No Deal", "Sorry.", false);
-    GameFlowManager::NetworkPopupSender().SendWithDiff(Make<Network::SwitchLocale>(IdentityPreferences::UserId(), "en"), game.Get<GameModel>());
+    GameFlowManager::NetworkPopupSender().SendWithDiff(Make<Network::SwitchLocale>(IdentityPreferences::UserId(), "en"),
+                                                       game.Get<GameModel>());
     game.WaitUntil([&] { return game.Get<IInputBlockerService>().IsInputBlocked(); });
     EXPECT_THAT(engine::UICamera::EventCameras(), testing::IsEmpty());
     GameFlowManager::Instance()->ReloadMetaGame();
@@ -75,12 +77,14 @@ TEST_F(Navigation, ATooltipClosesAtASecondTapOrATapElsewhere) {
 TEST_F(Navigation, AnAutoFitTooltipOpensTowardsTheRoomOnTheScreen) {
     const auto tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     const auto& view = NavigationRootScreenView::instance;
-    for (const engine::Component* anchor : {static_cast<engine::Component*>(view->levelWidget.Get()), static_cast<engine::Component*>(view->WorldMapButton.Get())}) {
+    for (const engine::Component* anchor : {static_cast<engine::Component*>(view->levelWidget.Get()),
+                                            static_cast<engine::Component*>(view->WorldMapButton.Get())}) {
         tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>("A hint", anchor->Transform());
         game.Play("step 0.1");
         const auto shown = engine::FindComponents<PlainTextTooltipWidget>();
         ASSERT_EQ(shown.size(), 1u);
-        EXPECT_LT(std::abs(shown[0]->textLabel->WorldCenter().y), std::abs(anchor->Transform().Position().y)) << anchor->Name();
+        EXPECT_LT(std::abs(shown[0]->textLabel->WorldCenter().y), std::abs(anchor->Transform().Position().y))
+            << anchor->Name();
     }
 }
 

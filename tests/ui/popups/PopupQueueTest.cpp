@@ -10,7 +10,9 @@ namespace {
 
 struct QueueCrashes final : Object, ICrashlyticsService {
     void Log(const std::string&, const std::exception*) override {}
-    void RecordException(const std::string& name, const std::string& reason, const std::exception*) override { reports.push_back(name + reason); }
+    void RecordException(const std::string& name, const std::string& reason, const std::exception*) override {
+        reports.push_back(name + reason);
+    }
     void LogCustomEvent(const std::string&) override {}
     void SetUserId(const std::string&) override {}
 
@@ -49,7 +51,8 @@ TEST_F(PopupQueue, PopupsWaitForTheMapAndComeOneAtATimeByPriorityPastOneThatFail
     Screens().OpenWorldMap();
     Steps();
     queue->Refresh();
-    EXPECT_THAT(crashes.reports, testing::ElementsAre(testing::HasSubstr("[WorldMap]QueueablePopupOperation fail to execute FailingOperation")));
+    EXPECT_THAT(crashes.reports, testing::ElementsAre(testing::HasSubstr(
+                                     "[WorldMap]QueueablePopupOperation fail to execute FailingOperation")));
     queue->Refresh();
     EXPECT_EQ(Steps(), "+LeaderboardNewSeason(spring)");
     EXPECT_FALSE(queue->Contains<NewSeasonPopupOperation>());

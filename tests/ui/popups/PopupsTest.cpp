@@ -78,7 +78,8 @@ TEST_F(StandardPopups, APopupThatIsNoLongerTheCurrentOneStillAnswersAndOnlyOnce)
     game.Play("step 0.2\n gone \"Thank You\"");
     EXPECT_EQ(Noted(), "seen");
 
-    const auto popup = Popups().ShowPaymentSuccessfulPopup({Make<CostPresenter>("gold", 11), Make<CostPresenter>("dust", 22), Make<CostPresenter>("gold", 33)});
+    const auto popup = Popups().ShowPaymentSuccessfulPopup(
+        {Make<CostPresenter>("gold", 11), Make<CostPresenter>("dust", 22), Make<CostPresenter>("gold", 33)});
     game.Play("wait \"33\"\n check");
     popup->Close();
     popup->Close();
@@ -86,7 +87,8 @@ TEST_F(StandardPopups, APopupThatIsNoLongerTheCurrentOneStillAnswersAndOnlyOnce)
 }
 
 TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
-    Popups().ShowGenericPopup<MassInventoryActionPopup>().Init(Note("ground"), MassInventoryAction::ConvertForDust, 12, 340);
+    Popups().ShowGenericPopup<MassInventoryActionPopup>().Init(Note("ground"), MassInventoryAction::ConvertForDust, 12,
+                                                               340);
     game.Play("wait \"You give up 12 pieces and receive 340 Dust.\"\n check\n tap \"Yes\"\n gone \"Grind\"");
     Popups().ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling = Note("called back");
     game.Play("tap RightButton\n gone \"Call Them Back\"");
@@ -97,7 +99,9 @@ TEST_F(StandardPopups, QuestionsCloseAndThenAnswer) {
 
 TEST_F(StandardPopups, SellingCountsBetweenOneAndTheStack) {
     const std::string card = game.Get<GameModel>().Config().ConfigFile()->regimentUpgrades.at(0)->id;
-    Popups().ShowSellCardPopup(game.Get<IViewPresenter>().GetRewardUpgrade(card, 3), [&](Ptr<IUpgradePresenter> sold) { Note(std::to_string(sold->SellAmount()))(); }, Note("kept"));
+    Popups().ShowSellCardPopup(
+        game.Get<IViewPresenter>().GetRewardUpgrade(card, 3),
+        [&](Ptr<IUpgradePresenter> sold) { Note(std::to_string(sold->SellAmount()))(); }, Note("kept"));
     game.Play("tap SellLess\n tap SellMore\n tap SellMore\n tap SellMore\n tap SellLess\n check\n tap ConfirmButton");
     EXPECT_EQ(Noted(), "2");
 }
@@ -122,13 +126,15 @@ TEST_F(StandardPopups, TheHealersCountDownWhileTheirOfferIsOpen) {
     regiment->SetRecoveryStartedAt(DizaTime::UtcNowUnix());
     regiment->SetFullyRecoveredAt(DizaTime::UtcNowUnix() + 900);
     regiment->UpdateStackSizeToRecoveryTime();
-    Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(regiment->ID()), Note("healed"), Note("cancelled"));
+    Popups().ShowRecoverUnitInstaFinishPopup(game.Get<IViewPresenter>().GetRegiment(regiment->ID()), Note("healed"),
+                                             Note("cancelled"));
     game.Play("wait \"14m 57s\"\n check\n key back\n gone \"Time left\"");
     EXPECT_EQ(Noted(), "") << "the back key only closes";
 }
 
 TEST_F(StandardPopups, AnExpeditionSlotIsBoughtAfterAQuestion) {
-    Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"), Note("cancelled"));
+    Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"),
+                              Note("cancelled"));
     game.Play("wait \"One More Party\"\n check\n tap ConfirmButton\n gone \"One More Party\"");
     EXPECT_EQ(Noted(), "bought");
 }
@@ -153,7 +159,8 @@ TEST_F(StandardPopups, TheRatingSendsOnlyTheSecondAnswerAndStartsAnewEachTime) {
     Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
     game.Play("tap yesButton\n wait \"Spread the Word\"\n key back\n gone yesButton");
     Screens().AppRatingPendingActionExecuted({}, Popups(), Note("done"));
-    game.Play("check\n tap noButton\n tap noButton\n gone noButton\n expect player.appRatingDecision.lastChoice Negative_no");
+    game.Play(
+        "check\n tap noButton\n tap noButton\n gone noButton\n expect player.appRatingDecision.lastChoice Negative_no");
     EXPECT_EQ(Noted(), "done, done");
     EXPECT_EQ(game.Server().Count("AppRatingDecision"), 1);
 }

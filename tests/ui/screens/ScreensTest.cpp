@@ -21,7 +21,8 @@ TEST_F(ScreenChanges, ExitsRunOutwardsAndEntriesInwardsWithTheArgumentsThatAHand
         {[](auto& s) { s.OpenWorldMap(); }, "~WorldMap, +WorldMap"},
         {[](auto& s) { s.ShowGatchaRewards({}); }, "+Harbour, +GatchaReward"},
         {[](auto& s) { s.CloseState(); }, "-GatchaReward, +Harbour, !Harbour"},
-        {[](auto& s) { s.OpenDrillSergeantWithUnit({}); }, "-Harbour, -WorldMap, +DrillSergeant(regiment), !DrillSergeant"},
+        {[](auto& s) { s.OpenDrillSergeantWithUnit({}); },
+         "-Harbour, -WorldMap, +DrillSergeant(regiment), !DrillSergeant"},
         {[](auto& s) { s.OpenBrigandIslandState(State::BrigandIslandClosed); }, "-DrillSergeant, +WorldMap, !WorldMap"},
     };
     for (const auto& [fire, steps] : road) {
@@ -63,7 +64,8 @@ TEST_F(ScreenChanges, AResetLetsWhatIsShownExitOnceBeforeItsHandlerGoes) {
     const std::pair<int, std::string> cases[] = {
         {0, "-WorldMap, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
         {1, "-WorldMap, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
-        {9, "-WorldMap, +Inventory(0), !Inventory, -Inventory, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
+        {9,
+         "-WorldMap, +Inventory(0), !Inventory, -Inventory, -NavigationRoot, xNavigationRoot, xWorldMap, xInventory"},
     };
     for (const auto& [frames, steps] : cases) {
         Screens().OpenWorldMap();

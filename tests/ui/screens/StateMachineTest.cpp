@@ -1,7 +1,7 @@
+#include "ui/statemachine/StateMachine.h"
 #include "support/ErrorOf.h"
 #include "ui/screens/State.h"
 #include "ui/screens/Trigger.h"
-#include "ui/statemachine/StateMachine.h"
 
 namespace Diza {
 
@@ -18,11 +18,14 @@ TEST(StateMachine, FaultySetUpsAndFiringsAreRefusedBeforeAnythingChanges) {
 
     EXPECT_THAT(ErrorOf([&] { root.Permit(Trigger::CloseState, State::Init); }), HasSubstr("PermitReentry()"));
     EXPECT_THAT(ErrorOf([&] { root.OnExit({}); }), HasSubstr("exitAction"));
-    EXPECT_THAT(ErrorOf([&] { machine.SetTriggerParameters<int>(Trigger::OpenShop); }), HasSubstr("already been configured"));
+    EXPECT_THAT(ErrorOf([&] { machine.SetTriggerParameters<int>(Trigger::OpenShop); }),
+                HasSubstr("already been configured"));
     EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::OpenChat); }), HasSubstr("Multiple permitted exit transitions"));
-    EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::CloseState); }), HasSubstr("from state 'Init' for trigger 'CloseState'"));
+    EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::CloseState); }),
+                HasSubstr("from state 'Init' for trigger 'CloseState'"));
     EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::OpenShop); }), HasSubstr("is required in position 0"));
-    EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::OpenShop, {true}); }), HasSubstr("is of type bool but must be of type int"));
+    EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::OpenShop, {true}); }),
+                HasSubstr("is of type bool but must be of type int"));
     EXPECT_THAT(ErrorOf([&] { machine.Fire(Trigger::OpenShop, {1, 2}); }), HasSubstr("Expecting 1 but got 2"));
     EXPECT_EQ(machine.State(), State::Init);
 

@@ -35,7 +35,9 @@ protected:
         table.SetCellSourceDelegate(rows);
     }
 
-    Vec2 PlaceOfRow(int index) { return root.Transform().PointToLocal(Ref(table.GetCellAtIndex(index))->Widget()->WorldCenter()).XY(); }
+    Vec2 PlaceOfRow(int index) {
+        return root.Transform().PointToLocal(Ref(table.GetCellAtIndex(index))->Widget()->WorldCenter()).XY();
+    }
 
     NumberedRows& rows = Add("Source").AddComponent<NumberedRows>();
     engine::UIPanel& panel = Add("List").AddComponent<engine::UIPanel>();

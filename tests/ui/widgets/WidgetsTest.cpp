@@ -21,7 +21,8 @@ class Widgets : public GameStage {
 protected:
     Widgets() {
         LocalizationManager::ServeFoundation();
-        LocalizationManager::ProcessLanguageData(R"({"timedisplay_seconds": "{0}s", "gatcha_free_cost": "Free", "Capital": "x"})");
+        LocalizationManager::ProcessLanguageData(
+            R"({"timedisplay_seconds": "{0}s", "gatcha_free_cost": "Free", "Capital": "x"})");
     }
 
     static std::vector<Ptr<ICostPresenter>> Gold(std::vector<int> amounts) {
@@ -47,15 +48,18 @@ TEST_F(Widgets, TextsAreAskedInAnyCaseAndAMissGivesTheDefaultOrTheKey) {
 }
 
 TEST(NumberDisplay, LargeNumbersAreShort) {
-    const std::pair<int, const char*> amounts[] = {{-1500, "-1500"}, {999, "999"}, {1000, "1k"}, {1234, "1.23k"}, {12345, "12.3k"}, {99999, "100k"}, {123999, "123k"}};
+    const std::pair<int, const char*> amounts[] = {{-1500, "-1500"}, {999, "999"},    {1000, "1k"},    {1234, "1.23k"},
+                                                   {12345, "12.3k"}, {99999, "100k"}, {123999, "123k"}};
     for (const auto& [amount, text] : amounts) EXPECT_EQ(NumberDisplayHelper::KiloFormat(amount), text);
-    const std::pair<int64_t, const char*> sizes[] = {{1023, "1023 B"}, {1024, "1.0 kB"}, {3 << 19, "1.5 MB"}, {INT64_MAX, "8.0 EB"}};
+    const std::pair<int64_t, const char*> sizes[] = {
+        {1023, "1023 B"}, {1024, "1.0 kB"}, {3 << 19, "1.5 MB"}, {INT64_MAX, "8.0 EB"}};
     for (const auto& [bytes, text] : sizes) EXPECT_EQ(NumberDisplayHelper::HumanReadableByteCount(bytes), text);
 }
 
 TEST_F(Widgets, ACostShowsThePriceOfSoManyPieces) {
     auto& cost = Open<CostWidget>();
-    const std::tuple<std::vector<int>, int, const char*> cases[] = {{{250}, 3, "750"}, {{100, 200, 300, 400}, 3, "600"}, {{100000, 5}, 1, "100000"}, {{250}, 0, "0"}};
+    const std::tuple<std::vector<int>, int, const char*> cases[] = {
+        {{250}, 3, "750"}, {{100, 200, 300, 400}, 3, "600"}, {{100000, 5}, 1, "100000"}, {{250}, 0, "0"}};
     for (const auto& [prices, pieces, text] : cases) {
         cost.SetCostPresenter(Gold(prices), pieces);
         EXPECT_EQ(cost.CostLabel->Text(), text);

@@ -24,7 +24,8 @@ void Login(Call& call) {
 
     Json announcements = Json::array();
     for (const Json& announcement : call.World().Data("announcements"))
-        if (daysAway >= announcement.value("daysAway", 0) && !HasAccepted(call, announcement)) announcements.push_back(announcement);
+        if (daysAway >= announcement.value("daysAway", 0) && !HasAccepted(call, announcement))
+            announcements.push_back(announcement);
     call.ReplyWithState({{"setup", call.Setup()}, {"announcements", announcements}});
 }
 
