@@ -84,6 +84,9 @@ public:
     void DequeueEndOfTurn() { --_endOfTurnsEnqueued; }
     /// Until the queue is idle, or the last queued turn change has begun to show.
     engine::Routine WaitUntilFinishedOrEndOfTurnFinished();
+    /// A battle ends once, however many events say so.
+    bool HasGameEnded() const { return _hasGameEnded; }
+    void MarkGameEnded() { _hasGameEnded = true; }
     /// It never finishes.
     Step CreateEndBattleVisualStep(bool lootNotCollected);
     void FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded);
@@ -196,6 +199,7 @@ private:
     Ptr<Diza::VisualSteps> _visualSteps = Make<Diza::VisualSteps>();
     float _highestDamage = 1;
     int _endOfTurnsEnqueued = 0;
+    bool _hasGameEnded = false;
     bool _autoPlayForcesWinAllBattles = false;
 };
 

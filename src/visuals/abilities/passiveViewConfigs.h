@@ -157,7 +157,23 @@ private:
     float _powerDelayAfterHit = 0;
 };
 
+/// The beetles come one after the other.
+class DesecratedPlagueConfig final : public AbilityViewConfig {
+public:
+    const AudioClipAssetReference& StartSound() const { return _startSound; }
+    float DelayEachSpawn() const { return _delayEachSpawn; }
+
+    std::vector<AssetReference> GetRequiredAssets() const override { return {_startSound}; }
+
+    FIELDS_OF(AbilityViewConfig, _startSound, _delayEachSpawn)
+
+private:
+    AudioClipAssetReference _startSound;
+    float _delayEachSpawn = 0.5f;
+};
+
 // Each of these abilities has one class, which is its interface too.
+using IDesecratedPlagueViewConfig = DesecratedPlagueConfig;
 using IReignInBloodViewConfig = ReignInBloodViewConfig;
 using IScarabViewConfig = ScarabViewConfig;
 using IWeAreLegionViewConfig = WeAreLegionViewConfig;

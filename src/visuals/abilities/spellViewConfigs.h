@@ -1,18 +1,17 @@
 #pragma once
-#include "engine/animation/Animator.h"
 #include "visuals/abilities/AbilityViewConfig.h"
 
 namespace Diza {
 
 struct EffectAndDuration {
-    PrefabAssetReference Effect;
+    PrefabAssetReference Prefab;
     float Duration = 0;
-    FIELDS(Effect, Duration)
+    FIELDS(Prefab, Duration)
 };
 
 /// The animator that carries a captured regiment.
 struct RegimentAnimationContainer {
-    Ref<engine::Animator> Container;
+    PrefabAssetReference Container;  // a template with an Animator
     float Duration = 0;
     FIELDS(Container, Duration)
 };
@@ -62,7 +61,7 @@ public:
     const RegimentAnimationContainer& CaptureContainer() const { return _captureContainer; }
     const RegimentAnimationContainer& ReleaseContainer() const { return _releaseContainer; }
     std::vector<AssetReference> GetRequiredAssets() const override {
-        return {_casterStart, _casterEnd.Effect, _targetStrike.Effect, _targetCapture.Effect, _targetRelease.Effect};
+        return {_casterStart, _casterEnd.Prefab, _targetStrike.Prefab, _targetCapture.Prefab, _targetRelease.Prefab};
     }
 
     FIELDS_OF(AbilityViewConfig, _casterStart, _casterEnd, _targetStrike, _targetCapture, _targetRelease,

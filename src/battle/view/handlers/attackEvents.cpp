@@ -1,0 +1,192 @@
+#include "assets/naming/Assets.h"
+#include "battle/abilities/passives/CounterShockAbility.h"
+#include "battle/view/handlers/shownEvents.h"
+#include "battle/view/steps/MovementVisualStep.h"
+#include "battle/view/steps/attackSteps.h"
+#include "battle/view/units/UnitView.h"
+#include "foundation/logging/DebugLog.h"
+#include "visuals/abilities/attackViewConfigs.h"
+#include "visuals/effects/GeoFxTrigger.h"
+#include "visuals/particles/AParticle.h"
+#include "visuals/particles/ParticleFXUnitController.h"
+
+// Blows at one unit, and the abilities that are built around them.
+namespace Diza::ShownEvents {
+
+namespace {
+
+/// The blow, a mark on a defender that has survived it, the lightning, and then all that has followed.
+void ShowAttackSkill(const BaseAttackSkillEvent& event, const SequenceEvent& batch, AbilityTypes ability,
+                     Interaction interaction, Visualizer& visualizer, std::function<void(UnitView&)> mark = nullptr) {
+    if (event.Attack) {
+        visualizer.ChainAttack(event.Attack, false, interaction, ability);
+        if (mark && !event.Attack->DefenderDied) QueueOnView(visualizer, event.Attack->Defender, std::move(mark));
+    }
+    if (event.LightingAttack) visualizer.EnqueueChainLightningEvent(*event.LightingAttack, ability, interaction);
+    ShowRest(visualizer, batch, {event.Attack, event.LightingAttack});
+}
+
+void ShowCounterShock(const UnitAttackedEvent& attack, bool canCounterAgain, IVisualStep& hurt, Visualizer& visualizer) {
+    namespace Assets = NamingConventions::Assets;
+    if (UnitView* victim = visualizer.ViewOf(attack.Defender)) {
+        AnnounceAbility(*victim, AbilityTypes::CounterShock);
+        Make<NormalParticle>(Assets::ParticleName(Assets::GenericParticleCounter, 1))
+            ->Load(victim->GetRootTransform(), false);
+    }
+    hurt.Execute();  // beside the queue, which doesn't wait for it
+
+    const UnitView* owner = visualizer.ViewOf(attack.Attacker);
+    auto* particles = owner ? owner->GetController<ParticleFXUnitController>() : nullptr;
+    if (!particles) return;
+    if (canCounterAgain)
+        particles->ShowParticleEffect(ParticleEffectType::CounterShockGlow);
+    else
+        particles->HideParticleEffect(ParticleEffectType::CounterShockGlow);
+}
+
+}  // namespace
+
+void Show(const Ptr<UnitAttackedEvent>& event, Visualizer& visualizer) {
+    visualizer.ChainAttack(event, false, event->AnimationID, AbilityTypes::None);
+}
+
+/// The counter comes at the moment at which the blow that it answers lands.
+void Show(const Ptr<CounteredEvent>& event, Visualizer& visualizer) {
+    const Ptr<UnitAttackedEvent> attack = event->Events->First<UnitAttackedEvent>();
+    if (!attack) return;
+    const Link<CounterShockAbility> ability = attack->Attacker->FindAbility<CounterShockAbility>();
+    const auto counter = [&visualizer, attack, canCounterAgain = ability && !ability->Used(),
+                          hurt = visualizer.GetHurtUnitStep(attack, false)] {
+        ShowCounterShock(*attack, canCounterAgain, *hurt, visualizer);
+    };
+    const auto blow = visualizer.VisualSteps().GetLatestEnqueuedStep().As<AttackVisualStep>();
+    if (blow && !blow->HasHit())
+        blow->EnqueueOnDefenderGotHit([counter](const auto*) { counter(); });
+    else
+        QueueAction(visualizer, counter);
+
+    std::erase(event->Events->Events, attack);
+    ShowRest(visualizer, *event->Events);
+}
+
+void Show(const Ptr<VfxAttackEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<ISelfEfxConfig>(visualizer, event->Definition);
+    for (const GameEvent& member : event->SequenceEvent->Events) {
+        if (!config || !member.As<UnitAttackedEvent>()) {
+            visualizer.Visit(member);
+            continue;
+        }
+        const auto together = visualizer.ParallelBlock();
+        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.Visit(member);
+    }
+}
+
+void Show(const Ptr<ChainLightingEvent>& event, Visualizer& visualizer) {
+    visualizer.EnqueueChainLightningEvent(*event, AbilityTypes::None, PlainBlow);
+}
+
+void Show(const Ptr<ImpaleEvent>& event, Visualizer& visualizer) {
+    ShowAttackSkill(*event, *event->Events, AbilityTypes::Impale, PlainBlow, visualizer,
+                    [&visualizer](UnitView& defender) { visualizer.ShowImpale(defender.Unit()); });
+}
+
+void Show(const Ptr<DeviousStrikeEvent>& event, Visualizer& visualizer) {
+    ShowAttackSkill(*event, *event->Events, AbilityTypes::DeviousStrike, SkillBlow, visualizer);
+}
+
+void Show(const Ptr<WeaknessEvent>& event, Visualizer& visualizer) {
+    ShowAttackSkill(*event, *event->Events, AbilityTypes::Weakness, SkillBlow, visualizer,
+                    [](UnitView& defender) { GeoFxTrigger::SpawnCripplingShotHitFx(defender.GetRootTransform()); });
+}
+
+void Show(const Ptr<MonsterSlayerEvent>& event, Visualizer& visualizer) {
+    if (event->LightingAttack)
+        visualizer.EnqueueChainLightningEvent(*event->LightingAttack, AbilityTypes::MonsterSlayer, PlainBlow);
+    else if (event->Attack)
+        visualizer.ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::MonsterSlayer);
+    ShowConsequences(visualizer, *event->Events, {event->Attack, event->LightingAttack});
+}
+
+void Show(const Ptr<ReturnToDustEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<IReturnToDustViewConfig>(visualizer, event->Definition);
+    if (!config || !event->Attack)
+        return ShowAttackSkill(*event, *event->Events, AbilityTypes::ReturnToDust, Cast, visualizer);
+    {
+        const bool kills = event->Attack->DefenderDied;
+        const Visualizer::Step hitEffect = visualizer.EfxOnUnitVisualStep(
+            kills ? config->GetHitKillEfx() : config->GetHitEfx(), event->Attack->Defender);
+        const auto together = visualizer.ParallelBlock();
+        visualizer.ChainAttack(event->Attack, false, Cast, AbilityTypes::ReturnToDust)
+            ->EnqueueOnDefenderGotHit([hitEffect](const auto*) { hitEffect->Execute(); });
+        visualizer.QueueEfxOnUnit(kills ? config->GetAttackKillEfx() : config->GetAttackEfx(), event->Caster);
+    }
+    ShowRest(visualizer, *event->Events, {event->Attack, event->LightingAttack});
+}
+
+void Show(const Ptr<LockEvent>& event, Visualizer& visualizer) {
+    if (const auto attack = event->Events->First<UnitAttackedEvent>())
+        visualizer.ChainAttack(attack, false, SkillBlow, AbilityTypes::Lock);
+    QueueAction(visualizer, [&visualizer, event] {
+        visualizer.UpdateBuffs(event->Attacker);
+        visualizer.UpdateBuffs(event->Target);
+    });
+    ShowRest(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
+}
+
+void Show(const Ptr<DevourEvent>& event, Visualizer& visualizer) {
+    if (event->AttackEvent) visualizer.ChainAttack(event->AttackEvent, false, SkillBlow, AbilityTypes::Devour);
+    if (event->HealEvent && event->HealEvent->Hitpoints > 0) visualizer.Visit(event->HealEvent);
+    ShowRest(visualizer, *event->Events, {event->AttackEvent, event->HealEvent});
+}
+
+void Show(const Ptr<CripplingShotEvent>& event, Visualizer& visualizer) {
+    GeoFxTrigger::PreloadCripplingShotHitFx();
+    if (event->Attack) visualizer.ChainAttack(event->Attack, false, SpecialBlow, AbilityTypes::CripplingShot);
+    if (event->Buff) visualizer.Visit(event->Buff);
+    ShowRest(visualizer, *event->Events, {event->Attack, event->Buff});
+}
+
+void Show(const Ptr<DualShotEvent>& event, Visualizer& visualizer) {
+    int interaction = SpecialBlow;
+    AbilityTypes ability = AbilityTypes::DualShot;  // only the first shot names it
+    for (const Ptr<UnitAttackedEvent>& attack : event->Events->All<UnitAttackedEvent>())
+        visualizer.ChainAttack(attack, false, interaction++, std::exchange(ability, AbilityTypes::None));
+    ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
+}
+
+void Show(const Ptr<RetributionEvent>& event, Visualizer& visualizer) {
+    for (const Ptr<UnitAttackedEvent>& attack : event->Events->All<UnitAttackedEvent>())
+        visualizer.ChainAttack(attack, false, SpecialBlow, AbilityTypes::Retribution);
+    ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
+}
+
+void Show(const Ptr<PushedBackEvent>& event, Visualizer& visualizer) {
+    for (const GameEvent& member : event->Events->Events) {
+        if (const auto attack = member.As<UnitAttackedEvent>()) {
+            visualizer.ChainAttack(attack, false, Cast, AbilityTypes::PushBack);
+        } else if (const auto move = member.As<UnitMovedEvent>()) {
+            const Link<BaseUnit> moved = move->Unit->AsUnit();
+            if (moved && !moved->DamageSystem().IsDead())
+                visualizer.QueueVisualStep(visualizer.MoveStepFromEvent(move, false));
+        } else {
+            visualizer.Visit(member);
+        }
+        const IGameStateEvent& kind = *member;
+        DebugLog::Info("pushbackEvent:{0}", base::ReadableName(typeid(kind).name()));
+    }
+}
+
+/// Both units change places at the same time, and then the blow falls.
+void Show(const Ptr<LanceDancedEvent>& event, Visualizer& visualizer) {
+    if (event->AttackerMove) {
+        const Ptr<MovementVisualStep> step = visualizer.MoveStepFromEvent(event->AttackerMove, false);
+        step->WaitForAnimationFinish = false;
+        visualizer.QueueVisualStep(step);
+    }
+    if (event->DefenderMove) visualizer.QueueVisualStep(visualizer.MoveStepFromEvent(event->DefenderMove, false));
+    if (event->Attack) visualizer.ChainAttack(event->Attack, false, PlainBlow, AbilityTypes::LanceDance);
+    ShowConsequences(visualizer, *event->Events, {event->AttackerMove, event->DefenderMove, event->Attack});
+}
+
+}  // namespace Diza::ShownEvents

@@ -1,0 +1,34 @@
+#pragma once
+#include "battle/events/AbilityAttackEvents.h"
+#include "battle/events/AreaEvents.h"
+#include "battle/events/EffectEvents.h"
+#include "battle/events/TurnEvents.h"
+#include "battle/events/UnitEvents.h"
+
+namespace Diza {
+class BattleTessanConsoleLogger;
+class TrackingLogger;
+}  // namespace Diza
+
+/// The lines that events of a battle write to the log, and what they count for the analytics.
+namespace Diza::LoggedEvents {
+
+using namespace BattleLogic;
+
+void Log(const TurnChangedEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const GameEndedEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const UnitMovedEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const UnitAttackedEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const DamageReceivedEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const HealEffectEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const ExplodeEvent& event, BattleTessanConsoleLogger& logger);
+void Log(const PushedBackEvent& event, BattleTessanConsoleLogger& logger);
+
+void Track(const TurnChangedEvent& event, TrackingLogger& logger);
+void Track(const UnitAttackedEvent& event, TrackingLogger& logger);
+void Track(const PushedBackEvent& event, TrackingLogger& logger);
+void Track(const NovaEvent& event, TrackingLogger& logger);
+void Track(const RetributionEvent& event, TrackingLogger& logger);
+void Track(const RainOfFireEvent& event, TrackingLogger& logger);
+
+}  // namespace Diza::LoggedEvents

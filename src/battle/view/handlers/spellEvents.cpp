@@ -1,0 +1,271 @@
+#include "assets/IResourcesManager.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/handlers/shownEvents.h"
+#include "battle/view/units/Unit3dView.h"
+#include "battle/view/units/UnitView.h"
+#include "visuals/abilities/spellViewConfigs.h"
+#include "visuals/effects/effectMovers.h"
+
+// Spells: a cast, and effects that are timed by the ability's view configuration.
+namespace Diza::ShownEvents {
+
+namespace {
+
+Visualizer::Step CastStepOf(const CastSpellEvent& spell, Visualizer& visualizer, Link<ITile> towards = nullptr) {
+    TileView* lookAt = towards ? visualizer.ViewOf(towards) : visualizer.FindBestLookAtTileForUnit(spell.Caster);
+    return CastStep(visualizer, spell.Caster, lookAt, spell.AbilityTypes);
+}
+
+void ShowPlainSpell(const CastSpellEvent& spell, Visualizer& visualizer) {
+    const auto inOrder = visualizer.SequentialBlock();
+    visualizer.QueueVisualStep(CastStepOf(spell, visualizer));
+    ShowRest(visualizer, *spell.SequenceEvent);
+}
+
+template <class Place>
+void QueueTimedEffect(const EffectAndDuration& effect, Link<Place> place, Visualizer& visualizer) {
+    const auto inOrder = visualizer.SequentialBlock();
+    if constexpr (std::is_same_v<Place, ITile>)
+        visualizer.QueueEfxOnTile(effect.Prefab, place);
+    else
+        visualizer.QueueEfxOnUnit(effect.Prefab, place);
+    QueueWait(visualizer, effect.Duration);
+}
+
+void QueueCarrying(const RegimentAnimationContainer& carrier, Link<BaseUnit> unit, Visualizer& visualizer) {
+    const auto inOrder = visualizer.SequentialBlock();
+    visualizer.QueueVisualStep(visualizer.CopyAnimatorToUnit(carrier.Container, unit));
+    QueueWait(visualizer, carrier.Duration);
+    visualizer.QueueVisualStep(visualizer.RemoveAnimatorFromUnit(unit));
+}
+
+/// One flight of a soul between a unit and the caster's weapon.
+struct SoulTrail {
+    PrefabAssetReference effect;
+    bool isTowardsCaster;
+    float duration;
+    float startVelocity;
+    float endVelocity;
+};
+
+void QueueSoulTrail(const SoulTradeEvent& event, const SoulTrail& trail, Visualizer& visualizer) {
+    const auto source = trail.effect ? visualizer.ResourcesManager().Get<engine::SceneObject>(trail.effect) : nullptr;
+    const auto fork = visualizer.ForkBlock();
+    QueueWait(visualizer, trail.duration);
+    QueueOnView(visualizer, event.Caster, [&visualizer, source, trail, target = event.Target](UnitView& caster) {
+        const UnitView* other = visualizer.ViewOf(target);
+        Ref<engine::SceneObject> from = caster.View3d().GetPivotPoint(CharacterPivots::Weapon);
+        Ref<engine::SceneObject> to = other ? other->GetTransform() : nullptr;
+        if (!source || !from || !to) return;
+        if (trail.isTowardsCaster) std::swap(from, to);
+        const auto flying = visualizer.ResourcesManager().InstantiateObject(source, from->Transform().Position(), Quat());
+        flying->SetName("SoulTradeTrail");
+        flying->AddComponent<TrailBezierMover>().Init(from, to, trail.duration, trail.startVelocity, trail.endVelocity);
+    });
+}
+
+void QueueStackUpdate(Link<BaseUnit> unit, Visualizer& visualizer) {
+    if (const Ptr<UnitVisualInfo> snapshot = visualizer.Runner().GetSnapshotVisualInfo(*unit))
+        QueueOnView(visualizer, unit, [snapshot](UnitView& view) {
+            view.UpdateStackSize(snapshot->StackSize(), snapshot->ResidualHP());
+        });
+}
+
+/// The links appear one after the other. They all end when every target's own effect begins.
+void QueueCascadeChain(const std::vector<CascadeTarget>& targets, const IIlluminatingCascadeViewConfig& config,
+                       Visualizer& visualizer) {
+    const auto startOf = [&](size_t link) {
+        return config.FirstLinkDuration() + config.StandardLinkDuration() * static_cast<float>(link);
+    };
+    const float end = startOf(std::max<size_t>(targets.size(), 2) - 2) + config.LinkEndLoopDelay();
+
+    const auto together = visualizer.ParallelBlock();
+    for (size_t i = 0; i < targets.size(); ++i) {
+        const Link<BaseUnit> current = targets[i].Unit;
+        if (i + 1 < targets.size()) {
+            const Link<BaseUnit> next = targets[i + 1].Unit;
+            Callback endLink, endLinkHit;
+            const auto link = visualizer.SequentialBlock();
+            QueueWait(visualizer, startOf(i));
+            visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddleWithEndLoopAction(
+                i == 0 ? config.FirstLinkEfx() : config.StandardLinkEfx(), current->CurrentTile(), next->CurrentTile(),
+                endLink));
+            visualizer.QueueEfxOnUnitWithDestroyAction(config.LinkHitEfx(), next, endLinkHit);
+            QueueWait(visualizer, end - startOf(i));
+            QueueAction(visualizer, endLink);
+            QueueAction(visualizer, endLinkHit);
+        }
+        const auto flash = visualizer.SequentialBlock();
+        QueueWait(visualizer, end);
+        visualizer.QueueEfxOnUnit(targets[i].IsFriendly ? config.HealEfx() : config.DamageEfx(), current);
+    }
+}
+
+/// Each hit is a batch of its own. All hits are shown together, and what has followed them afterwards.
+void QueueCascadeHits(const SequenceEvent& batch, Visualizer& visualizer) {
+    std::vector<Visualizer::Attack> hits;
+    for (const Ptr<SequenceEvent>& group : batch.All<SequenceEvent>())
+        std::ranges::copy(group->All<UnitAttackedEvent>(), std::back_inserter(hits));
+    visualizer.HurtEverybody(hits, false, true);
+
+    for (const GameEvent& member : batch.Events)
+        if (const auto group = member.As<SequenceEvent>())
+            ShowRest(visualizer, *group, AllOf<UnitAttackedEvent>(*group));
+        else
+            visualizer.Visit(member);
+}
+
+}  // namespace
+
+void Show(const Ptr<CastSpellEvent>& event, Visualizer& visualizer) { ShowPlainSpell(*event, visualizer); }
+
+/// The light reaches each tile the later the farther it lies, and with it what has changed there.
+void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<IPurifyingLightViewConfig>(visualizer, event->Definition);
+    if (!config) return ShowPlainSpell(*event, visualizer);
+    GameEvents onTiles;
+    for (const GameEvent& member : event->SequenceEvent->Events)
+        if (member.As<IRemovableEvent>()) onTiles.push_back(member);
+    {
+        const Vec3 origin = Link(visualizer.ViewOf(event->Caster->CurrentTile()))->Position();
+        const auto together = visualizer.ParallelBlock();
+        visualizer.QueueVisualStep(CastStepOf(*event, visualizer));
+        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        for (const Link<ITile> tile : event->AffectedTiles) {
+            const TileView* view = visualizer.ViewOf(tile);
+            if (!view) continue;
+            const auto inOrder = visualizer.SequentialBlock();
+            QueueWait(visualizer, config->OffsetDuration() + Distance(origin, view->Position()) * config->DurationPerTile());
+            const auto light = visualizer.ParallelBlock();
+            visualizer.QueueEfxOnTile(config->TargetEfx(), tile);
+            for (const GameEvent& member : onTiles)
+                if (const Link<ITile> place = member.As<IRemovableEvent>()->Tile(); place && place->IsSamePlace(*tile))
+                    visualizer.Visit(member);
+        }
+    }
+    const auto inOrder = visualizer.SequentialBlock();
+    ShowRest(visualizer, *event->SequenceEvent, onTiles);
+}
+
+/// Strike, capture, carry and release; the cast runs beside them.
+void Show(const Ptr<PullOfTheGraveEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<IPullOfTheGraveViewConfig>(visualizer, event->Definition);
+    if (!config) return ShowPlainSpell(*event, visualizer);
+    const Ptr<UnitMovedEvent>& move = event->UnitMoveEvent;
+
+    const auto inOrder = visualizer.SequentialBlock();
+    {
+        const auto fork = visualizer.ForkBlock();
+        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        const auto cast = visualizer.SequentialBlock();
+        visualizer.QueueVisualStep(CastStepOf(*event, visualizer));
+        QueueTimedEffect(config->CasterEnd(), event->Caster, visualizer);
+    }
+    if (event->DamageReceivedEvent) {
+        const auto together = visualizer.ParallelBlock();
+        QueueTimedEffect(config->TargetStrike(), event->TargetUnit, visualizer);
+        visualizer.Visit(event->DamageReceivedEvent);
+    }
+    QueueTimedEffect(config->TargetCapture(), event->TargetTile, visualizer);
+    {
+        const auto together = visualizer.ParallelBlock();
+        QueueCarrying(config->CaptureContainer(), event->TargetUnit, visualizer);
+        if (move) QueueTimedEffect(config->TargetRelease(), move->Destination, visualizer);
+    }
+    if (move) {
+        visualizer.Visit(move);
+        QueueCarrying(config->ReleaseContainer(), move->Unit->AsUnit(), visualizer);
+    }
+    ShowRest(visualizer, *event->SequenceEvent, {move, event->DamageReceivedEvent});
+}
+
+/// The cast, the push and the rise start together, each with its own delay.
+void Show(const Ptr<UnholyRiftEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<IUnholyRiftViewConfig>(visualizer, event->Definition);
+    if (!config) return ShowPlainSpell(*event, visualizer);
+    const Ptr<UnitAddedEvent>& risen = event->UnitAddedEvent;
+    const Link<ITile> rift = risen ? risen->Tile : nullptr;
+    {
+        const auto together = visualizer.ParallelBlock();
+        {
+            const auto fork = visualizer.ForkBlock();
+            QueueWait(visualizer, config->SelfTime());
+            visualizer.QueueVisualStep(CastStepOf(*event, visualizer, rift));
+            visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        }
+        {
+            const auto push = visualizer.SequentialBlock();
+            QueueWait(visualizer, config->PushTime());
+            if (rift) visualizer.QueueEfxOnTile(config->TargetEfx(), rift);
+            if (event->DamageReceivedEvent) visualizer.Visit(event->DamageReceivedEvent);
+            if (event->UnitMovedEvent) visualizer.Visit(event->UnitMovedEvent);
+        }
+        if (risen) {
+            Callback apply;
+            const Callback restore = visualizer.SwapMaterialOnUnit(config->SpawnMaterial(), risen->Unit, apply,
+                                                                   config->SpawnDuration(), config->MaterialParam());
+            const auto rise = visualizer.SequentialBlock();
+            QueueWait(visualizer, config->SpawnTime());
+            visualizer.Visit(risen);
+            QueueAction(visualizer, apply);
+            QueueWait(visualizer, config->SpawnDuration());
+            QueueAction(visualizer, restore);
+        }
+    }
+    ShowRest(visualizer, *event->SequenceEvent, {event->UnitMovedEvent, risen, event->DamageReceivedEvent});
+}
+
+void Show(const Ptr<SoulTradeEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<ISoulTradeViewConfig>(visualizer, event->Definition);
+    if (!config) return ShowRest(visualizer, *event->SequenceEvent);
+
+    const auto inOrder = visualizer.SequentialBlock();
+    {
+        const auto fork = visualizer.ForkBlock();
+        QueueWait(visualizer, config->StarterDuration());
+        visualizer.QueueEfxOnUnit(config->StarterEfx(), event->Target);
+        visualizer.QueueEfxOnUnit(config->HealEfx(), event->Caster);
+    }
+    {
+        const auto fork = visualizer.ForkBlock();
+        QueueWait(visualizer, config->WeaponDuration());
+        visualizer.QueueVisualStep(CastStep(visualizer, event->Caster, visualizer.ViewOf(event->Target->CurrentTile()),
+                                            AbilityTypes::SoulTrade));
+        visualizer.QueueVisualStep(
+            visualizer.EfxOnUnitPivotVisualStep(config->WeaponEfx(), event->Caster, CharacterPivots::Weapon));
+    }
+    {
+        const auto together = visualizer.ParallelBlock();
+        QueueSoulTrail(*event, {config->TrailEfx(), true, config->TrailDuration(), config->TrailStartVelocity(),
+                                config->TrailEndVelocity()}, visualizer);
+        const auto later = visualizer.SequentialBlock();
+        QueueWait(visualizer, config->Trail2Delay());
+        QueueSoulTrail(*event, {config->Trail2Efx(), false, config->Trail2Duration(), config->Trail2StartVelocity(),
+                                config->Trail2EndVelocity()}, visualizer);
+    }
+    QueueStackUpdate(event->Caster, visualizer);
+    QueueStackUpdate(event->Target, visualizer);
+    ShowRest(visualizer, *event->SequenceEvent);
+}
+
+void Show(const Ptr<IlluminatingCascadeEvent>& event, Visualizer& visualizer) {
+    const auto* config = ViewConfig<IIlluminatingCascadeViewConfig>(visualizer, event->Definition);
+    if (!config) return QueueCascadeHits(*event->Events, visualizer);
+    const Link<BaseUnit> first = event->Data.empty() ? event->Caster : event->Data.front().Unit;
+    TileView* lookAt = first == event->Caster ? visualizer.FindBestLookAtTileForUnit(first)
+                                              : visualizer.ViewOf(first->CurrentTile());
+
+    const auto inOrder = visualizer.SequentialBlock();
+    {
+        const auto fork = visualizer.ForkBlock();
+        QueueWait(visualizer, config->SelfEfxDuration());
+        visualizer.QueueEfxOnUnit(config->SelfEfx(), event->Caster);
+        visualizer.QueueVisualStep(CastStep(visualizer, event->Caster, lookAt, AbilityTypes::IlluminatingCascade));
+    }
+    if (event->Data.empty()) return;
+    QueueCascadeChain(event->Data, *config, visualizer);
+    QueueCascadeHits(*event->Events, visualizer);
+}
+
+}  // namespace Diza::ShownEvents

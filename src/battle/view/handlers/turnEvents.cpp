@@ -1,0 +1,116 @@
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/players.h"
+#include "battle/ui/board/PlayerView.h"
+#include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/handlers/shownEvents.h"
+#include "battle/view/steps/boardSteps.h"
+#include "engine/ui/UIButton.h"
+
+// Batches, turns and the end of the battle.
+namespace Diza::ShownEvents {
+
+namespace {
+
+void HideTurnButtons(BattleHud& hud) {
+    hud.EndTurnActionsLeftButton->Object().SetActive(false);
+    hud.SurrenderButton->Object().SetActive(false);
+}
+
+void PlayAllEffects(const TurnChangedEvent& event, Visualizer& visualizer) {
+    {
+        const auto together = visualizer.ParallelBlock();
+        for (const Ptr<EffectEvent>& effect : event.Effects) visualizer.Visit(effect);
+    }
+    for (const Ptr<ExplodeEvent>& explosion : event.Explosions) visualizer.Visit(explosion);
+    GameEvents shown(event.Effects.begin(), event.Effects.end());
+    shown.insert(shown.end(), event.Explosions.begin(), event.Explosions.end());
+    ShowRest(visualizer, *event.Events, shown);
+}
+
+void QueueTurnStart(Visualizer& visualizer, Callback onStart) {
+    const auto step = Make<RoutineWaitVisualStep>(0.05f);
+    step->SetOnExecuteStart(std::move(onStart));
+    visualizer.QueueVisualStep(step);
+}
+
+void ShowEnvironmentTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
+    BaseDizaPlayer& player = *event.Player;
+    HideTurnButtons(visualizer.BattleHud());
+    PlayAllEffects(event, visualizer);
+    visualizer.OnTurnChanged.Raise(player);
+    visualizer.EnqueueEndOfTurn();
+    QueueTurnStart(visualizer, [&visualizer, &player] {
+        visualizer.DequeueEndOfTurn();
+        visualizer.UIStateMachine().TurnChanged(player);
+    });
+}
+
+/// A computer's side hears of its turn at once, a person only when it is shown.
+void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
+    BaseDizaPlayer& player = *event.Player;
+    const Link<PlayerView> playerView = visualizer.UnitsDelegate().GetPlayerView(player);
+    const bool isHuman = player.IsHumanPlayer();
+    visualizer.EnqueueEndOfTurn();
+    visualizer.ResultsInfo().NewTurn();
+    if (!isHuman) {
+        HideTurnButtons(visualizer.BattleHud());
+        visualizer.OnTurnChanged.Raise(player);
+    }
+    QueueTurnStart(visualizer, [&visualizer, &player, playerView, isHuman] {
+        BattleHud& hud = visualizer.BattleHud();
+        hud.ChangeTurn(playerView->Index(), isHuman);
+        hud.StartChangeTurnAnimations(playerView->Index(), isHuman);
+        playerView->StartTurn();
+        visualizer.DequeueEndOfTurn();
+        if (isHuman) visualizer.OnTurnChanged.Raise(player);
+        visualizer.UIStateMachine().TurnChanged(player);
+        hud.Update3DBuffs();
+    });
+    PlayAllEffects(event, visualizer);
+}
+
+}  // namespace
+
+void Show(const Ptr<SequenceEvent>& event, Visualizer& visualizer) {
+    const auto inOrder = visualizer.SequentialBlock();
+    ShowRest(visualizer, *event);
+}
+
+void Show(const Ptr<GenericEvent>& event, Visualizer& visualizer) { QueueAction(visualizer, event->Action); }
+
+void Show(const Ptr<ForkEvent>& event, Visualizer& visualizer) {
+    const auto fork = visualizer.ForkBlock();
+    QueueWait(visualizer, event->OffsetDuration);
+    const auto inOrder = visualizer.SequentialBlock();
+    for (const GameEvent& member : event->Events) visualizer.Visit(member);
+}
+
+void Show(const Ptr<TurnChangedEvent>& event, Visualizer& visualizer) {
+    if (visualizer.HasGameEnded()) return;
+    if (event->Player == &visualizer.Runner().CurrentState().EnvironmentPlayer())
+        ShowEnvironmentTurn(*event, visualizer);
+    else
+        ShowPlayerTurn(*event, visualizer);
+}
+
+void Show(const Ptr<CheckGameEndEvent>&, Visualizer& visualizer) {
+    if (const Link<BaseDizaPlayer> winner = visualizer.Runner().Game().Winner())
+        visualizer.Visit(
+            Make<GameEndedEvent>(*winner, winner->IsHumanPlayer() ? GameEndReason::Won : GameEndReason::Lost));
+}
+
+void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
+    if (visualizer.HasGameEnded()) return;  // each bleeding unit asks for a winner, and so does the runner
+    visualizer.MarkGameEnded();
+    visualizer.FireBattleResultReasonIdentifiedSignal(*event);
+    visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won : event->Reason);
+
+    const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
+    if (!loot.empty()) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
+    visualizer.QueueVisualStep(visualizer.CreateEndBattleVisualStep(!loot.empty()));
+    visualizer.UIStateMachine().GoToGameEnded();
+}
+
+}  // namespace Diza::ShownEvents

@@ -1,0 +1,186 @@
+#include "battle/abilities/passives/ScarabAbility.h"
+#include "battle/abilities/passives/TreeHealAbility.h"
+#include "battle/logic/board/MovementBFS.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/ui/infotexts/Generators.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/handlers/shownEvents.h"
+#include "battle/view/steps/MovementVisualStep.h"
+#include "battle/view/steps/attackSteps.h"
+#include "battle/view/steps/boardSteps.h"
+#include "battle/view/units/UnitView.h"
+#include "foundation/logging/DebugLog.h"
+#include "visuals/props/TreeAnimationCtrl.h"
+
+// Units that move, come and go, and what trees and mortars do.
+namespace Diza::ShownEvents {
+
+namespace {
+
+/// A move by an ability has one effect on the way, and another one while the unit turns at its end.
+UnitMovementCallbacks AbilityMovementLook(BaseUnit& unit, Visualizer& visualizer) {
+    const auto movement = unit.MovementStrategy().As<IAbilityMovement>();
+    if (!movement || !FindViewConfig(visualizer, movement->AbilityDefinition())) return {};
+    const auto* self = ViewConfig<ISelfEfxConfig>(visualizer, movement->AbilityDefinition());
+    const auto* target = ViewConfig<ITargetEfxConfig>(visualizer, movement->AbilityDefinition());
+    const auto* hiding = ViewConfig<IUnitHidingConfig>(visualizer, movement->AbilityDefinition());
+    if (!self || !target || !hiding) return {};
+
+    Callback createSelf, createTarget, hide;
+    const Callback clearSelf = visualizer.CreateEfxOnUnit(self->SelfEfx(), unit, createSelf);
+    const Callback clearTarget = visualizer.CreateEfxOnUnit(target->TargetEfx(), unit, createTarget);
+    const Callback restore = hiding->EnableUnitHiding() ? visualizer.HideUnit(unit, hide) : nullptr;
+    const auto onStart = [=] {
+        CallIfSet(createSelf);
+        CallIfSet(hide);
+    };
+    const auto onTurnStart = [=] {
+        CallIfSet(clearSelf);
+        CallIfSet(restore);
+        CallIfSet(createTarget);
+    };
+    // Without an enemy to turn to there is no turn, and the unit must not stay hidden.
+    const auto onFinish = [=] {
+        CallIfSet(clearSelf);
+        CallIfSet(restore);
+        CallIfSet(clearTarget);
+    };
+    return {onStart, onTurnStart, onFinish};
+}
+
+void QueueTreeAnimation(Link<BaseUnit> tree, Visualizer& visualizer) {
+    QueueOnView(visualizer, tree, [](UnitView& view) {
+        if (auto* controller = view.GetController<TreeAnimationCtrl>()) controller->Heal([] {});
+    });
+}
+
+void ShowMortarReload(const MortarEvent& event, Visualizer& visualizer) {
+    if (visualizer.Runner().CurrentState().CurrentTurn() % 2 != 0) return;
+    const auto step = Make<RoutineWaitVisualStep>(0.05f);
+    step->SetOnExecuteStart([&visualizer, mortar = event.Attacker] {
+        UnitView* view = visualizer.ViewOf(mortar);
+        if (!view) return;
+        Generators::AddMortarCharging(view->BITQueue());
+        view->StartQueue();
+    });
+    visualizer.QueueVisualStep(step);
+}
+
+/// The shell lands and hurts; then all fragments fly from there, and hurt together.
+void ShowMortarShot(const MortarEvent& event, Visualizer& visualizer) {
+    UnitView* mortar = visualizer.ViewOf(event.Attacker);
+    const MortarHit& main = event.Hits.front();
+    TileView* impact = visualizer.ViewOf(main.Target);
+    visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(mortar, impact, nullptr));
+    if (main.HitUnit) visualizer.HurtUnit(main.HitUnit, false);
+
+    std::vector<Visualizer::Attack> attacks;
+    {
+        const auto together = visualizer.ParallelBlock();
+        for (const MortarHit& hit : std::span(event.Hits).subspan(1)) {
+            visualizer.QueueVisualStep(Make<MortarAttackVisualStep>(mortar, visualizer.ViewOf(hit.Target), impact));
+            if (hit.HitUnit) attacks.push_back(hit.HitUnit);
+        }
+    }
+    visualizer.HurtEverybody(attacks, false, true);
+}
+
+}  // namespace
+
+void Show(const Ptr<UnitMovedEvent>& event, Visualizer& visualizer) {
+    const Link<BaseUnit> unit = event->Unit->AsUnit();
+    if (!unit) return;
+    if (Match(event->MoveFlags, MoveFlags::Teleport))
+        return QueueOnView(visualizer, unit, [&visualizer, destination = event->Destination](UnitView& view) {
+            if (const TileView* tile = visualizer.ViewOf(destination)) view.SetPosition(tile->Position());
+        });
+
+    const auto callbacks = event->FeatureActivated ? AbilityMovementLook(*unit, visualizer) : UnitMovementCallbacks();
+    visualizer.QueueVisualStep(visualizer.MoveStepFromEvent(event, true, callbacks));
+    visualizer.ShowIfMovedWhileCrippled(unit);
+}
+
+void Show(const Ptr<UnitAddedEvent>& event, Visualizer& visualizer) {
+    visualizer.QueueVisualStep(Make<SpawnVisualStep>(event, visualizer.UnitsDelegate()));
+}
+
+/// Only for what leaves alive: a death is shown by the damage that has caused it.
+void Show(const Ptr<UnitRemovedEvent>& event, Visualizer& visualizer) {
+    const Link<BaseUnit> unit = event->Unit;
+    const bool expires = unit->FindAbility<RemoveAfterTurns>() || unit->FindAbility<ScarabAbility>();
+    if (!unit->AsEnvironmentUnit() || !expires || unit->HP() < 1) return;
+    DebugLog::Warning("UnitRemovedEvent was called on Tree");
+    const auto step = Make<DieVisualStep>(visualizer.ViewOf(unit), unit);
+    step->SetOnExecuteFinish([&visualizer, unit] { visualizer.RemoveBodyFromBattleField(unit); });
+    visualizer.QueueVisualStep(step);
+}
+
+void Show(const Ptr<UnitSpawnedEvent>& event, Visualizer& visualizer) {
+    const Ptr<UnitAddedEvent>& added = event->UnitAddedEvent;
+    {
+        const auto inOrder = visualizer.SequentialBlock();
+        if (event->UnitAttackedEvent)
+            visualizer.ChainAttack(event->UnitAttackedEvent, false, SpecialBlow, AbilityTypes::Goblinschreck);
+        else if (added)
+            visualizer.QueueVisualStep(Make<CastToTileVisualStep>(event->Caster, added->Tile, visualizer));
+        if (added) {
+            const auto together = visualizer.ParallelBlock();
+            visualizer.Visit(added);
+            visualizer.QueueVisualStep(Make<ShowEFXOnTileVisualStep>(std::vector{visualizer.ViewOf(added->Tile)},
+                                                                     "Ability_BazookaSkillHit01"));
+        }
+        if (event->CollectItemEvent) visualizer.Visit(event->CollectItemEvent);
+    }
+    if (added) visualizer.UpdateNeighbouringBuffs(added->Tile);
+    ShowRest(visualizer, *event->Events, {added, event->UnitAttackedEvent, event->CollectItemEvent});
+}
+
+void Show(const Ptr<CollectItemEvent>& event, Visualizer& visualizer) {
+    IViewDataSourceDelegate& units = visualizer.UnitsDelegate();
+    UnitResult* result = units.GetUnitResult(*event->Unit);
+    if (!result) return;
+    visualizer.QueueVisualStep(
+        Make<CollectItemVisualStep>(units.GetTileItemView(*event->Item), visualizer.ViewOf(event->Unit)));
+    result->ItemIds.push_back(event->Item->ItemId());
+    visualizer.ResultsInfo().MarkWagonTurn();
+    units.RemoveTileItem(*event->Item);
+}
+
+void Show(const Ptr<TreePlantedEvent>& event, Visualizer& visualizer) {
+    const Ptr<UnitAddedEvent>& tree = event->UnitAddedEvent;
+    if (tree) {
+        const auto together = visualizer.ParallelBlock();
+        visualizer.QueueVisualStep(Make<CastToTileVisualStep>(event->Caster, tree->Tile, visualizer));
+        visualizer.Visit(tree);
+        if (event->CollectItemEvent) visualizer.Visit(event->CollectItemEvent);
+    }
+    if (tree) visualizer.UpdateNeighbouringBuffs(tree->Tile);
+    ShowConsequences(visualizer, *event->Events, {tree, event->CollectItemEvent});
+}
+
+void Show(const Ptr<TreeHealedEvent>& event, Visualizer& visualizer) {
+    const auto together = visualizer.ParallelBlock();
+    QueueTreeAnimation(event->Healer, visualizer);
+    for (const Ptr<HealEffectEvent>& heal : event->Heals) visualizer.Visit(heal);
+}
+
+void Show(const Ptr<TreeCorruptedEvent>& event, Visualizer& visualizer) {
+    {
+        const auto together = visualizer.ParallelBlock();
+        QueueTreeAnimation(event->Corrupter, visualizer);
+        for (const Ptr<DamageReceivedEvent>& corruption : event->Corruptions) {
+            visualizer.Visit(corruption);
+            std::erase(event->Events->Events, corruption);
+        }
+    }
+    ShowRest(visualizer, *event->Events);
+}
+
+void Show(const Ptr<MortarEvent>& event, Visualizer& visualizer) {
+    if (event->WaitsForReload) return ShowMortarReload(*event, visualizer);
+    if (!event->Hits.empty()) ShowMortarShot(*event, visualizer);
+    ShowConsequences(visualizer, *event->Events, AllOf<UnitAttackedEvent>(*event->Events));
+}
+
+}  // namespace Diza::ShownEvents
