@@ -79,8 +79,7 @@ void Show(const Ptr<ThroughShotEvent>& event, Visualizer& visualizer) {
         const Link<ITile> tile = attack->Defender->CurrentTile();
         const int distance = HexMath::Distance(*tile, *std::exchange(previous, tile));
         const auto fork = visualizer.ForkBlock();
-        if (distance > 0)
-            QueueWait(visualizer, config->DurationPerHexTile() * static_cast<float>(distance));
+        if (distance > 0) QueueWait(visualizer, config->DurationPerHexTile() * static_cast<float>(distance));
         if (attack->DefenderDied)
             visualizer.QueueEfxOnTile(config->TargetEfx(), tile);
         else

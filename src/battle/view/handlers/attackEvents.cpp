@@ -26,7 +26,8 @@ void ShowAttackSkill(const BaseAttackSkillEvent& event, const SequenceEvent& bat
     ShowRest(visualizer, batch, {event.Attack, event.LightingAttack});
 }
 
-void ShowCounterShock(const UnitAttackedEvent& attack, bool canCounterAgain, IVisualStep& hurt, Visualizer& visualizer) {
+void ShowCounterShock(const UnitAttackedEvent& attack, bool canCounterAgain, IVisualStep& hurt,
+                      Visualizer& visualizer) {
     namespace Assets = NamingConventions::Assets;
     if (UnitView* victim = visualizer.ViewOf(attack.Defender)) {
         AnnounceAbility(*victim, AbilityTypes::CounterShock);

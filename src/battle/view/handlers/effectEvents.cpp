@@ -49,9 +49,9 @@ void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
         else
             view->BITQueue().OnBITQueueFinished = [removal] { removal->HandleOnBITQueueFinished(); };
     };
-    visualizer.QueueVisualStep(Make<EffectDamageVisualStep>(visualizer.UnitsDelegate(), defender, event->Damage,
-                                                            event->DefenderDied,
-                                                            [removal] { removal->HandleOnVisualStepFinished(); }, onHit));
+    visualizer.QueueVisualStep(Make<EffectDamageVisualStep>(
+        visualizer.UnitsDelegate(), defender, event->Damage, event->DefenderDied,
+        [removal] { removal->HandleOnVisualStepFinished(); }, onHit));
 }
 
 void Show(const Ptr<HealEffectEvent>& event, Visualizer& visualizer) {

@@ -16,7 +16,9 @@ namespace {
 class ShownAura final : public Object {
 public:
     ShownAura(const PassiveAuraEvent& event, PrefabAssetReference hitEffect, Visualizer& visualizer)
-        : _target(event.Target), _answers(event.AttackerChecker), _hitEffect(std::move(hitEffect)),
+        : _target(event.Target),
+          _answers(event.AttackerChecker),
+          _hitEffect(std::move(hitEffect)),
           _visualizer(&visualizer) {}
 
     void Created() override { _target->OnHitEventHandler.Add(this, &ShownAura::OnHit); }
@@ -86,7 +88,8 @@ void Show(const Ptr<WeAreLegionEvent>& event, Visualizer& visualizer) {
         const auto together = visualizer.ParallelBlock();
         for (const Link<BaseUnit> ally : event->Allies) {
             const auto gift = visualizer.SequentialBlock();
-            if (const float delay = Random::Range(0.0f, config->AllyRandomDelay()); delay > 0) QueueWait(visualizer, delay);
+            if (const float delay = Random::Range(0.0f, config->AllyRandomDelay()); delay > 0)
+                QueueWait(visualizer, delay);
             visualizer.QueueEfxOnUnit(config->AllyVFX(), ally);
             QueueWait(visualizer, config->InfluenceDelayAfterAlly());
             visualizer.QueueVisualStep(visualizer.CreateObjectInTheMiddle(
@@ -137,7 +140,8 @@ void Show(const Ptr<ScarabEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IScarabViewConfig>(visualizer, event->Definition);
     if (!config) return;
     const PrefabAssetReference& effect = config->GetVfx(event->Type);
-    if (event->Type != ScarabEvent::EventType::HealConnection) return visualizer.QueueEfxOnUnitDead(effect, event->Unit);
+    if (event->Type != ScarabEvent::EventType::HealConnection)
+        return visualizer.QueueEfxOnUnitDead(effect, event->Unit);
 
     const float flight = Random::Range(config->HealConnectionDurationMin(), config->HealConnectionDurationMax());
     visualizer.QueueVisualStep(visualizer.CreateMovingObject(effect, event->Unit, event->TargetUnit, flight));

@@ -59,7 +59,8 @@ void QueueSoulTrail(const SoulTradeEvent& event, const SoulTrail& trail, Visuali
         Ref<engine::SceneObject> to = other ? other->GetTransform() : nullptr;
         if (!source || !from || !to) return;
         if (trail.isTowardsCaster) std::swap(from, to);
-        const auto flying = visualizer.ResourcesManager().InstantiateObject(source, from->Transform().Position(), Quat());
+        const auto flying =
+            visualizer.ResourcesManager().InstantiateObject(source, from->Transform().Position(), Quat());
         flying->SetName("SoulTradeTrail");
         flying->AddComponent<TrailBezierMover>().Init(from, to, trail.duration, trail.startVelocity, trail.endVelocity);
     });
@@ -136,7 +137,8 @@ void Show(const Ptr<PurifyingLightEvent>& event, Visualizer& visualizer) {
             const TileView* view = visualizer.ViewOf(tile);
             if (!view) continue;
             const auto inOrder = visualizer.SequentialBlock();
-            QueueWait(visualizer, config->OffsetDuration() + Distance(origin, view->Position()) * config->DurationPerTile());
+            QueueWait(visualizer,
+                      config->OffsetDuration() + Distance(origin, view->Position()) * config->DurationPerTile());
             const auto light = visualizer.ParallelBlock();
             visualizer.QueueEfxOnTile(config->TargetEfx(), tile);
             for (const GameEvent& member : onTiles)
@@ -237,12 +239,16 @@ void Show(const Ptr<SoulTradeEvent>& event, Visualizer& visualizer) {
     }
     {
         const auto together = visualizer.ParallelBlock();
-        QueueSoulTrail(*event, {config->TrailEfx(), true, config->TrailDuration(), config->TrailStartVelocity(),
-                                config->TrailEndVelocity()}, visualizer);
+        QueueSoulTrail(*event,
+                       {config->TrailEfx(), true, config->TrailDuration(), config->TrailStartVelocity(),
+                        config->TrailEndVelocity()},
+                       visualizer);
         const auto later = visualizer.SequentialBlock();
         QueueWait(visualizer, config->Trail2Delay());
-        QueueSoulTrail(*event, {config->Trail2Efx(), false, config->Trail2Duration(), config->Trail2StartVelocity(),
-                                config->Trail2EndVelocity()}, visualizer);
+        QueueSoulTrail(*event,
+                       {config->Trail2Efx(), false, config->Trail2Duration(), config->Trail2StartVelocity(),
+                        config->Trail2EndVelocity()},
+                       visualizer);
     }
     QueueStackUpdate(event->Caster, visualizer);
     QueueStackUpdate(event->Target, visualizer);
@@ -253,8 +259,8 @@ void Show(const Ptr<IlluminatingCascadeEvent>& event, Visualizer& visualizer) {
     const auto* config = ViewConfig<IIlluminatingCascadeViewConfig>(visualizer, event->Definition);
     if (!config) return QueueCascadeHits(*event->Events, visualizer);
     const Link<BaseUnit> first = event->Data.empty() ? event->Caster : event->Data.front().Unit;
-    TileView* lookAt = first == event->Caster ? visualizer.FindBestLookAtTileForUnit(first)
-                                              : visualizer.ViewOf(first->CurrentTile());
+    TileView* lookAt =
+        first == event->Caster ? visualizer.FindBestLookAtTileForUnit(first) : visualizer.ViewOf(first->CurrentTile());
 
     const auto inOrder = visualizer.SequentialBlock();
     {

@@ -105,7 +105,8 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     if (visualizer.HasGameEnded()) return;  // each bleeding unit asks for a winner, and so does the runner
     visualizer.MarkGameEnded();
     visualizer.FireBattleResultReasonIdentifiedSignal(*event);
-    visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won : event->Reason);
+    visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
+                                                                                   : event->Reason);
 
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
     if (!loot.empty()) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));

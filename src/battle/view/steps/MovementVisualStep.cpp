@@ -21,7 +21,7 @@ using BattleLogic::ITile;
 
 namespace {
 
-constexpr float CurveSpeed = 4.5f;  // units a second
+constexpr float CurveSpeed = 4.5f;        // units a second
 constexpr float CurveRotationSpeed = 10;  // degrees a frame
 constexpr float CurveFinishRotationSpeed = 30;
 
@@ -40,9 +40,16 @@ MovementVisualStep::MovementVisualStep(IUnitViewProvider& unitViewProvider, Batt
                                        BattleHud& battleHud, Link<BaseUnit> unit, std::vector<TileView*> tiles,
                                        Link<TileView> lookAt, bool isFlying, Ptr<BattleLogic::UnitMovedEvent> move,
                                        bool showStoppers, UnitMovementCallbacks callbacks)
-    : _unitViewProvider(unitViewProvider), _battleRunner(battleRunner), _battleHud(battleHud),
-      _movedEvent(std::move(move)), _unit(unit), _tiles(std::move(tiles)), _lookAt(lookAt), _isFlying(isFlying),
-      _showStoppers(showStoppers), _callbacks(std::move(callbacks)) {
+    : _unitViewProvider(unitViewProvider),
+      _battleRunner(battleRunner),
+      _battleHud(battleHud),
+      _movedEvent(std::move(move)),
+      _unit(unit),
+      _tiles(std::move(tiles)),
+      _lookAt(lookAt),
+      _isFlying(isFlying),
+      _showStoppers(showStoppers),
+      _callbacks(std::move(callbacks)) {
     SetOnExecuteStart([this] { ExecuteStart(); });
     SetOnExecuteFinish([this] { ExecuteFinish(); });
 }

@@ -32,9 +32,17 @@ AttackVisualStep::AttackVisualStep(Link<BaseUnit> attacker, Link<BaseUnit> defen
                                    IUnitViewProvider& unitViewProvider, bool died, bool crit, bool isLighning,
                                    bool isChaining, AbilityTypes ability, bool playHitAnimation,
                                    Callback onFinishedAnimation, HitCallback onDefenderGotHit, int animation)
-    : _attacker(attacker), _defender(defender), _unitViewProvider(unitViewProvider), _crit(crit), _died(died),
-      _onDefenderGotHit(std::move(onDefenderGotHit)), _onFinishedAnimation(std::move(onFinishedAnimation)),
-      _animation(animation), _isLighning(isLighning), _isChaining(isChaining), _ability(ability),
+    : _attacker(attacker),
+      _defender(defender),
+      _unitViewProvider(unitViewProvider),
+      _crit(crit),
+      _died(died),
+      _onDefenderGotHit(std::move(onDefenderGotHit)),
+      _onFinishedAnimation(std::move(onFinishedAnimation)),
+      _animation(animation),
+      _isLighning(isLighning),
+      _isChaining(isChaining),
+      _ability(ability),
       _playHitAnimation(playHitAnimation) {}
 
 void AttackVisualStep::ExecuteInternal() {
@@ -47,7 +55,9 @@ void AttackVisualStep::ExecuteInternal() {
         return FinishedAnAction();
     }
     _pendingActions = 2;
-    const auto onHit = [=, this](const ParticlePivotInformationBundle* particle) { OnHit(*attacker, *defender, particle); };
+    const auto onHit = [=, this](const ParticlePivotInformationBundle* particle) {
+        OnHit(*attacker, *defender, particle);
+    };
     attacker->StartAttacking(defender, Guard(this, [this] { FinishAttack(); }), Guard(this, onHit), _crit, _isLighning,
                              _animation, nullptr);
 }
@@ -109,8 +119,13 @@ void AttackVisualStep::FinishExecute() {
 GetHitVisualStep::GetHitVisualStep(Link<BaseUnit> defender, Link<BaseUnit> attacker,
                                    IUnitViewProvider& unitViewProvider, bool defenderDied, bool isLigthning,
                                    bool isChaining, Callback onAnimFinished, Callback onDefenderGotHit)
-    : _defender(defender), _attacker(attacker), _unitViewProvider(unitViewProvider), _died(defenderDied),
-      _isLigthning(isLigthning), _isChaining(isChaining), _onDefenderGotHit(std::move(onDefenderGotHit)),
+    : _defender(defender),
+      _attacker(attacker),
+      _unitViewProvider(unitViewProvider),
+      _died(defenderDied),
+      _isLigthning(isLigthning),
+      _isChaining(isChaining),
+      _onDefenderGotHit(std::move(onDefenderGotHit)),
       _onAnimFinished(std::move(onAnimFinished)) {}
 
 void GetHitVisualStep::ExecuteInternal() {
@@ -141,8 +156,13 @@ void GetHitVisualStep::FinishExecute() {
 FakeAttackVisualStep::FakeAttackVisualStep(Link<UnitView> attacker, Link<TileView> lookAtTileView, int animation,
                                            bool critical, bool isLightning, AbilityTypes abilityUsed,
                                            Callback onStartAttack, HitCallback onDefenderGotHit)
-    : _attacker(attacker), _lookAtTileView(lookAtTileView), _animation(animation), _critical(critical),
-      _isLightning(isLightning), _ability(abilityUsed), _onStartAttack(std::move(onStartAttack)),
+    : _attacker(attacker),
+      _lookAtTileView(lookAtTileView),
+      _animation(animation),
+      _critical(critical),
+      _isLightning(isLightning),
+      _ability(abilityUsed),
+      _onStartAttack(std::move(onStartAttack)),
       _onDefenderGotHit(std::move(onDefenderGotHit)) {
     UseFinishTimeout();
 }
@@ -173,7 +193,10 @@ void CastToTileVisualStep::ExecuteInternal() {
 
 EffectDamageVisualStep::EffectDamageVisualStep(IViewDataSourceDelegate& viewDelegate, Link<BaseUnit> defender, int,
                                                bool died, Callback onFinishedAnimation, Callback onDefenderGotHit)
-    : _viewDelegate(viewDelegate), _defenderBase(defender), _died(died), _onDefenderGotHit(std::move(onDefenderGotHit)),
+    : _viewDelegate(viewDelegate),
+      _defenderBase(defender),
+      _died(died),
+      _onDefenderGotHit(std::move(onDefenderGotHit)),
       _onFinishedAnimation(std::move(onFinishedAnimation)) {
     UseFinishTimeout();
 }
