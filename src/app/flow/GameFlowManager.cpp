@@ -84,7 +84,6 @@ void GameFlowManager::Init() {
     MakeControllers();
     RootService<IAudioService>().Init();
     RootService<ILocalizationService>().InitBundledLocalization(false);
-    // PENDING(MathUtils): store the screen's height and width in it
     NetworkController().Init(Server::Instance());
     TrackingService::Track("start");
 

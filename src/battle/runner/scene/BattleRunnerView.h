@@ -34,7 +34,7 @@ ENUM_NAMES(BattleStage, Setup, Active, Finished)
 /// Runs one battle on the screen: builds its views around the BattleRunner, lets the player place regiments, takes taps
 /// and commands, and paces the computer's turns. Its sources are runnerLoading, runnerTurns, runnerInput and
 /// runnerUnits.
-class BattleRunnerView final : public engine::Component, public IBattleRunnerView, public IViewDataSourceDelegate {
+class BattleRunnerView final : public engine::Component, public IBattleRunnerView {
 public:
     using Units = std::vector<Link<BattleLogic::BaseUnit>>;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/view/IViewDataSourceDelegate.h"
 #include "base/Link.h"
 #include "base/namespaces.h"
 
@@ -14,10 +15,8 @@ namespace Diza {
 class IUnit;
 
 /// Takes the player's commands.
-class IBattleRunnerView {
+class IBattleRunnerView : public IViewDataSourceDelegate {
 public:
-    virtual ~IBattleRunnerView() = default;
-
     /// Whose turn the screen shows; the rules may be further. None while the battle loads.
     virtual Link<BattleLogic::BaseDizaPlayer> CurrentPlayer() const = 0;
     /// With the ability that is current in the attacker's view.

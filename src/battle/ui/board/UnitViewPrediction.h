@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/logic/damage/DamageSystem.h"
+#include "battle/view/units/PredictionTypes.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 
@@ -8,9 +9,6 @@ class BaseUnit;
 }  // namespace BattleLogic
 
 namespace Diza {
-
-enum class PredictionTypes { Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage };
-ENUM_NAMES(PredictionTypes, Normal, Decimate, Fire, Highground, FireDebuff, HealBuff, Percentage)
 
 /// Floats over a unit: how many of its soldiers the aimed action would kill, and how well the attacker's class does
 /// against it (the decimate icon).

@@ -2,7 +2,6 @@
 #include "battle/ui/infotexts/BITQueue.h"
 #include "battle/ui/infotexts/IBITDisplayInfo.h"
 #include "engine/scene/Component.h"
-#include <list>
 
 namespace Diza {
 
@@ -53,7 +52,7 @@ private:
     template <class Info>
     BITViewer* CreateInfoViewerForKey(const Info& info, const std::string& key);
 
-    std::list<Run> _runs;
+    std::vector<Ptr<Run>> _runs;
 };
 
 }  // namespace Diza

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/Object.h"
-#include "battle/ui/input/IGameInteractionEventListener.h"
+#include "battle/runner/context/IGameInteractionEventListener.h"
 #include "tutorial/ITutorialService.h"
 
 namespace Diza {
@@ -15,18 +15,17 @@ public:
     }
 
     void BattleStarted() override { _tutorialService.TryStartingTutorial(TutorialEntryPoint::BattleStarted); }
-    void BattleFinished() override {}
     void PlayerUnitPlaced() override { SendTutorialAction(TutorialGameAction::PlaceUnit); }
     void EnemyUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "enemy"); }
     void EnvironmentUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "environment"); }
     void PlayerUnitSelected() override { SendTutorialAction(TutorialGameAction::SelectUnit, "own"); }
     void EmptyTileSelected(int x, int y) override;
     void OutsideSelected() override { SendTutorialAction(TutorialGameAction::Any); }
-    void AbilitySelected(BattleLogic::IAbility& ability) override;
+    void AbilitySelected(Link<BattleLogic::IAbility> ability) override;
     void UnitInfoButtonPressed() override { SendTutorialAction(TutorialGameAction::UnitInfoButtonPressed); }
 
     /// By which tutorials know an ability; empty for most.
-    static std::string AbilityId(const BattleLogic::IAbility& ability);
+    static std::string AbilityId(Link<BattleLogic::IAbility> ability);
 
 private:
     ITutorialService& _tutorialService;

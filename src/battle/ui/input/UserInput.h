@@ -22,7 +22,7 @@ public:
 
     /// False for a touch on the UI, which no gesture sees.
     bool FilterUIInput(int fingerIndex, Vec2 position);
-    void OnTap(const engine::Gesture* gesture);
+    void OnTap(engine::Gesture& gesture);
     bool CheckAndHandleHitOnWorldElement(const engine::Gesture& gesture);
     void ClickOutsideOfBattlefield();
     bool Select(int x, int y);

@@ -1,0 +1,88 @@
+#pragma once
+#include "battle/logic/damage/DamageModifiers.h"
+#include "battle/ui/infotexts/IBITDisplayInfo.h"
+
+namespace Diza {
+
+class IResourcePresenter;
+
+/// The sign before a number.
+enum class ComparisionType { Neutral, Positive, Negative, Multiply };
+
+/// Makes a record one of a family: its viewer is picked by its own class.
+template <class Info, class Base = IBITDisplayInfo>
+struct BITFamily : Base {
+    using Base::Base;
+    BITViewer* GetViewerForRenderKeyAccept(IBITDisplayInfoVisitor& visitor, const std::string& key) const override {
+        return visitor.GetViewerForRenderKey(static_cast<const Info&>(*this), key);
+    }
+};
+
+struct BITDamageInfo : BITFamily<BITDamageInfo> {
+    BITDamageInfo(float damage, BattleLogic::DamageType damageType, ComparisionType comparision = ComparisionType::Neutral, bool isPercentage = false)
+        : Damage(damage), DamageType(damageType), Comparision(comparision), IsPercentage(isPercentage) {}
+
+    float Damage;  // of a percentage, 1 is 100 %
+    BattleLogic::DamageType DamageType;
+    ComparisionType Comparision;
+    bool IsPercentage;
+
+    /// "120", "+15", "-25%", "x150%"
+    std::string DamageString() const;
+    std::string DamageIcon() const;
+};
+
+/// The critical bonus beside the whole damage.
+struct BITCritDamageInfo final : BITFamily<BITCritDamageInfo, BITDamageInfo> {
+    BITCritDamageInfo(float baseDamage, BattleLogic::DamageType damageType, float critDamage);
+
+    BITDamageInfo BaseDamage;
+    std::string CritIcon, CritPrefix;
+};
+
+/// What has changed the damage, and by how much.
+struct BITBonusDamageInfo : BITFamily<BITBonusDamageInfo, BITDamageInfo> {
+    BITBonusDamageInfo(const BattleLogic::DamagePart& part, BattleLogic::DamageType damageType);
+    BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier, BattleLogic::DamageType damageType);
+    /// The damage of an effect, such as fire.
+    BITBonusDamageInfo(float damage, std::string icon, std::string text) : BITFamily(damage, BattleLogic::DamageType::Magical), Icon(std::move(icon)), Text(std::move(text)) {}
+
+    static bool CanShow(const BattleLogic::DamagePart& part);
+    static bool CanShow(const BattleLogic::DamageMultiplier& multiplier);
+
+    std::string Icon, Text;
+};
+
+struct BITGenericIconTextInfo final : BITFamily<BITGenericIconTextInfo> {
+    BITGenericIconTextInfo(std::string icon, std::string text) : Icon(std::move(icon)), Text(std::move(text)) {}
+
+    std::string Icon;  // may be empty
+    std::string Text;
+};
+
+struct BITLootWagonTextInfo final : BITFamily<BITLootWagonTextInfo> {
+    explicit BITLootWagonTextInfo(const std::string& titleKey);
+
+    std::string UnitName, Description;
+};
+
+struct BITLootWagonTextFail final : BITFamily<BITLootWagonTextFail> {
+    BITLootWagonTextFail();
+
+    std::string Description;
+};
+
+struct BITMortarChargingInfo final : BITFamily<BITMortarChargingInfo> {
+    BITMortarChargingInfo();
+
+    std::string Description;
+};
+
+struct BITResourceInfo final : BITFamily<BITResourceInfo> {
+    BITResourceInfo(Ptr<IResourcePresenter> resource, bool grant) : Resource(std::move(resource)), Grant(grant) {}
+
+    Ptr<IResourcePresenter> Resource;
+    bool Grant;  // gained rather than lost
+};
+
+}  // namespace Diza

@@ -1,0 +1,49 @@
+#include "battle/ui/input/TutorialInteractionListener.h"
+#include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/abilities/spells/Nova.h"
+#include "battle/abilities/spells/RainOfFire.h"
+#include "battle/abilities/strikes/CripplingShotAbility.h"
+#include "battle/abilities/strikes/DualShot.h"
+#include "battle/abilities/strikes/FuriousWhirlwindAbility.h"
+#include "battle/abilities/strikes/LanceDance.h"
+#include "battle/abilities/strikes/PushBack.h"
+#include "battle/abilities/strikes/Retribution.h"
+
+namespace Diza {
+
+namespace {
+
+template <class Kind>
+bool IsAbility(Link<BattleLogic::IAbility> ability) {
+    return static_cast<bool>(ability.As<Kind>());
+}
+
+// The first row that fits counts, so a subclass stands before its base.
+constexpr std::pair<bool (*)(Link<BattleLogic::IAbility>), const char*> TutorialAbilityIds[] = {
+    {IsAbility<BattleLogic::RainOfFire>, "RainOfFire"},
+    {IsAbility<BattleLogic::PushBack>, "PushBack"},
+    {IsAbility<BattleLogic::LanceDance>, "LanceDance"},
+    {IsAbility<BattleLogic::Nova>, "Nova"},
+    {IsAbility<BattleLogic::MagicalAttackAbility>, "MagicalAttackAbility"},
+    {IsAbility<BattleLogic::AttackAbility>, "AttackAbility"},
+    {IsAbility<BattleLogic::Retribution>, "Retribution"},
+    {IsAbility<BattleLogic::DualShot>, "DualShot"},
+    {IsAbility<BattleLogic::CripplingShotAbility>, "CripplingShot"},
+    {IsAbility<BattleLogic::FuriousWhirlwindAbility>, "FuriousWhirlwind"},
+};
+
+}  // namespace
+
+void TutorialInteractionListener::EmptyTileSelected(int x, int y) {
+    SendTutorialAction(TutorialGameAction::SelectTile, "Collision_" + std::to_string(x) + "_" + std::to_string(y));
+}
+
+void TutorialInteractionListener::AbilitySelected(Link<BattleLogic::IAbility> ability) { SendTutorialAction(TutorialGameAction::AbilitySelected, AbilityId(ability)); }
+
+std::string TutorialInteractionListener::AbilityId(Link<BattleLogic::IAbility> ability) {
+    for (const auto& [fits, id] : TutorialAbilityIds)
+        if (fits(ability)) return id;
+    return {};
+}
+
+}  // namespace Diza

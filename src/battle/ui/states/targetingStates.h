@@ -1,0 +1,110 @@
+#pragma once
+#include "battle/ui/states/BaseBattleUIState.h"
+
+namespace Diza {
+
+/// What the states share in which the selected unit is aimed or moved. Its current ability and its pending movement
+/// tile are kept by its view, so that they outlast a switch between these states.
+class TargetingState : public BaseBattleUIState {
+public:
+    TargetingState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent, BattleLogic::Board& board) : BaseBattleUIState(stateMachine, executor, parent), _board(board) {}
+
+    void Setup(Ptr<IUnit> unit);
+
+    bool TappedEnvironmentUnit(const Ptr<IUnit>& unit) override { return TappedEnemyUnit(unit); }
+
+protected:
+    BattleLogic::ITile& OwnTile() const { return *TileOf(*_selectedUnit); }
+    template <class Kind = BattleLogic::IAbility>
+    Link<Kind> CurrentAbility() const;
+
+    /// Where the current ability can be aimed from this tile.
+    BattleLogic::Tiles TargetsFrom(const BattleLogic::ITile& from) const;
+    bool IsTarget(const BattleLogic::ITile& from, Link<BattleLogic::ITile> target) const;
+    bool IsMovementTile(BattleLogic::ITile& tile) const;
+    /// Why the current ability refuses this target from the unit's own tile, if the rules name a reason.
+    std::optional<BattleLogic::InvalidActionType> RefusalOf(const IUnit& target) const;
+
+    void ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay);
+    void ShowPredictions(BattleLogic::ITile& from, Link<BattleLogic::ITile> target = {});
+    void ShowMovementTiles(Link<BattleLogic::ITile> except = {});
+    void HideMovementTiles();
+    /// Marks the pending tile, with the targets and predictions from there.
+    void ShowMovePreview();
+    void HideMovePreview();
+    /// The area of an ability that waits for its second tap.
+    void HideAreaPreview();
+    void Attack(BattleLogic::ITile& target);
+    void MoveAndAttack(BattleLogic::ITile& target);
+
+    BattleLogic::Board& _board;
+    Ptr<IUnit> _selectedUnit;
+    Ref<UnitView> _view;  // of the selected unit; it still answers after the unit has fallen
+    Link<BattleLogic::ITile> _previewTile;
+};
+
+/// Aims at a unit: one tap attacks, two for an ability that hits several. A tap on a reachable tile previews a move.
+class AbilityWithUnitTargetState final : public TargetingState {
+public:
+    using TargetingState::TargetingState;
+    std::string_view Name() const override { return "AbilityWithUnitTargetState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnemyUnit(const Ptr<IUnit>& target) override;
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+
+private:
+    void OnEntrySingleUnitTarget();
+    void OnEntryMultiUnitTarget(bool hasNoTargets);
+    void SelectTarget(BattleLogic::ITile& target);
+};
+
+/// Aims at a tile: the first tap shows the area, the second casts.
+class AbilityWithTileTargetState final : public TargetingState {
+public:
+    using TargetingState::TargetingState;
+    std::string_view Name() const override { return "AbilityWithTileTargetState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnemyUnit(const Ptr<IUnit>& unit) override { return TappedEmptyTile(*TileOf(*unit)); }
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+};
+
+/// Casts around the unit: in place by a second tap on the icon, or after a move by two taps on the tile.
+class InstantCastSelectedState final : public TargetingState {
+public:
+    using TargetingState::TargetingState;
+    std::string_view Name() const override { return "InstantCastSelectedState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnemyUnit(const Ptr<IUnit>& unit) override { return TappedEmptyTile(*TileOf(*unit)); }
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    bool TappedAbility(BattleLogic::IAbility& ability) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+
+private:
+    void DeselectPreviousMovementTile();
+};
+
+/// A move is previewed: a second tap on the tile moves, and a tap on a target in reach of it moves and attacks.
+class PendingMovementState final : public TargetingState {
+public:
+    using TargetingState::TargetingState;
+    std::string_view Name() const override { return "PendingMovementState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnemyUnit(const Ptr<IUnit>& enemy) override;
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+
+private:
+    void Move(BattleLogic::ITile& tile);
+};
+
+}  // namespace Diza

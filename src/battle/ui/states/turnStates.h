@@ -1,0 +1,151 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "battle/ui/states/BaseBattleUIState.h"
+
+namespace BattleLogic {
+struct IBattleDefinition;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+class IBattleRunnerView;
+
+/// Shows one unit of a player without giving control of it. It is never the current state: the root drives it.
+class InspectUnitState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "InspectUnitState"; }
+
+    void SelectInspectedUnit(const Ptr<IUnit>& unit);
+    /// False when there was none.
+    bool DeselectInspectedUnit();
+    void ShowUnitZoneOfTerror();
+    void HideUnitZoneOfTerror();
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnemyUnit(const Ptr<IUnit>& unit) override { return TappedOwnUnit(unit); }
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+    void OnEntry(bool) override { throw GameError("InspectUnitState can't be entered"); }
+
+private:
+    Ptr<IUnit> _inspectedUnit;
+    BattleLogic::Tiles _zoneOfTerror;  // as it is shown: the unit's own changes with the battle
+};
+
+/// The top of the tree: follows the turns, and inspects whatever no state below has a use for.
+class RootState final : public BaseBattleUIState {
+public:
+    RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView, const BattleLogic::IBattleDefinition& battleDefinition);
+    std::string_view Name() const override { return "RootState"; }
+
+    void DeselectInspectedUnitOf(BattleLogic::BaseDizaPlayer& player) { _inspectUnitsStates.At(player)->DeselectInspectedUnit(); }
+    /// False when there was none.
+    bool DeselectInspectedUnits();
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override { return TappedEnemyUnit(unit); }
+    bool TappedEnemyUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEnvironmentUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    bool TappedOutsideBattlefield() override;
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+    bool TurnChanged(BattleLogic::BaseDizaPlayer& player) override;
+    void OnEntry(bool isReentry) override;
+
+private:
+    bool _isPlacementEnabled = false;
+    OrderedMap<Link<BattleLogic::BaseDizaPlayer>, Ptr<InspectUnitState>> _inspectUnitsStates;
+};
+
+/// Before the battle. The runner view does the placing; this shows how the chosen regiment does against the enemy.
+class UnitPlacementState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "UnitPlacementState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    bool TappedOutsideBattlefield() override;
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+    bool HandleSelectedPlacementPortrait(const Ptr<IUnit>& unit) override;
+    bool TurnChanged(BattleLogic::BaseDizaPlayer& player) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+
+private:
+    void DeselectUnit(const IUnit& unit);
+    void ShowDecimatesOfUnitToPlace();
+
+    Ptr<IUnit> _selectedPlacementPortrait;
+};
+
+/// Current only for the moment of its entry.
+class HumanTurnState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "HumanTurnState"; }
+
+    bool TappedPortrait(const Ptr<IUnit>& unit) override { return IsControllable(*unit) || BaseBattleUIState::TappedPortrait(unit); }
+    void OnEntry(bool) override { UnitActionsFinished(); }
+};
+
+class NoUnitSelectedState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "NoUnitSelectedState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+    void OnEntry(bool isReentry) override;
+};
+
+/// A unit is selected. One that can still act goes straight on to aiming its basic attack.
+class ControlSelectedUnitState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "ControlSelectedUnitState"; }
+
+    void Setup(Ptr<IUnit> unit) { _prevSelected = std::exchange(_selectedUnit, std::move(unit)); }
+
+    bool TappedOwnUnit(const Ptr<IUnit>& unit) override;
+    bool TappedEmptyTile(BattleLogic::ITile& tile) override;
+    bool TappedOutsideBattlefield() override;
+    bool TappedAbility(BattleLogic::IAbility& ability) override;
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+    void OnEntry(bool isReentry) override;
+    void OnExit() override;
+
+private:
+    void DeselectPreviouslySelectedUnit();
+
+    Ptr<IUnit> _selectedUnit;
+    Ptr<IUnit> _prevSelected;  // still to be deselected
+};
+
+class AITurnState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "AITurnState"; }
+
+    bool TappedOwnUnit(const Ptr<IUnit>&) override { return false; }
+    bool TappedEnemyUnit(const Ptr<IUnit>&) override { return false; }
+    bool TappedOutsideBattlefield() override;
+    bool TappedPortrait(const Ptr<IUnit>& unit) override;
+};
+
+/// Outside the tree, and never left.
+class GameEndedState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "GameEndedState"; }
+
+    bool TurnChanged(BattleLogic::BaseDizaPlayer&) override { return true; }
+};
+
+/// Current until the machine starts.
+class EmptyState final : public BaseBattleUIState {
+public:
+    using BaseBattleUIState::BaseBattleUIState;
+    std::string_view Name() const override { return "EmptyState"; }
+};
+
+}  // namespace Diza
