@@ -1,8 +1,8 @@
 #include "battle/ui/MathUtils.h"
+#include "app/composition/MainGameInstaller.h"
 #include "engine/drawing/Camera.h"
 #include "engine/services/Screen.h"
 #include "engine/ui/UIRoot.h"
-#include "app/composition/MainGameInstaller.h"
 
 namespace Diza {
 
@@ -11,15 +11,22 @@ Vec2 MathUtils::CalculateNGuiScreenPixelSize() {
     return root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2();
 }
 
-float MathUtils::GetWidthProportionalValue(float val) { return ReferenceWidth / static_cast<float>(MainGameInstaller::Resolve<engine::Screen>().Width()) * val; }
+float MathUtils::GetWidthProportionalValue(float val) {
+    return ReferenceWidth / static_cast<float>(MainGameInstaller::Resolve<engine::Screen>().Width()) * val;
+}
 
-float MathUtils::GetHeightProportionalValue(float val) { return ReferenceHeight / static_cast<float>(CalculateUIScreenSize()) * val; }
+float MathUtils::GetHeightProportionalValue(float val) {
+    return ReferenceHeight / static_cast<float>(CalculateUIScreenSize()) * val;
+}
 
 int MathUtils::CalculateUIScreenSize() { return MainGameInstaller::Resolve<engine::Screen>().Height(); }
 
-void MathUtils::SetParent(engine::SceneObject& object, engine::SceneObject* parent) { object.SetParent(parent, engine::Keep::Local); }
+void MathUtils::SetParent(engine::SceneObject& object, engine::SceneObject* parent) {
+    object.SetParent(parent, engine::Keep::Local);
+}
 
-Vec3 MathUtils::PlaceInUI(const Vec3& point, Vec2 offset, const engine::Camera& gameCamera, const engine::Camera& uiCamera) {
+Vec3 MathUtils::PlaceInUI(const Vec3& point, Vec2 offset, const engine::Camera& gameCamera,
+                          const engine::Camera& uiCamera) {
     const Vec2 size = CalculateNGuiScreenPixelSize();
     const Vec3 shift(offset.x / ReferenceWidth * size.x, offset.y / ReferenceHeight * size.y, 0);
     return uiCamera.ViewportToWorld(gameCamera.WorldToViewport(point)) + shift;

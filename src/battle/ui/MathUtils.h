@@ -24,7 +24,8 @@ struct MathUtils {
     static void SetParent(engine::SceneObject& object, engine::SceneObject* parent);
 
     /// The world position at which the UI covers a point of the 3D scene.
-    static Vec3 PlaceInUI(const Vec3& point, Vec2 offset, const engine::Camera& gameCamera, const engine::Camera& uiCamera);
+    static Vec3 PlaceInUI(const Vec3& point, Vec2 offset, const engine::Camera& gameCamera,
+                          const engine::Camera& uiCamera);
     /// Leans a display in the 3D scene a little less than the main camera looks down.
     static void TiltToCamera(engine::SceneObject& display);
 };

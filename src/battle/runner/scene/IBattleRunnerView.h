@@ -1,8 +1,8 @@
 #pragma once
 
-#include "battle/view/IViewDataSourceDelegate.h"
 #include "base/Link.h"
 #include "base/namespaces.h"
+#include "battle/view/IViewDataSourceDelegate.h"
 
 namespace BattleLogic {
 class BaseDizaPlayer;

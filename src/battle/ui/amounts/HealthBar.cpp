@@ -13,7 +13,8 @@ void HealthBar::SetProgress(float value) {
     _endProgress = value;
     _foregroundProgressDelta = ForegroundProgressBar->Value() - value;
     _backgroundProgressDelta = BackgroundProgressBar->Value() - value;
-    _timeFinishedAnimating = std::max(ForegroundProgressAnimationCurve.Duration(), BackgroundProgressAnimationCurve.Duration());
+    _timeFinishedAnimating =
+        std::max(ForegroundProgressAnimationCurve.Duration(), BackgroundProgressAnimationCurve.Duration());
     _elapsedTime = 0;
     _isAnimating = true;
     SetVisibility(true);

@@ -7,12 +7,15 @@ namespace Diza {
 
 namespace {
 
-float ShareOfSoldier(int hp, int hpPerSoldier) { return hpPerSoldier > 0 ? static_cast<float>(hp) / static_cast<float>(hpPerSoldier) : 0; }
+float ShareOfSoldier(int hp, int hpPerSoldier) {
+    return hpPerSoldier > 0 ? static_cast<float>(hp) / static_cast<float>(hpPerSoldier) : 0;
+}
 
 /// Remembers what is shown, to animate from there.
 class IdleState final : public IAnimationState {
 public:
-    IdleState(IStackSizeStateMachine& machine, int stackSize, int hp) : _machine(machine), _stackSize(stackSize), _hp(hp) {}
+    IdleState(IStackSizeStateMachine& machine, int stackSize, int hp)
+        : _machine(machine), _stackSize(stackSize), _hp(hp) {}
 
     void UpdateStackSize(int newStackSize, int newResidualHP) override {
         if (newStackSize == _stackSize)
@@ -30,10 +33,13 @@ private:
 /// Counts the number. A new number starts the count again.
 class AnimateStackSizeState final : public IAnimationState {
 public:
-    AnimateStackSizeState(UnitViewStackSize& display, int startStackSize) : _display(display), _startStackSize(startStackSize) {}
+    AnimateStackSizeState(UnitViewStackSize& display, int startStackSize)
+        : _display(display), _startStackSize(startStackSize) {}
 
     void UpdateStackSize(int newStackSize, int) override {
-        _count = Make<AmountLabelAnimator>(_display.SizeLabel, _display.StackSizeValueCurve, _display.StackSizeScaleCurve, _display.StackSizeScaleTarget, _startStackSize, newStackSize);
+        _count =
+            Make<AmountLabelAnimator>(_display.SizeLabel, _display.StackSizeValueCurve, _display.StackSizeScaleCurve,
+                                      _display.StackSizeScaleTarget, _startStackSize, newStackSize);
     }
     void Update(float deltaTime) override {
         _count->Update(deltaTime);
@@ -49,14 +55,16 @@ private:
 /// Slides the bar. A new number waits until the bar has faded.
 class AnimateResidualHpState final : public IAnimationState {
 public:
-    AnimateResidualHpState(UnitViewStackSize& display, int startStackSize, int startHp, int hpPerSoldier) : _display(display), _startStackSize(startStackSize), _hpPerSoldier(hpPerSoldier) {
+    AnimateResidualHpState(UnitViewStackSize& display, int startStackSize, int startHp, int hpPerSoldier)
+        : _display(display), _startStackSize(startStackSize), _hpPerSoldier(hpPerSoldier) {
         if (_display.HealthBar) _display.HealthBar->SetProgressImmediately(ShareOfSoldier(startHp, hpPerSoldier));
     }
 
     void UpdateStackSize(int newStackSize, int newResidualHP) override {
         _endStackSize = newStackSize;
         _endHP = newResidualHP;
-        if (newStackSize == _startStackSize && _display.HealthBar) _display.HealthBar->SetProgress(ShareOfSoldier(newResidualHP, _hpPerSoldier));
+        if (newStackSize == _startStackSize && _display.HealthBar)
+            _display.HealthBar->SetProgress(ShareOfSoldier(newResidualHP, _hpPerSoldier));
     }
     void Update(float) override {
         if (_display.HealthBar && !_display.HealthBar->IsFinished()) return;
@@ -99,14 +107,17 @@ void UnitViewStackSize::UpdateStackSize(int newStackSize, int newResidualHP) {
     state->UpdateStackSize(newStackSize, newResidualHP);
 }
 
-void UnitViewStackSize::GoToIdleState() { _currentState = Make<IdleState>(*this, _currentStackSize, _currentResidualHp); }
+void UnitViewStackSize::GoToIdleState() {
+    _currentState = Make<IdleState>(*this, _currentStackSize, _currentResidualHp);
+}
 
 void UnitViewStackSize::GoToAnimateStackSizeState(int currentStackSize, int newStackSize, int newResidualHP) {
     _currentState = Make<AnimateStackSizeState>(*this, currentStackSize);
     _currentState->UpdateStackSize(newStackSize, newResidualHP);
 }
 
-void UnitViewStackSize::GoToAnimateResidualHpState(int initialStackSize, int initialResidualHp, int newStackSize, int newResidualHP) {
+void UnitViewStackSize::GoToAnimateResidualHpState(int initialStackSize, int initialResidualHp, int newStackSize,
+                                                   int newResidualHP) {
     _currentState = Make<AnimateResidualHpState>(*this, initialStackSize, initialResidualHp, _hpPerSoldier);
     _currentState->UpdateStackSize(newStackSize, newResidualHP);
 }
@@ -117,10 +128,12 @@ void UnitViewStackSize::OnFrame() {
 }
 
 void UnitViewStackSize::UpdateState() {
-    if (const Ptr<IAnimationState> state = _currentState) state->Update(static_cast<float>(engine::Player::Clock().DeltaTime()));
+    if (const Ptr<IAnimationState> state = _currentState)
+        state->Update(static_cast<float>(engine::Player::Clock().DeltaTime()));
 }
 
-void UnitViewStackSizeAnimator::Init(int initialStackSize, int hpPerSoldier, engine::UILabel& sizeLabel, engine::SceneObject& stackSizeScaleTarget) {
+void UnitViewStackSizeAnimator::Init(int initialStackSize, int hpPerSoldier, engine::UILabel& sizeLabel,
+                                     engine::SceneObject& stackSizeScaleTarget) {
     SizeLabel = sizeLabel;
     StackSizeScaleTarget = stackSizeScaleTarget;
     ShowAtOnce(initialStackSize, hpPerSoldier);

@@ -18,7 +18,8 @@ void Battle3DUI::DisplayOutline(OutlineType type, const BattleLogic::Tiles& tile
         std::vector<Vec3>& line = lines.emplace_back();
         for (const Corner& corner : CalculateOutlineForArea(area))
             if (const TileView* view = _tileDelegate.GetTileView(*corner.Tile))
-                line.push_back(corner.IsClockwise ? view->AbsoluteCornerPositionOfEdgeClockwise(corner.Edge) : view->AbsoluteCornerPositionOfEdgeCounterClockwise(corner.Edge));
+                line.push_back(corner.IsClockwise ? view->AbsoluteCornerPositionOfEdgeClockwise(corner.Edge)
+                                                  : view->AbsoluteCornerPositionOfEdgeCounterClockwise(corner.Edge));
     }
     _lineRenderer.ShowOutline(type, lines);
 }
@@ -26,7 +27,8 @@ void Battle3DUI::DisplayOutline(OutlineType type, const BattleLogic::Tiles& tile
 void Battle3DUI::HideOutline(OutlineType type) { _lineRenderer.HideOutline(type); }
 
 void Battle3DUI::HideAllOutlines() {
-    for (const OutlineType type : {OutlineType::Friend, OutlineType::Enemy, OutlineType::AreaOfEffect}) HideOutline(type);
+    for (const OutlineType type : {OutlineType::Friend, OutlineType::Enemy, OutlineType::AreaOfEffect})
+        HideOutline(type);
 }
 
 void Battle3DUI::ShowOverlays(const BattleLogic::Tiles& tiles, TileViewOverlay overlayType) {
@@ -61,7 +63,9 @@ std::vector<BattleLogic::Tiles> Battle3DUI::GroupTilesToAreas(BattleLogic::Tiles
 std::vector<Battle3DUI::Corner> Battle3DUI::CalculateOutlineForArea(const BattleLogic::Tiles& tiles) {
     using BattleLogic::EdgeDirection, BattleLogic::TileHelpers;
     if (tiles.empty()) return {};
-    const auto isInside = [&](Link<BattleLogic::ITile> tile) { return tile && std::ranges::find(tiles, tile) != tiles.end(); };
+    const auto isInside = [&](Link<BattleLogic::ITile> tile) {
+        return tile && std::ranges::find(tiles, tile) != tiles.end();
+    };
 
     // The northernmost tile of a column has its north edge on the outer border.
     Link<BattleLogic::ITile> start = tiles.front();

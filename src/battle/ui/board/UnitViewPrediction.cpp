@@ -44,7 +44,8 @@ void UnitViewPrediction::HidePredictions() {
 
 void UnitViewPrediction::DisableEverything() {
     _predictionsLabel->SetEnabled(false);
-    for (const auto& icon : {_decimateIcon, _attackIcon, _highgroundIcon, _debuffIcon, _healIcon}) icon->SetEnabled(false);
+    for (const auto& icon : {_decimateIcon, _attackIcon, _highgroundIcon, _debuffIcon, _healIcon})
+        icon->SetEnabled(false);
 }
 
 void UnitViewPrediction::ShowDamageEffectiveness(BattleLogic::DamageEffectiveness damageEffectiveness) {
@@ -57,7 +58,8 @@ void UnitViewPrediction::ShowDamageEffectiveness(BattleLogic::DamageEffectivenes
 }
 
 void UnitViewPrediction::ShowDamageTypeIcon(BattleLogic::DamageType damageType) {
-    _attackIcon->SetSpriteName(damageType == BattleLogic::DamageType::Magical ? "BIT_Icon_Magical" : "BIT_Icon_Physical");
+    _attackIcon->SetSpriteName(damageType == BattleLogic::DamageType::Magical ? "BIT_Icon_Magical"
+                                                                              : "BIT_Icon_Physical");
     _attackIcon->SetEnabled(true);
 }
 
@@ -76,13 +78,17 @@ void UnitViewPrediction::ShowPredictionLabel(const BattleLogic::DamagePrediction
     const BattleLogic::DamagePrediction kills = convertToKills(prediction);
     const int left = _unit->DamageSystem().UnitsLeft();
     const bool isGood = type == Decimate || type == Highground || type == HealBuff;
-    ShowLabel(StringUtils::SafeFormat("{0}-{1}", std::min(kills.Min, left), std::min(kills.Max, left)), isGood ? Color::Green : type == Fire ? Color::Red : GetDefaultDamageColor());
+    ShowLabel(StringUtils::SafeFormat("{0}-{1}", std::min(kills.Min, left), std::min(kills.Max, left)),
+              isGood         ? Color::Green
+              : type == Fire ? Color::Red
+                             : GetDefaultDamageColor());
 }
 
 void UnitViewPrediction::ShowPredictionPercentage(const BattleLogic::DamagePrediction& prediction) {
     DisableEverything();
     ShowDamageTypeIcon(prediction.DamageType);
-    const float share = prediction.Max == 0 ? 0 : static_cast<float>(prediction.Min) / static_cast<float>(prediction.Max);
+    const float share =
+        prediction.Max == 0 ? 0 : static_cast<float>(prediction.Min) / static_cast<float>(prediction.Max);
     ShowLabel(StringUtils::SafeFormat("{0}%", CeilToInt(share * 100)), Color::Blue);
 }
 
@@ -93,11 +99,16 @@ void UnitViewPrediction::ShowLabel(std::string text, const Color& color) {
     _predictionWidget->SetActive(true);
 }
 
-BattleLogic::DamagePrediction UnitViewPrediction::convertToKills(const BattleLogic::DamagePrediction& prediction) const {
+BattleLogic::DamagePrediction
+UnitViewPrediction::convertToKills(const BattleLogic::DamagePrediction& prediction) const {
     const BattleLogic::DamageSystem& stack = _unit->DamageSystem();
-    return {.Min = stack.KillsEstimation(prediction.Min), .Max = stack.KillsEstimation(prediction.Max), .DamageType = prediction.DamageType};
+    return {.Min = stack.KillsEstimation(prediction.Min),
+            .Max = stack.KillsEstimation(prediction.Max),
+            .DamageType = prediction.DamageType};
 }
 
-Color UnitViewPrediction::GetDefaultDamageColor() const { return _unit->Owner() && _unit->Owner()->IsHumanPlayer() ? Color::Red : _originalColor; }
+Color UnitViewPrediction::GetDefaultDamageColor() const {
+    return _unit->Owner() && _unit->Owner()->IsHumanPlayer() ? Color::Red : _originalColor;
+}
 
 }  // namespace Diza

@@ -8,7 +8,8 @@
 
 namespace Diza {
 
-void FlyoutText::Start(std::string text, const std::string& abilitySprite, bool critical, int number, DateTime startTime) {
+void FlyoutText::Start(std::string text, const std::string& abilitySprite, bool critical, int number,
+                       DateTime startTime) {
     constexpr float UpdateFrequency = 0.05f;
     _look = Get<FlyoutTextManager>();
     _label = critical ? _look->_critLabel : _look->_damageLabel;
@@ -16,7 +17,8 @@ void FlyoutText::Start(std::string text, const std::string& abilitySprite, bool 
     _label->SetText(std::move(text));
     _label->SetAlpha(0);
     SetSpriteOf(_look->_abilitySprite, abilitySprite);
-    for (const auto& part : {_look->_abilitySprite, _look->_iconBackground, _look->_background}) SetActiveOf(part, !abilitySprite.empty());
+    for (const auto& part : {_look->_abilitySprite, _look->_iconBackground, _look->_background})
+        SetActiveOf(part, !abilitySprite.empty());
     SetActiveOf(_look->_typeSprite, false);
 
     _startTime = _prevUpdate = startTime;

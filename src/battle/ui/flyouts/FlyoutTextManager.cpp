@@ -1,6 +1,7 @@
 #include "battle/ui/flyouts/FlyoutTextManager.h"
 #include "battle/ui/flyouts/FlyoutText.h"
 #include "engine/drawing/Camera.h"
+#include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/UiUtils.h"
@@ -8,19 +9,23 @@
 
 namespace Diza {
 
-void FlyoutTextManager::CreateMessage(const std::string& text, engine::SceneObject* target, const std::string& abilitySprite, bool critical) {
+void FlyoutTextManager::CreateMessage(const std::string& text, engine::SceneObject* target,
+                                      const std::string& abilitySprite, bool critical) {
     FlyoutTextManager& copy = CopyForMessage(target, {0, 0.08f});
     if (critical) copy._scaleUpTime = copy._scaleDownTime = 0;
     _damageLabels.Set(_numberOfLabels, copy.Object());
     const std::string colored = StringUtils::SafeFormat("[{0}]{1}[-]", critical ? _critColor : _regularColor, text);
-    copy.Object().AddComponent<FlyoutText>().Start(colored, abilitySprite, critical, _numberOfLabels++, GetStartTimeForMessage(target));
+    copy.Object().AddComponent<FlyoutText>().Start(colored, abilitySprite, critical, _numberOfLabels++,
+                                                   GetStartTimeForMessage(target));
 }
 
-void FlyoutTextManager::CreateColoredMessage(const std::string& textKey, const std::string& color, engine::SceneObject* target) {
+void FlyoutTextManager::CreateColoredMessage(const std::string& textKey, const std::string& color,
+                                             engine::SceneObject* target) {
     CreateMessage(StringUtils::SafeFormat("[{0}]{1}[-]", color, Localized(textKey)), target);
 }
 
-void FlyoutTextManager::CreateColoredMessage(const std::string& textKey, const std::string& color, int amount, engine::SceneObject* target) {
+void FlyoutTextManager::CreateColoredMessage(const std::string& textKey, const std::string& color, int amount,
+                                             engine::SceneObject* target) {
     CreateMessage(StringUtils::SafeFormat("[{0}]{1} [-]{2:0}", color, Localized(textKey), amount), target);
 }
 
@@ -28,7 +33,8 @@ void FlyoutTextManager::CreateGenericMessage(const std::string& textKey, engine:
     FlyoutTextManager& copy = CopyForMessage(target, {});
     copy._scaleUpFactor = copy._scaleDownFactor = 0;
     if (!target) PlaceMessageInCenterOfScreen(copy.Object());
-    copy.Object().AddComponent<FlyoutText>().Start(Localized(textKey), "", false, _numberOfLabels++, DizaTime::UtcNow());
+    copy.Object().AddComponent<FlyoutText>().Start(Localized(textKey), "", false, _numberOfLabels++,
+                                                   DizaTime::UtcNow());
 }
 
 FlyoutTextManager& FlyoutTextManager::CopyForMessage(engine::SceneObject* target, Vec2 offset) {
@@ -47,7 +53,8 @@ void FlyoutTextManager::PlaceMessageInCenterOfScreen(engine::SceneObject& messag
 DateTime FlyoutTextManager::GetStartTimeForMessage(engine::SceneObject* target) {
     DateTime start = DizaTime::UtcNow();
     if (!target) return start;
-    if (const DateTime* last = _timeLastMessageShowedUp.Find(target)) start = std::max(start, *last + TimeSpan::FromMilliseconds(MIN_TIME_BETWEEN_MESSAGES));
+    if (const DateTime* last = _timeLastMessageShowedUp.Find(target))
+        start = std::max(start, *last + TimeSpan::FromMilliseconds(MIN_TIME_BETWEEN_MESSAGES));
     _timeLastMessageShowedUp.Set(target, start);
     return start;
 }

@@ -88,18 +88,35 @@ template <class Info>
 BITViewer* BITSystem::CreateInfoViewerForKey(const Info& info, const std::string& key) {
     const auto found = std::ranges::find(BITViewerTemplateList, key, &ViewTemplateTuple::Identifier);
     if (found == BITViewerTemplateList.end()) return nullptr;
-    const Link<BITInfoViewer<Info>> viewer = UiUtils::DuplicateIntoUIRoot(*found->Template).template Get<BITInfoViewer<Info>>();
+    const Link<BITInfoViewer<Info>> viewer =
+        UiUtils::DuplicateIntoUIRoot(*found->Template).template Get<BITInfoViewer<Info>>();
     viewer->Show(info);
     return viewer.Get();
 }
 
-BITViewer* BITSystem::GetViewerForRenderKey(const BITDamageInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITCritDamageInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITBonusDamageInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITGenericIconTextInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITLootWagonTextInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITLootWagonTextFail& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITMortarChargingInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
-BITViewer* BITSystem::GetViewerForRenderKey(const BITResourceInfo& info, const std::string& key) { return CreateInfoViewerForKey(info, key); }
+BITViewer* BITSystem::GetViewerForRenderKey(const BITDamageInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITCritDamageInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITBonusDamageInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITGenericIconTextInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITLootWagonTextInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITLootWagonTextFail& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITMortarChargingInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
+BITViewer* BITSystem::GetViewerForRenderKey(const BITResourceInfo& info, const std::string& key) {
+    return CreateInfoViewerForKey(info, key);
+}
 
 }  // namespace Diza

@@ -79,7 +79,7 @@ void BITMortarChargingViewer::Show(const BITMortarChargingInfo& info) { Descript
 
 void BITResourceViewer::Show(const BITResourceInfo& info) {
     _amount = info.Resource->Amount();
-    ShowIcon(info.Resource->Icon(), Icon, IconShadow);
+    ShowIcon(info.Resource->IconName(), Icon, IconShadow);
     Text->SetText((info.Grant ? "+" : "-") + PlainText(_amount));
 }
 

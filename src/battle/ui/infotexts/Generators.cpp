@@ -26,7 +26,8 @@ struct EffectDamageLook {
 const OrderedMap<BattleLogic::DamageReceivedEventType, EffectDamageLook> EffectDamageLooks{
     {BattleLogic::DamageReceivedEventType::RainOfFire, {AbilityTypes::RainOfFire}},
     {BattleLogic::DamageReceivedEventType::Corrupt, {AbilityTypes::TreeOfCorruption}},
-    {BattleLogic::DamageReceivedEventType::TaintingPresence, {AbilityTypes::TaintingPresence, "Generic_Icon_TaintingPresence"}},
+    {BattleLogic::DamageReceivedEventType::TaintingPresence,
+     {AbilityTypes::TaintingPresence, "Generic_Icon_TaintingPresence"}},
     {BattleLogic::DamageReceivedEventType::Bleeding, {AbilityTypes::Impale, "Generic_Icon_Bleeding"}},
     {BattleLogic::DamageReceivedEventType::SoulTrade, {AbilityTypes::SoulTrade}},
     {BattleLogic::DamageReceivedEventType::PullOfTheGrave, {AbilityTypes::PullOfTheGrave}},
@@ -41,13 +42,17 @@ const OrderedMap<BattleLogic::InvalidActionType, std::string> RefusalKeys{
 
 // Every other ability has the number 0.
 const OrderedMap<AbilityTypes, int> UsedAbilityIcons{
-    {AbilityTypes::PushBack, 4}, {AbilityTypes::LanceDance, 6}, {AbilityTypes::LightningNova, 5}, {AbilityTypes::RainOfFire, 2}, {AbilityTypes::Retribution, 5}, {AbilityTypes::DualShot, 5},
+    {AbilityTypes::PushBack, 4},   {AbilityTypes::LanceDance, 6},  {AbilityTypes::LightningNova, 5},
+    {AbilityTypes::RainOfFire, 2}, {AbilityTypes::Retribution, 5}, {AbilityTypes::DualShot, 5},
 };
 
-std::string TitleOfAbility(AbilityTypes ability) { return Localized(NamingConventions::Localization::AbilityTitle(std::optional(ability))); }
+std::string TitleOfAbility(AbilityTypes ability) {
+    return Localized(NamingConventions::Localization::AbilityTitle(std::optional(ability)));
+}
 
 void AddStatText(StatType stat, std::string text, const char* renderKey, BITQueue& queue) {
-    queue.Enqueue(Make<BITGenericIconTextInfo>(NamingConventions::Assets::BITStatsIcon(stat), std::move(text)), renderKey);
+    queue.Enqueue(Make<BITGenericIconTextInfo>(NamingConventions::Assets::BITStatsIcon(stat), std::move(text)),
+                  renderKey);
 }
 
 std::string RecoveredText(int units) { return Localized("BIT_RECOVER_HP", units == 0 ? "<1" : std::to_string(units)); }
@@ -56,33 +61,47 @@ std::string RecoveredText(int units) { return Localized("BIT_RECOVER_HP", units 
 
 void Generators::AddAttackToQueue(const BattleLogic::UnitAttackedEvent& attack, BITQueue& queue) {
     using enum BattleLogic::DamagePartType;
-    constexpr BattleLogic::DamagePartTypes ShownParts{Class, Downhill, Forest, SwampDamage, Evasion, ProtectedFlanks, Lightning, Lock, Weakness, BloodFrenzy, ThickSkin, DeviousStep, MagicalAura, Battlecraft, EternalServitude, WeAreLegion, DivinePresence, SandStorm, ReignInBlood, SunLance, ShieldOfLight};
+    constexpr BattleLogic::DamagePartTypes ShownParts{
+        Class,        Downhill,    Forest,           SwampDamage, Evasion,        ProtectedFlanks,
+        Lightning,    Lock,        Weakness,         BloodFrenzy, ThickSkin,      DeviousStep,
+        MagicalAura,  Battlecraft, EternalServitude, WeAreLegion, DivinePresence, SandStorm,
+        ReignInBlood, SunLance,    ShieldOfLight};
     constexpr BattleLogic::DamagePartTypes ShownMultipliers{MasterOfPlains, Rush};
 
     if (const auto damage = static_cast<float>(attack.FinalDamage()); damage > 0) {
         if (attack.Critical())
-            queue.Enqueue(Make<BITCritDamageInfo>(damage, attack.Type, static_cast<float>(attack.CritDamage())), "UnitCritDamage");
+            queue.Enqueue(Make<BITCritDamageInfo>(damage, attack.Type, static_cast<float>(attack.CritDamage())),
+                          "UnitCritDamage");
         else
             queue.Enqueue(Make<BITDamageInfo>(damage, attack.Type), "UnitDamage");
     }
     for (const BattleLogic::DamagePart& part : attack.DamageParts)
-        if (ShownParts.Has(part.Type()) && BITBonusDamageInfo::CanShow(part)) queue.Enqueue(Make<BITBonusDamageInfo>(part, attack.Type), BonusKey);
+        if (ShownParts.Has(part.Type()) && BITBonusDamageInfo::CanShow(part))
+            queue.Enqueue(Make<BITBonusDamageInfo>(part, attack.Type), BonusKey);
     for (const BattleLogic::DamageMultiplier& multiplier : attack.PostMultipliers)
-        if (ShownMultipliers.Has(multiplier.Type) && BITBonusDamageInfo::CanShow(multiplier)) queue.Enqueue(Make<BITBonusDamageInfo>(multiplier, attack.Type), BonusKey);
+        if (ShownMultipliers.Has(multiplier.Type) && BITBonusDamageInfo::CanShow(multiplier))
+            queue.Enqueue(Make<BITBonusDamageInfo>(multiplier, attack.Type), BonusKey);
 }
 
-void Generators::AddMovementHinderedToQueue(BattleLogic::ITile& tile, const std::vector<Link<BattleLogic::TerrainEffect>>& effects, BITQueue& queue) {
+void Generators::AddMovementHinderedToQueue(BattleLogic::ITile& tile,
+                                            const std::vector<Link<BattleLogic::TerrainEffect>>& effects,
+                                            BITQueue& queue) {
     const auto add = [&](const char* key) { AddStatText(StatType::MovementRange, Localized(key), IconTextKey, queue); };
     for (const auto& effect : effects) {
         if (effect.As<BattleLogic::FireEffect>()) return add("Movement_Stopped_Fire");
         if (effect.As<BattleLogic::BattleFieldControlEffect>()) return add("Movement_Stopped_ZOC");
     }
-    if (auto* ground = dynamic_cast<BattleLogic::Tile*>(&tile); ground && ground->Terrain().Hindering) add("Movement_Stopped_Swamp");
+    if (auto* ground = dynamic_cast<BattleLogic::Tile*>(&tile); ground && ground->Terrain().Hindering)
+        add("Movement_Stopped_Swamp");
 }
 
-void Generators::AddRecoveredUnits(int units, BITQueue& queue) { AddStatText(StatType::Stacksize, RecoveredText(units), IconTextKey, queue); }
+void Generators::AddRecoveredUnits(int units, BITQueue& queue) {
+    AddStatText(StatType::Stacksize, RecoveredText(units), IconTextKey, queue);
+}
 
-void Generators::AddLootCollected(const std::string& titleKey, BITQueue& queue) { queue.Enqueue(Make<BITLootWagonTextInfo>(titleKey), "LootWagon"); }
+void Generators::AddLootCollected(const std::string& titleKey, BITQueue& queue) {
+    queue.Enqueue(Make<BITLootWagonTextInfo>(titleKey), "LootWagon");
+}
 
 void Generators::AddLootFailed(BITQueue& queue) { queue.Enqueue(Make<BITLootWagonTextFail>(), "LootWagonFail"); }
 
@@ -90,28 +109,38 @@ void Generators::AddMortarCharging(BITQueue& queue) { queue.Enqueue(Make<BITMort
 
 void Generators::AddDamageToQueue(const BattleLogic::DamageReceivedEvent& damage, BITQueue& queue) {
     const EffectDamageLook& look = EffectDamageLooks.At(damage.Type);
-    queue.Enqueue(Make<BITBonusDamageInfo>(static_cast<float>(damage.Damage), look.icon, TitleOfAbility(look.ability)), BonusKey);
+    queue.Enqueue(Make<BITBonusDamageInfo>(static_cast<float>(damage.Damage), look.icon, TitleOfAbility(look.ability)),
+                  BonusKey);
 }
 
-void Generators::AddInvalidActionRuleToQueue(BattleLogic::InvalidActionType reason, BITQueue& queue) { AddRuleToQueue(RefusalKeys.Get(reason), queue); }
+void Generators::AddInvalidActionRuleToQueue(BattleLogic::InvalidActionType reason, BITQueue& queue) {
+    AddRuleToQueue(RefusalKeys.Get(reason), queue);
+}
 
 void Generators::AddRuleToQueue(const std::string& ruleKey, BITQueue& queue) {
     queue.Enqueue(Make<BITGenericIconTextInfo>("", ruleKey.empty() ? "" : Localized(ruleKey)), "UnitRuleText");
 }
 
-void Generators::AddResourceToQueue(const Ptr<IResourcePresenter>& resource, bool grant, BITQueue& queue) { queue.Enqueue(Make<BITResourceInfo>(resource, grant), "Resource"); }
+void Generators::AddResourceToQueue(const Ptr<IResourcePresenter>& resource, bool grant, BITQueue& queue) {
+    queue.Enqueue(Make<BITResourceInfo>(resource, grant), "Resource");
+}
 
 void Generators::AddUsedAbilityToQueue(AbilityTypes ability, BITQueue& queue) {
     const std::string icon = NamingConventions::Assets::AbilityIcon(UsedAbilityIcons.Get(ability));
-    queue.Enqueue(Make<BITGenericIconTextInfo>(icon, Localized("BIT_Ability_Used", TitleOfAbility(ability))), IconTextKey);
+    queue.Enqueue(Make<BITGenericIconTextInfo>(icon, Localized("BIT_Ability_Used", TitleOfAbility(ability))),
+                  IconTextKey);
 }
 
 void Generators::AddXPToQueue(int xp, BITQueue& queue) {
     if (xp > 0) AddStatText(StatType::XPBonus, Localized("PLUS_XP", xp), "PortraitXPText", queue);
 }
 
-void Generators::AddPortraitStacksize(int unitsLost, BITQueue& queue) { AddStatText(StatType::Stacksize, std::to_string(unitsLost), PortraitStackKey, queue); }
+void Generators::AddPortraitStacksize(int unitsLost, BITQueue& queue) {
+    AddStatText(StatType::Stacksize, std::to_string(unitsLost), PortraitStackKey, queue);
+}
 
-void Generators::AddPortraitRecover(int unitsRecovered, BITQueue& queue) { AddStatText(StatType::Stacksize, RecoveredText(unitsRecovered), PortraitStackKey, queue); }
+void Generators::AddPortraitRecover(int unitsRecovered, BITQueue& queue) {
+    AddStatText(StatType::Stacksize, RecoveredText(unitsRecovered), PortraitStackKey, queue);
+}
 
 }  // namespace Diza

@@ -13,34 +13,48 @@ ComparisionType SignOf(float value) { return value < 0 ? ComparisionType::Negati
 ComparisionType SignOfAmount(const BattleLogic::DamagePart& part) {
     using enum BattleLogic::DamagePartType;
     constexpr BattleLogic::DamagePartTypes Negative{Evasion, Rush, ThickSkin, DeviousStep, MagicalAura};
-    constexpr BattleLogic::DamagePartTypes Positive{Class, Downhill, SwampDamage, Other, Lock, BloodFrenzy, Lightning, Weakness, EmbraceThePain, Battlecraft, WeAreLegion, EternalServitude, SunLance, ReignInBlood, ShieldOfLight};
+    constexpr BattleLogic::DamagePartTypes Positive{Class,          Downhill,     SwampDamage,  Other,
+                                                    Lock,           BloodFrenzy,  Lightning,    Weakness,
+                                                    EmbraceThePain, Battlecraft,  WeAreLegion,  EternalServitude,
+                                                    SunLance,       ReignInBlood, ShieldOfLight};
     if (part.Type() == ProtectedFlanks) return SignOf(static_cast<float>(part.Amount()));
     if (Negative.Has(part.Type())) return ComparisionType::Negative;
     return Positive.Has(part.Type()) ? ComparisionType::Positive : ComparisionType::Neutral;
 }
 
-bool IsBonus(BattleLogic::DamagePartType type) { return type != BattleLogic::DamagePartType::Critical && type != BattleLogic::DamagePartType::Base; }
+bool IsBonus(BattleLogic::DamagePartType type) {
+    return type != BattleLogic::DamagePartType::Critical && type != BattleLogic::DamagePartType::Base;
+}
 
-std::string BonusText(BattleLogic::DamagePartType type) { return Localized("DamageBonus_" + std::string(NameOf(type))); }
+std::string BonusText(BattleLogic::DamagePartType type) {
+    return Localized("DamageBonus_" + std::string(NameOf(type)));
+}
 
 }  // namespace
 
 std::string BITDamageInfo::DamageString() const {
     constexpr std::array Signs{"", "+", "-", "x"};
-    const std::string number = IsPercentage ? std::to_string(Truncate(Damage * 100)) + "%" : std::to_string(Truncate(Damage));
+    const std::string number =
+        IsPercentage ? std::to_string(Truncate(Damage * 100)) + "%" : std::to_string(Truncate(Damage));
     return Signs.at(static_cast<size_t>(Comparision)) + number;
 }
 
-std::string BITDamageInfo::DamageIcon() const { return NamingConventions::Assets::RegimentAttackIconByType(DamageType); }
+std::string BITDamageInfo::DamageIcon() const {
+    return NamingConventions::Assets::RegimentAttackIconByType(DamageType);
+}
 
 BITCritDamageInfo::BITCritDamageInfo(float baseDamage, BattleLogic::DamageType damageType, float critDamage)
-    : BITFamily(critDamage, damageType, ComparisionType::Positive), BaseDamage(baseDamage, damageType), CritIcon(NamingConventions::Assets::StatsIcon(StatType::CriticalChance)), CritPrefix(Localized("BIT_CRIT")) {}
+    : BITFamily(critDamage, damageType, ComparisionType::Positive),
+      BaseDamage(baseDamage, damageType),
+      CritIcon(NamingConventions::Assets::StatsIcon(StatType::CriticalChance)),
+      CritPrefix(Localized("BIT_CRIT")) {}
 
 BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamagePart& part, BattleLogic::DamageType damageType)
     : BITFamily(std::abs(static_cast<float>(part.Amount())), damageType, SignOfAmount(part)) {
     const bool isLightning = part.Type() == BattleLogic::DamagePartType::Lightning;
     Text = isLightning ? Localized("BIT_LIT") : BonusText(part.Type());
-    Icon = isLightning ? NamingConventions::Assets::StatsIcon(StatType::LightningJumpChance) : NamingConventions::Assets::DamageBonusIcon(part.Type());
+    Icon = isLightning ? NamingConventions::Assets::StatsIcon(StatType::LightningJumpChance)
+                       : NamingConventions::Assets::DamageBonusIcon(part.Type());
 
     if (part.ApplyType() == BattleLogic::DamagePartApplyType::PostMultiplicative) {
         Comparision = ComparisionType::Multiply;
@@ -53,18 +67,25 @@ BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamagePart& part, Batt
     }
 }
 
-BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier, BattleLogic::DamageType damageType)
-    : BITFamily(static_cast<float>(multiplier.Multiplier), damageType, ComparisionType::Neutral, true), Icon(NamingConventions::Assets::DamageBonusIcon(multiplier.Type)) {
+BITBonusDamageInfo::BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier,
+                                       BattleLogic::DamageType damageType)
+    : BITFamily(static_cast<float>(multiplier.Multiplier), damageType, ComparisionType::Neutral, true),
+      Icon(NamingConventions::Assets::DamageBonusIcon(multiplier.Type)) {
     if (multiplier.Type == BattleLogic::DamagePartType::Rush) Comparision = ComparisionType::Negative;
     if (multiplier.Type == BattleLogic::DamagePartType::MasterOfPlains) Comparision = ComparisionType::Positive;
     if (Comparision != ComparisionType::Neutral) Text = BonusText(multiplier.Type);
 }
 
-bool BITBonusDamageInfo::CanShow(const BattleLogic::DamagePart& part) { return IsBonus(part.Type()) && (part.Amount() != 0 || part.Percentage() != 0); }
+bool BITBonusDamageInfo::CanShow(const BattleLogic::DamagePart& part) {
+    return IsBonus(part.Type()) && (part.Amount() != 0 || part.Percentage() != 0);
+}
 
-bool BITBonusDamageInfo::CanShow(const BattleLogic::DamageMultiplier& multiplier) { return IsBonus(multiplier.Type) && multiplier.Multiplier != 1; }
+bool BITBonusDamageInfo::CanShow(const BattleLogic::DamageMultiplier& multiplier) {
+    return IsBonus(multiplier.Type) && multiplier.Multiplier != 1;
+}
 
-BITLootWagonTextInfo::BITLootWagonTextInfo(const std::string& titleKey) : UnitName(Localized(titleKey)), Description(Localized("BIT_Loot_Collected")) {}
+BITLootWagonTextInfo::BITLootWagonTextInfo(const std::string& titleKey)
+    : UnitName(Localized(titleKey)), Description(Localized("BIT_Loot_Collected")) {}
 
 BITLootWagonTextFail::BITLootWagonTextFail() : Description(Localized("BIT_Loot_Failed")) {}
 

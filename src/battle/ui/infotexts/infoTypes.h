@@ -19,7 +19,8 @@ struct BITFamily : Base {
 };
 
 struct BITDamageInfo : BITFamily<BITDamageInfo> {
-    BITDamageInfo(float damage, BattleLogic::DamageType damageType, ComparisionType comparision = ComparisionType::Neutral, bool isPercentage = false)
+    BITDamageInfo(float damage, BattleLogic::DamageType damageType,
+                  ComparisionType comparision = ComparisionType::Neutral, bool isPercentage = false)
         : Damage(damage), DamageType(damageType), Comparision(comparision), IsPercentage(isPercentage) {}
 
     float Damage;  // of a percentage, 1 is 100 %
@@ -45,7 +46,8 @@ struct BITBonusDamageInfo : BITFamily<BITBonusDamageInfo, BITDamageInfo> {
     BITBonusDamageInfo(const BattleLogic::DamagePart& part, BattleLogic::DamageType damageType);
     BITBonusDamageInfo(const BattleLogic::DamageMultiplier& multiplier, BattleLogic::DamageType damageType);
     /// The damage of an effect, such as fire.
-    BITBonusDamageInfo(float damage, std::string icon, std::string text) : BITFamily(damage, BattleLogic::DamageType::Magical), Icon(std::move(icon)), Text(std::move(text)) {}
+    BITBonusDamageInfo(float damage, std::string icon, std::string text)
+        : BITFamily(damage, BattleLogic::DamageType::Magical), Icon(std::move(icon)), Text(std::move(text)) {}
 
     static bool CanShow(const BattleLogic::DamagePart& part);
     static bool CanShow(const BattleLogic::DamageMultiplier& multiplier);

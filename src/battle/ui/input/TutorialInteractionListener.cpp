@@ -38,7 +38,9 @@ void TutorialInteractionListener::EmptyTileSelected(int x, int y) {
     SendTutorialAction(TutorialGameAction::SelectTile, "Collision_" + std::to_string(x) + "_" + std::to_string(y));
 }
 
-void TutorialInteractionListener::AbilitySelected(Link<BattleLogic::IAbility> ability) { SendTutorialAction(TutorialGameAction::AbilitySelected, AbilityId(ability)); }
+void TutorialInteractionListener::AbilitySelected(Link<BattleLogic::IAbility> ability) {
+    SendTutorialAction(TutorialGameAction::AbilitySelected, AbilityId(ability));
+}
 
 std::string TutorialInteractionListener::AbilityId(Link<BattleLogic::IAbility> ability) {
     for (const auto& [fits, id] : TutorialAbilityIds)

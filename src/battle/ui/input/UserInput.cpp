@@ -55,7 +55,8 @@ void UserInput::ClickOutsideOfBattlefield() {
 
 bool UserInput::Select(int x, int y) { return Runner->AllUnitsLoaded() && Runner->SelectObject(x, y); }
 
-std::optional<engine::RaycastHit> UserInput::TryRaycast(uint32_t layerMask, Vec2 position, const engine::Camera* camera, float distance) {
+std::optional<engine::RaycastHit> UserInput::TryRaycast(uint32_t layerMask, Vec2 position, const engine::Camera* camera,
+                                                        float distance) {
     if (!camera) return std::nullopt;
     return engine::Physics::Raycast(camera->ScreenRay(Vec3(position)), distance, layerMask);
 }

@@ -8,7 +8,8 @@ UnitType UnitResult::UnitType() const {
     using From = BattleLogic::UnitClass;
     using To = ::Diza::UnitType;
     static const OrderedMap<From, To> types{
-        {From::Archer, To::Ranged}, {From::Guardian, To::Guardian}, {From::LightCavalry, To::LightCavalry}, {From::Mage, To::Mage}, {From::Pike, To::Pike}, {From::Boss, To::Boss},
+        {From::Archer, To::Ranged}, {From::Guardian, To::Guardian}, {From::LightCavalry, To::LightCavalry},
+        {From::Mage, To::Mage},     {From::Pike, To::Pike},         {From::Boss, To::Boss},
     };
     return types.Get(UnitClass, To::None);
 }
@@ -16,14 +17,16 @@ UnitType UnitResult::UnitType() const {
 void BattleResultsInfo::AddUnit(const BattleLogic::BaseUnit& unit, const UnitView& unitView, std::string playerId) {
     const BattleLogic::DamageSystem& stack = unit.DamageSystem();
     MapFor(unit).Set(&unit, Make<UnitResult>(UnitResult{
-        .Id = unitView.GetUnitId(),
-        .Portrait = unitView.GetPortrait(),
-        .Border = unitView.GetPortraitFrameSprite(),
-        .UnitBorderRarity = unitView.GetPortraitFrameRarity(),
-        .PlayerId = std::move(playerId),
-        .UnitClass = stack.Class(),
-        .Statistics = {.InitialHitpoints = stack.HP(), .InitialStackSize = stack.UnitsLeft(), .StackSizeLeft = stack.UnitsLeft()},
-    }));
+                                .Id = unitView.GetUnitId(),
+                                .Portrait = unitView.GetPortrait(),
+                                .Border = unitView.GetPortraitFrameSprite(),
+                                .UnitBorderRarity = unitView.GetPortraitFrameRarity(),
+                                .PlayerId = std::move(playerId),
+                                .UnitClass = stack.Class(),
+                                .Statistics = {.InitialHitpoints = stack.HP(),
+                                               .InitialStackSize = stack.UnitsLeft(),
+                                               .StackSizeLeft = stack.UnitsLeft()},
+                            }));
 }
 
 void BattleResultsInfo::SetRaidData(int damageTaken) {

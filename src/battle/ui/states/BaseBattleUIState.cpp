@@ -14,7 +14,9 @@ RootState& BaseBattleUIState::Root() const {
     throw GameError(std::string(Name()) + " stands outside the tree of states");
 }
 
-bool BaseBattleUIState::IsPlayerHuman(Link<BattleLogic::BaseDizaPlayer> player) { return player && player->IsHumanPlayer(); }
+bool BaseBattleUIState::IsPlayerHuman(Link<BattleLogic::BaseDizaPlayer> player) {
+    return player && player->IsHumanPlayer();
+}
 
 bool BaseBattleUIState::IsControllable(const IUnit& unit) const {
     return IsPlayerHuman(unit.Base().Owner()) && unit.Base().Owner() == _executor.GetCurrentPlayer();
@@ -68,7 +70,8 @@ void BaseBattleUIState::AimBasicAttack(Ptr<IUnit> unit) {
     _stateMachine.GoToAbilityWithUnitTargetState(unit);
 }
 
-void BaseBattleUIState::SelectByPortrait(const Ptr<IUnit>& unit, const Ptr<IUnit>& selectedBefore, const std::function<void()>& select) {
+void BaseBattleUIState::SelectByPortrait(const Ptr<IUnit>& unit, const Ptr<IUnit>& selectedBefore,
+                                         const std::function<void()>& select) {
     const bool popupFollows = _executor.IsInfoPopupActive(OwnerOf(*unit)) && !IsSameUnit(unit, selectedBefore);
     select();
     if (popupFollows)

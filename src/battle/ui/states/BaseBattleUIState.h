@@ -10,18 +10,23 @@ class RootState;
 /// The base of the input states. Each input that a state doesn't override climbs to its parent.
 class BaseBattleUIState : public IBattleUIState {
 public:
-    BaseBattleUIState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent) : _stateMachine(stateMachine), _executor(executor), _parent(parent) {}
+    BaseBattleUIState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent)
+        : _stateMachine(stateMachine), _executor(executor), _parent(parent) {}
 
     IBattleUIState* Parent() const override { return _parent; }
 
     bool TappedOwnUnit(const Ptr<IUnit>& unit) override { return _parent && _parent->TappedOwnUnit(unit); }
     bool TappedEnemyUnit(const Ptr<IUnit>& unit) override { return _parent && _parent->TappedEnemyUnit(unit); }
     bool TappedEmptyTile(BattleLogic::ITile& tile) override { return _parent && _parent->TappedEmptyTile(tile); }
-    bool TappedEnvironmentUnit(const Ptr<IUnit>& unit) override { return _parent && _parent->TappedEnvironmentUnit(unit); }
+    bool TappedEnvironmentUnit(const Ptr<IUnit>& unit) override {
+        return _parent && _parent->TappedEnvironmentUnit(unit);
+    }
     bool TappedOutsideBattlefield() override { return _parent && _parent->TappedOutsideBattlefield(); }
     bool TappedAbility(BattleLogic::IAbility& ability) override { return _parent && _parent->TappedAbility(ability); }
     bool TappedPortrait(const Ptr<IUnit>& unit) override { return _parent && _parent->TappedPortrait(unit); }
-    bool HandleSelectedPlacementPortrait(const Ptr<IUnit>& unit) override { return _parent && _parent->HandleSelectedPlacementPortrait(unit); }
+    bool HandleSelectedPlacementPortrait(const Ptr<IUnit>& unit) override {
+        return _parent && _parent->HandleSelectedPlacementPortrait(unit);
+    }
     bool TurnChanged(BattleLogic::BaseDizaPlayer& player) override { return _parent && _parent->TurnChanged(player); }
 
     void OnEntry(bool) override {}
@@ -47,7 +52,8 @@ protected:
     /// Makes the unit's basic attack its current ability and aims it; nothing is aimed for a unit without one.
     void AimBasicAttack(Ptr<IUnit> unit);
     /// Runs `select` for a tapped portrait. An open info popup follows to another unit, and closes on the same one.
-    void SelectByPortrait(const Ptr<IUnit>& unit, const Ptr<IUnit>& selectedBefore, const std::function<void()>& select);
+    void SelectByPortrait(const Ptr<IUnit>& unit, const Ptr<IUnit>& selectedBefore,
+                          const std::function<void()>& select);
 
     IBattleUIStateMachine& _stateMachine;
     Battle::IUIExecutor& _executor;

@@ -9,9 +9,13 @@ namespace Diza {
 
 namespace {
 
-void NoteInput(const std::string& input, const std::string& argument) { DebugLog::AddBreadcrumb("BattleUI:" + input + ": " + argument); }
+void NoteInput(const std::string& input, const std::string& argument) {
+    DebugLog::AddBreadcrumb("BattleUI:" + input + ": " + argument);
+}
 
-void NoteInput(const std::string& input, const Ptr<IUnit>& unit) { NoteInput(input, unit ? unit->Base().ToString() : ""); }
+void NoteInput(const std::string& input, const Ptr<IUnit>& unit) {
+    NoteInput(input, unit ? unit->Base().ToString() : "");
+}
 
 }  // namespace
 
@@ -35,8 +39,11 @@ struct BattleUIStateMachine::States {
     EmptyState empty{machine, executor, nullptr};
 };
 
-BattleUIStateMachine::BattleUIStateMachine(Battle::IUIExecutor& actionExecutor, IBattleRunnerView& runnerView, BattleLogic::Board& board, const BattleLogic::IBattleDefinition& battleDefinition)
-    : _states(new States{*this, actionExecutor, board, RootState(*this, actionExecutor, runnerView, battleDefinition)}), _currentState(&_states->empty) {}
+BattleUIStateMachine::BattleUIStateMachine(Battle::IUIExecutor& actionExecutor, IBattleRunnerView& runnerView,
+                                           BattleLogic::Board& board,
+                                           const BattleLogic::IBattleDefinition& battleDefinition)
+    : _states(new States{*this, actionExecutor, board, RootState(*this, actionExecutor, runnerView, battleDefinition)}),
+      _currentState(&_states->empty) {}
 
 BattleUIStateMachine::~BattleUIStateMachine() = default;
 
@@ -99,10 +106,18 @@ void BattleUIStateMachine::SwitchStateTo(State& nextState, Ptr<IUnit> unit) {
     SwitchStateTo(nextState);
 }
 
-void BattleUIStateMachine::GoToControlSelectedUnitState(Ptr<IUnit> unit) { SwitchStateTo(_states->controlSelectedUnit, unit); }
-void BattleUIStateMachine::GoToAbilityWithUnitTargetState(Ptr<IUnit> unit) { SwitchStateTo(_states->abilityWithUnitTarget, unit); }
-void BattleUIStateMachine::GoToAbilityWithTileTargetState(Ptr<IUnit> selectedUnit) { SwitchStateTo(_states->abilityWithTileTarget, selectedUnit); }
-void BattleUIStateMachine::GoToInstantCastSelectedState(Ptr<IUnit> selectedUnit) { SwitchStateTo(_states->instantCastSelected, selectedUnit); }
+void BattleUIStateMachine::GoToControlSelectedUnitState(Ptr<IUnit> unit) {
+    SwitchStateTo(_states->controlSelectedUnit, unit);
+}
+void BattleUIStateMachine::GoToAbilityWithUnitTargetState(Ptr<IUnit> unit) {
+    SwitchStateTo(_states->abilityWithUnitTarget, unit);
+}
+void BattleUIStateMachine::GoToAbilityWithTileTargetState(Ptr<IUnit> selectedUnit) {
+    SwitchStateTo(_states->abilityWithTileTarget, selectedUnit);
+}
+void BattleUIStateMachine::GoToInstantCastSelectedState(Ptr<IUnit> selectedUnit) {
+    SwitchStateTo(_states->instantCastSelected, selectedUnit);
+}
 void BattleUIStateMachine::GoToPendingMovementState(Ptr<IUnit> unit) { SwitchStateTo(_states->pendingMovement, unit); }
 void BattleUIStateMachine::GoToNoUnitSelectedState() { SwitchStateTo(_states->noUnitSelected); }
 void BattleUIStateMachine::GoToUnitPlacement() { SwitchStateTo(_states->unitPlacement); }

@@ -15,7 +15,10 @@ void UIExecutor::HideUnitPlacementHud() { _battleHud.HideUnitPlacementHud(); }
 
 // Over the units
 
-void UIExecutor::ShowDamagePredictions(BattleLogic::BaseUnit& unit, BattleLogic::ITile& casterTile, Link<BattleLogic::ITile> targetTile, BattleLogic::IActiveAbility& ability) { _unitViews.ShowDamagePredictions(unit, casterTile, targetTile, ability); }
+void UIExecutor::ShowDamagePredictions(BattleLogic::BaseUnit& unit, BattleLogic::ITile& casterTile,
+                                       Link<BattleLogic::ITile> targetTile, BattleLogic::IActiveAbility& ability) {
+    _unitViews.ShowDamagePredictions(unit, casterTile, targetTile, ability);
+}
 void UIExecutor::HideDamagePredictions() { _unitViews.HideDamageEstimates(); }
 void UIExecutor::ShowDecimates(BattleLogic::SimpleRanged& attacker) { _unitViews.ShowDecimates(attacker); }
 void UIExecutor::HideDecimates() { _unitViews.HideDecimates(); }
@@ -38,9 +41,15 @@ void UIExecutor::ShowOutline(const BattleLogic::Tiles& tiles, OutlineType outlin
 void UIExecutor::HideAreaOfAbility() { _battle3dUi.HideOutline(OutlineType::AreaOfEffect); }
 void UIExecutor::HideOutline(OutlineType outlineType) { _battle3dUi.HideOutline(outlineType); }
 void UIExecutor::HideAllOutlines() { _battle3dUi.HideAllOutlines(); }
-void UIExecutor::ShowOverlays(const BattleLogic::Tiles& tiles, TileViewOverlay overlayType) { _battle3dUi.ShowOverlays(tiles, overlayType); }
-void UIExecutor::HideOverlays(const BattleLogic::Tiles& tiles, TileViewOverlay overlayType) { _battle3dUi.HideOverlays(tiles, overlayType); }
-void UIExecutor::HideAllOverlaysOfType(TileViewOverlay overlayType) { _battle3dUi.DisableAllOverlaysOfType(overlayType); }
+void UIExecutor::ShowOverlays(const BattleLogic::Tiles& tiles, TileViewOverlay overlayType) {
+    _battle3dUi.ShowOverlays(tiles, overlayType);
+}
+void UIExecutor::HideOverlays(const BattleLogic::Tiles& tiles, TileViewOverlay overlayType) {
+    _battle3dUi.HideOverlays(tiles, overlayType);
+}
+void UIExecutor::HideAllOverlaysOfType(TileViewOverlay overlayType) {
+    _battle3dUi.DisableAllOverlaysOfType(overlayType);
+}
 void UIExecutor::HideAllOverlays() { _battle3dUi.HideAllOverlays(); }
 void UIExecutor::DeselectBattlefieldUnit() { _battle3dUi.UnselectUnit(); }
 
@@ -57,13 +66,21 @@ void UIExecutor::HideUnitBattlefieldSelection(const Ptr<IUnit>& unit) {
 // On the HUD
 
 void UIExecutor::SelectUnitPortrait(const Ptr<IUnit>& unit) { _battleHud.SelectUnitPortrait(unit); }
-void UIExecutor::DeselectUnitPortrait(const Ptr<IUnit>& inspectedUnit) { _battleHud.DeselectUnitPortrait(inspectedUnit); }
+void UIExecutor::DeselectUnitPortrait(const Ptr<IUnit>& inspectedUnit) {
+    _battleHud.DeselectUnitPortrait(inspectedUnit);
+}
 void UIExecutor::DeselectAllUnitPortraits() { _battleHud.DeselectAllUnitPortraits(); }
-void UIExecutor::DeselectUnitPortraitsOfPlayer(BattleLogic::BaseDizaPlayer& player) { _battleHud.DeselectUnitPortraitsOfPlayer(player); }
+void UIExecutor::DeselectUnitPortraitsOfPlayer(BattleLogic::BaseDizaPlayer& player) {
+    _battleHud.DeselectUnitPortraitsOfPlayer(player);
+}
 void UIExecutor::SelectUnitsSetupPortrait(const Ptr<IUnit>& unit) { _battleHud.SelecteUnitsSetupPortrait(unit); }
-void UIExecutor::ShowAbilityBar(const Ptr<IUnit>& selectedUnit, bool showPassives) { _battleHud.ShowAbilityBar(selectedUnit, showPassives); }
+void UIExecutor::ShowAbilityBar(const Ptr<IUnit>& selectedUnit, bool showPassives) {
+    _battleHud.ShowAbilityBar(selectedUnit, showPassives);
+}
 void UIExecutor::HideAbilityBar(BattleLogic::BaseDizaPlayer& player) { _battleHud.HideAbilityBar(player); }
-void UIExecutor::SetActiveAbilityOfBar(BattleLogic::IAbility& ability, BattleLogic::BaseDizaPlayer& player) { _battleHud.SetActiveAbilityOfBar(ability, player); }
+void UIExecutor::SetActiveAbilityOfBar(BattleLogic::IAbility& ability, BattleLogic::BaseDizaPlayer& player) {
+    _battleHud.SetActiveAbilityOfBar(ability, player);
+}
 void UIExecutor::HideInfoPopups() { _battleHud.HideInfoPopups(); }
 void UIExecutor::HideInfoPopup(BattleLogic::BaseDizaPlayer& owner) { _battleHud.HideInfoPopup(owner); }
 void UIExecutor::RefreshInfoPopups() { _battleHud.RefreshInfoPopups(); }
@@ -87,8 +104,15 @@ void UIExecutor::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
 
 Link<BattleLogic::BaseDizaPlayer> UIExecutor::GetCurrentPlayer() { return _runnerView.CurrentPlayer(); }
 Ptr<IUnit> UIExecutor::GetUnit(BattleLogic::BaseUnit& baseUnit) { return _runnerView.GetUnit(baseUnit); }
-void UIExecutor::AttackTarget(const Ptr<IUnit>& attacker, BattleLogic::ITile& currentTile) { _runnerView.AttackTarget(attacker->Base(), currentTile); }
-void UIExecutor::Move(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile) { _runnerView.MoveUnit(*selectedUnit, pendingMovementTile); }
-void UIExecutor::MoveAttack(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile, BattleLogic::ITile& currentTile) { _runnerView.MoveAttack(*selectedUnit, pendingMovementTile, currentTile); }
+void UIExecutor::AttackTarget(const Ptr<IUnit>& attacker, BattleLogic::ITile& currentTile) {
+    _runnerView.AttackTarget(attacker->Base(), currentTile);
+}
+void UIExecutor::Move(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile) {
+    _runnerView.MoveUnit(*selectedUnit, pendingMovementTile);
+}
+void UIExecutor::MoveAttack(const Ptr<IUnit>& selectedUnit, BattleLogic::ITile& pendingMovementTile,
+                            BattleLogic::ITile& currentTile) {
+    _runnerView.MoveAttack(*selectedUnit, pendingMovementTile, currentTile);
+}
 
 }  // namespace Diza

@@ -29,7 +29,9 @@ void TellRefusal(BattleLogic::InvalidActionType reason, const IUnit& over) {
     view->StartQueue();
 }
 
-bool HasTile(const BattleLogic::Tiles& tiles, Link<BattleLogic::ITile> tile) { return std::ranges::find(tiles, tile) != tiles.end(); }
+bool HasTile(const BattleLogic::Tiles& tiles, Link<BattleLogic::ITile> tile) {
+    return std::ranges::find(tiles, tile) != tiles.end();
+}
 
 }  // namespace
 
@@ -52,14 +54,17 @@ BattleLogic::Tiles TargetingState::TargetsFrom(const BattleLogic::ITile& from) c
         if (entry.Ability != CurrentAbility() || entry.From != &from) continue;
         for (const auto& target : entry.Targets) {
             const auto object = target.As<BattleLogic::TileObject>();
-            if (const auto tile = object ? object->CurrentTile() : target.As<BattleLogic::ITile>()) tiles.push_back(tile);
+            if (const auto tile = object ? object->CurrentTile() : target.As<BattleLogic::ITile>())
+                tiles.push_back(tile);
         }
         break;
     }
     return tiles;
 }
 
-bool TargetingState::IsTarget(const BattleLogic::ITile& from, Link<BattleLogic::ITile> target) const { return HasTile(TargetsFrom(from), target); }
+bool TargetingState::IsTarget(const BattleLogic::ITile& from, Link<BattleLogic::ITile> target) const {
+    return HasTile(TargetsFrom(from), target);
+}
 
 bool TargetingState::IsMovementTile(BattleLogic::ITile& tile) const {
     return !_view->HasMoved() && HasTile(_selectedUnit->VisualInfo()->MovementTiles(), tile);
@@ -76,14 +81,18 @@ std::optional<BattleLogic::InvalidActionType> TargetingState::RefusalOf(const IU
     return reason;
 }
 
-void TargetingState::ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay) { _executor.ShowOverlays(TargetsFrom(from), overlay); }
+void TargetingState::ShowCurrentAbilityTargets(const BattleLogic::ITile& from, TileViewOverlay overlay) {
+    _executor.ShowOverlays(TargetsFrom(from), overlay);
+}
 
 void TargetingState::ShowPredictions(BattleLogic::ITile& from, Link<BattleLogic::ITile> target) {
-    if (const auto ability = CurrentAbility<BattleLogic::IActiveAbility>()) _executor.ShowDamagePredictions(_selectedUnit->Base(), from, target, *ability);
+    if (const auto ability = CurrentAbility<BattleLogic::IActiveAbility>())
+        _executor.ShowDamagePredictions(_selectedUnit->Base(), from, target, *ability);
 }
 
 void TargetingState::ShowMovementTiles(Link<BattleLogic::ITile> except) {
-    if (!_view->HasMoved()) _executor.ShowOverlays(_selectedUnit->VisualInfo()->MovementTiles(), TileViewOverlay::Moveable);
+    if (!_view->HasMoved())
+        _executor.ShowOverlays(_selectedUnit->VisualInfo()->MovementTiles(), TileViewOverlay::Moveable);
     if (except) _executor.HideOverlays({except}, TileViewOverlay::Moveable);
 
     const auto rush = _selectedUnit->Base().FindAbility<BattleLogic::RushAbility>();
@@ -136,7 +145,8 @@ void TargetingState::MoveAndAttack(BattleLogic::ITile& target) {
 void AbilityWithUnitTargetState::OnEntry(bool) {
     // Both are settled first: entering may switch on, and change the ability.
     const bool hasNoTargets = !CurrentAbility<BattleLogic::AttackAbility>() && TargetsFrom(OwnTile()).empty();
-    const bool isChoosy = CurrentAbility<BattleLogic::DeviousStrikeAbility>() || CurrentAbility<BattleLogic::WeaknessAbility>();
+    const bool isChoosy =
+        CurrentAbility<BattleLogic::DeviousStrikeAbility>() || CurrentAbility<BattleLogic::WeaknessAbility>();
 
     HideAreaPreview();
     _executor.HideAllOverlays();
@@ -195,7 +205,8 @@ void AbilityWithUnitTargetState::SelectTarget(BattleLogic::ITile& target) {
     HideAreaPreview();
     _previewTile = target;
     BattleLogic::Tiles area;
-    for (const auto& unit : CurrentAbility<BattleLogic::IMultiUnitTargetAbility>()->TargetsFrom(target, _board)) area.push_back(unit->CurrentTile());
+    for (const auto& unit : CurrentAbility<BattleLogic::IMultiUnitTargetAbility>()->TargetsFrom(target, _board))
+        area.push_back(unit->CurrentTile());
     _executor.ShowOutline(area, OutlineType::AreaOfEffect);
     ShowPredictions(OwnTile(), target);
 }
@@ -222,7 +233,8 @@ void AbilityWithTileTargetState::OnEntry(bool isReentry) {
     if (isReentry) HideAreaPreview();
     ShowPredictions(OwnTile());
     if (const auto ability = CurrentAbility<BattleLogic::IMultiTileAbility>())
-        ShowCurrentAbilityTargets(OwnTile(), ability->HasHarmfulTarget() ? TileViewOverlay::Control : TileViewOverlay::CastFriendly);
+        ShowCurrentAbilityTargets(OwnTile(), ability->HasHarmfulTarget() ? TileViewOverlay::Control
+                                                                         : TileViewOverlay::CastFriendly);
     HideMovementTiles();
 }
 
@@ -247,7 +259,8 @@ bool AbilityWithTileTargetState::TappedEmptyTile(BattleLogic::ITile& tile) {
     } else {
         HideAreaPreview();
         _previewTile = tile;
-        _executor.ShowOutline(CurrentAbility<BattleLogic::IMultiTileAbility>()->TargetsFrom(tile, _board), OutlineType::AreaOfEffect);
+        _executor.ShowOutline(CurrentAbility<BattleLogic::IMultiTileAbility>()->TargetsFrom(tile, _board),
+                              OutlineType::AreaOfEffect);
         ShowPredictions(OwnTile(), tile);
         _executor.ShowOverlays({_previewTile}, TileViewOverlay::TileTarget);
     }
@@ -276,7 +289,8 @@ void InstantCastSelectedState::DeselectPreviousMovementTile() {
 }
 
 bool InstantCastSelectedState::TappedAbility(BattleLogic::IAbility& ability) {
-    if (CurrentAbility() != &ability || _view->PendingMovementTile() != &OwnTile()) return TargetingState::TappedAbility(ability);
+    if (CurrentAbility() != &ability || _view->PendingMovementTile() != &OwnTile())
+        return TargetingState::TappedAbility(ability);
     Attack(OwnTile());
     return true;
 }

@@ -7,7 +7,9 @@ namespace Diza {
 /// tile are kept by its view, so that they outlast a switch between these states.
 class TargetingState : public BaseBattleUIState {
 public:
-    TargetingState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent, BattleLogic::Board& board) : BaseBattleUIState(stateMachine, executor, parent), _board(board) {}
+    TargetingState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleUIState* parent,
+                   BattleLogic::Board& board)
+        : BaseBattleUIState(stateMachine, executor, parent), _board(board) {}
 
     void Setup(Ptr<IUnit> unit);
 

@@ -55,7 +55,8 @@ bool InspectUnitState::TappedPortrait(const Ptr<IUnit>& unit) {
 
 // RootState
 
-RootState::RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView, const BattleLogic::IBattleDefinition& battleDefinition)
+RootState::RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView,
+                     const BattleLogic::IBattleDefinition& battleDefinition)
     : BaseBattleUIState(stateMachine, executor, nullptr) {
     for (const BattleLogic::IPlayerDefinition& player : battleDefinition.Players) {
         _inspectUnitsStates.Add(runnerView.GetPlayer(player), Make<InspectUnitState>(stateMachine, executor, nullptr));
@@ -99,7 +100,9 @@ bool RootState::TappedOutsideBattlefield() {
     return hadAny;
 }
 
-bool RootState::TappedPortrait(const Ptr<IUnit>& unit) { return _inspectUnitsStates.At(OwnerOf(*unit))->TappedPortrait(unit); }
+bool RootState::TappedPortrait(const Ptr<IUnit>& unit) {
+    return _inspectUnitsStates.At(OwnerOf(*unit))->TappedPortrait(unit);
+}
 
 bool RootState::TurnChanged(BattleLogic::BaseDizaPlayer& player) {
     GoToTurnOf(player);
@@ -167,7 +170,8 @@ void UnitPlacementState::DeselectUnit(const IUnit& unit) {
 
 void UnitPlacementState::ShowDecimatesOfUnitToPlace() {
     _executor.HideDecimates();
-    if (_selectedPlacementPortrait && !_selectedPlacementPortrait->View()) _executor.ShowDecimates(_selectedPlacementPortrait->Base());
+    if (_selectedPlacementPortrait && !_selectedPlacementPortrait->View())
+        _executor.ShowDecimates(_selectedPlacementPortrait->Base());
 }
 
 // NoUnitSelectedState

@@ -35,10 +35,13 @@ private:
 /// The top of the tree: follows the turns, and inspects whatever no state below has a use for.
 class RootState final : public BaseBattleUIState {
 public:
-    RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView, const BattleLogic::IBattleDefinition& battleDefinition);
+    RootState(IBattleUIStateMachine& stateMachine, Battle::IUIExecutor& executor, IBattleRunnerView& runnerView,
+              const BattleLogic::IBattleDefinition& battleDefinition);
     std::string_view Name() const override { return "RootState"; }
 
-    void DeselectInspectedUnitOf(BattleLogic::BaseDizaPlayer& player) { _inspectUnitsStates.At(player)->DeselectInspectedUnit(); }
+    void DeselectInspectedUnitOf(BattleLogic::BaseDizaPlayer& player) {
+        _inspectUnitsStates.At(player)->DeselectInspectedUnit();
+    }
     /// False when there was none.
     bool DeselectInspectedUnits();
 
@@ -84,7 +87,9 @@ public:
     using BaseBattleUIState::BaseBattleUIState;
     std::string_view Name() const override { return "HumanTurnState"; }
 
-    bool TappedPortrait(const Ptr<IUnit>& unit) override { return IsControllable(*unit) || BaseBattleUIState::TappedPortrait(unit); }
+    bool TappedPortrait(const Ptr<IUnit>& unit) override {
+        return IsControllable(*unit) || BaseBattleUIState::TappedPortrait(unit);
+    }
     void OnEntry(bool) override { UnitActionsFinished(); }
 };
 
