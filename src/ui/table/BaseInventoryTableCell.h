@@ -70,10 +70,4 @@ private:
     Ref<IWidgetClickObserver<TWidget>> _clickObserver;
 };
 
-// PENDING(ItemSlotWidget): ItemsTableCell, on this base
-// PENDING(ConsumableWidget): ConsumablesTableCell, on this base
-// PENDING(MaterialWidget): MaterialsTableCell, on this base
-// PENDING(RewardResourceWidget): ShardsTableCell, on this base
-// PENDING(TrainingCardPortraitWidget): UpgradesTableCell, on this base
-
 }  // namespace Diza

@@ -1,4 +1,7 @@
 #include "ui/tooltips/AutoFitTooltipManager.h"
+#include "features/rewards/presenters/RewardResourcePresenter.h"
+#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "ui/presenters/rewards/IRewardPresenter.h"
 #include "ui/utils/UiUtils.h"
 
@@ -16,13 +19,14 @@ void AutoFitTooltipManager::Dispose() {
     _tooltipPool = nullptr;
 }
 
-void AutoFitTooltipManagerExtensions::CreateRewardPreviewTooltip(IAutoFitTooltipManager&,
-                                                                 const Ptr<IRewardPreviewPresenter>&,
-                                                                 const engine::Transform&) {
-    // PENDING(RewardTooltipWidget): for a Resource, CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget> with a
-    // RewardResourcePresenter(SupplyType, Min) PENDING(RewardPreviewTooltipWidget): for an ItemOrTrainingCard,
-    // CreateTooltip<Ptr<IItemAndTrainingCardRarities>, …> with the preview; nothing for other types
-    throw GameError("the tooltips of reward previews aren't there to be shown");
+void AutoFitTooltipManagerExtensions::CreateRewardPreviewTooltip(IAutoFitTooltipManager& manager,
+                                                                 const Ptr<IRewardPreviewPresenter>& reward,
+                                                                 const engine::Transform& position) {
+    if (reward->RewardType() == RewardPreviewType::Resource)
+        manager.CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(
+            Make<RewardResourcePresenter>(reward->SupplyType(), reward->Min()), position);
+    else if (reward->RewardType() == RewardPreviewType::ItemOrTrainingCard)
+        manager.CreateTooltip<Ptr<IItemAndTrainingCardRarities>, RewardPreviewTooltipWidget>(reward, position);
 }
 
 }  // namespace Diza

@@ -1,5 +1,13 @@
 #include "ui/tooltips/BaseTooltipManager.h"
+#include "features/army/widgets/items/ItemTooltipWidget.h"
+#include "features/army/widgets/regimentTooltips.h"
+#include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
+#include "features/rewards/tooltips/RewardTooltipWidget.h"
+#include "features/rewards/tooltips/tooltipDisplays.h"
 #include "features/worldmap/navigation/LevelWidget.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {
@@ -35,10 +43,17 @@ void DownTooltipManager::Dispose() {
     tooltipPool = nullptr;
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Vec3) {
-    // PENDING(RewardPreviewTooltipWidget): Open it (OpensDown: BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN), fill it by
-    // Special3StarTooltipDisplay
-    LacksTooltip("RewardPreviewTooltipWidget");
+RewardTooltipWidget* BaseTooltipManager::OpenRewardTooltip(const Vec3& worldPosition) {
+    return OpensDown() ? Open<RewardTooltipWidgetDown>(worldPosition) : Open<RewardTooltipWidget>(worldPosition);
+}
+
+RewardPreviewTooltipWidget* BaseTooltipManager::OpenPreviewTooltip(const Vec3& worldPosition) {
+    if (!OpensDown()) return Open<RewardPreviewTooltipWidget>(worldPosition);
+    return Open<RewardPreviewTooltipWidget>(UiUtils::Templates().BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN, worldPosition);
+}
+
+void BaseTooltipManager::CreateTooltipIfNecessary(Vec3 worldPosition) {
+    if (auto* tooltip = OpenPreviewTooltip(worldPosition)) Special3StarTooltipDisplay(*tooltip);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingRegimentPresenter>, Vec3) {
@@ -47,10 +62,8 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingRegimentPre
     LacksTooltip("ArmyTooltipWidget");
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IFeaturePresenter>, Vec3) {
-    // PENDING(RewardTooltipWidget): Open it (OpensDown: RewardTooltipWidgetDown), fill it by
-    // FeatureRewardTooltipDisplay
-    LacksTooltip("RewardTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IFeaturePresenter> feature, Vec3 worldPosition) {
+    if (auto* tooltip = OpenRewardTooltip(worldPosition)) FeatureRewardTooltipDisplay(feature->FeatureType(), *tooltip);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingFactionPresenter>, Vec3) {
@@ -59,10 +72,11 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingFactionPres
     LacksTooltip("BattleBriefingFactionTooltip");
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(RegimentShardTooltipInfo, Vec3) {
-    // PENDING(RegimentShardUsageTooltipWidget): Open it (from REGIMENT_SHARD_USAGE_TOOLTIP(_DOWN)), fill it by
-    // RegimentShardUsageTooltipDisplay
-    LacksTooltip("RegimentShardUsageTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(RegimentShardTooltipInfo shardInfo, Vec3 worldPosition) {
+    const auto& templates = UiUtils::Templates();
+    const auto& path =
+        OpensDown() ? templates.REGIMENT_SHARD_USAGE_TOOLTIP_DOWN : templates.REGIMENT_SHARD_USAGE_TOOLTIP;
+    if (auto* tooltip = Open<RegimentShardUsageTooltipWidget>(path, worldPosition)) tooltip->Show(shardInfo);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IAbilityPresenter>, Vec3) {
@@ -70,37 +84,35 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IAbilityPresenter>, Vec3) 
     LacksTooltip("AbilityTooltipWidget");
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IRegimentPresenter>, Vec3) {
-    // PENDING(RewardTooltipWidget): Open it (OpensDown: RewardTooltipWidgetDown), fill it by
-    // RegimentPresenterExtensions::SetDetailedTooltip
-    LacksTooltip("RewardTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IRegimentPresenter> regiment, Vec3 worldPosition) {
+    if (auto* tooltip = OpenRewardTooltip(worldPosition))
+        RegimentPresenterExtensions::SetDetailedTooltip(*regiment, *tooltip);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IResourcePresenter>, Vec3, std::string) {
-    // PENDING(RewardTooltipWidget): Open it (OpensDown: RewardTooltipWidgetDown), fill it by
-    // ResourceRewardTooltipDisplay
-    LacksTooltip("RewardTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IResourcePresenter> resource, Vec3 worldPosition,
+                                                  std::string category) {
+    if (auto* tooltip = OpenRewardTooltip(worldPosition)) ResourceRewardTooltipDisplay(*resource, *tooltip, category);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IItemPresenter>, Vec3, std::string) {
-    // PENDING(ItemTooltipWidget): Open it (OpensDown: ItemTooltipWidgetDown), fill it by ItemRewardTooltipDisplay
-    LacksTooltip("ItemTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IItemPresenter> item, Vec3 worldPosition, std::string category) {
+    ItemTooltipWidget* tooltip =
+        OpensDown() ? Open<ItemTooltipWidgetDown>(worldPosition) : Open<ItemTooltipWidget>(worldPosition);
+    if (tooltip) ItemRewardTooltipDisplay(std::move(item), *tooltip, category);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IUpgradePresenter>, Vec3, std::string) {
-    // PENDING(RewardTooltipWidget): Open it (OpensDown: RewardTooltipWidgetDown), fill it by
-    // UpgradeRewardTooltipDisplay
-    LacksTooltip("RewardTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IUpgradePresenter> upgrade, Vec3 worldPosition,
+                                                  std::string category) {
+    if (auto* tooltip = OpenRewardTooltip(worldPosition)) UpgradeRewardTooltipDisplay(*upgrade, *tooltip, category);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IConsumablePresenter>, Vec3, std::string) {
-    // PENDING(RewardTooltipWidget): Open it (OpensDown: RewardTooltipWidgetDown), fill it by ConsumableTooltipDisplay
-    LacksTooltip("RewardTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IConsumablePresenter> consumable, Vec3 worldPosition,
+                                                  std::string category) {
+    if (auto* tooltip = OpenRewardTooltip(worldPosition)) ConsumableTooltipDisplay(*consumable, *tooltip, category);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingItemOrUpgradePreviewPresenter>, Vec3,
                                                   std::string) {
-    // PENDING(RewardPreviewTooltipWidget): Open it (OpensDown: BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN), fill it by
+    // PENDING(IBattleBriefingItemOrUpgradePreviewPresenter): OpenPreviewTooltip, fill it by
     // ItemOrUpgradePreviewTooltipDisplay
     LacksTooltip("RewardPreviewTooltipWidget");
 }
@@ -113,10 +125,11 @@ void BaseTooltipManager::CreateTooltipIfNecessary(std::string titleKey, std::str
     if (auto* tooltip = Open<VorgauntLevelToolTipWidget>(worldPosition)) tooltip->Show(titleKey, descKey);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(std::string, Vec3, std::string) {
-    // PENDING(RewardPreviewTooltipWidget): Open it (OpensDown: BATTLE_BRIEFING_REWARD_TOOLTIP_DOWN), fill it by
-    // SimpleTextRewardTooltipDisplay: InInk(text), and the category as source
-    LacksTooltip("RewardPreviewTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(std::string text, Vec3 worldPosition, std::string category) {
+    auto* tooltip = OpenPreviewTooltip(worldPosition);
+    if (!tooltip) return;
+    tooltip->SetText(SimpleTextTooltipDisplay::InInk(text));
+    tooltip->SetSource(category);
 }
 
 }  // namespace Diza

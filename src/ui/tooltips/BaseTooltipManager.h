@@ -4,6 +4,9 @@
 
 namespace Diza {
 
+class RewardPreviewTooltipWidget;
+class RewardTooltipWidget;
+
 /// Shows tooltips above what was tapped. Disposing it destroys its pool.
 class BaseTooltipManager : public base::Object, public ITooltipManager {
 public:
@@ -49,6 +52,9 @@ protected:
     Ptr<ITooltipPool> tooltipPool;
 
 private:
+    RewardTooltipWidget* OpenRewardTooltip(const Vec3& worldPosition);
+    RewardPreviewTooltipWidget* OpenPreviewTooltip(const Vec3& worldPosition);
+
     template <class T>
     T* OnLayer(T* tooltip) const {
         if (const engine::Component* component = tooltip) component->Object().SetLayer(_layer, true);

@@ -2,8 +2,10 @@
 #include "app/composition/MainGameInstaller.h"
 #include "battle/ui/amounts/AmountLabelAnimator.h"
 #include "engine/Player.h"
+#include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "services/audio/IAudioService.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/utils/UIElementsHelper.h"
 
 namespace Diza {
@@ -29,6 +31,7 @@ void ResourceWidget::OnFrame() {
 
 void ResourceWidget::OnDestroyed() {
     if (_resource) _resource->UnlistenChange(*this);
+    if (_tooltipManager) _tooltipManager->Dispose();
 }
 
 void ResourceWidget::Refresh() {
@@ -52,8 +55,8 @@ void ResourceWidget::ResourceGranted(std::optional<Vec3> origin) {
 }
 
 void ResourceWidget::ShowDustTooltip() {
-    // PENDING(RewardTooltipWidget): keep a Ptr<IAutoFitTooltipManager>, and CreateTooltip<Ptr<IResourcePresenter>,
-    // RewardTooltipWidget>(_resource, Transform())
+    if (!_tooltipManager) _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+    _tooltipManager->CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(_resource, Transform());
 }
 
 }  // namespace Diza

@@ -9,6 +9,7 @@
 namespace Diza {
 
 class AmountLabelAnimator;
+class IAutoFitTooltipManager;
 class IUserResourcePresenter;
 
 /// Counts what the player has of one resource.
@@ -43,6 +44,7 @@ private:
     int _shownAmount = 0;
     Vec3 _firstOrigin;
     Ptr<AmountLabelAnimator> _labelAnimator;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza
