@@ -10,8 +10,8 @@
 
 namespace Diza {
 
-/// A row of the inventory: four widgets, each an ISelectable and an IHasPresenter<TPresenter>. A grid or table on the
-/// row's object arranges them.
+/// A row of the inventory: four widgets, each an ISelectable and an IHasPresenter<TPresenter>. The layout of the
+/// row arranges them.
 template <class TCell, class TWidget, class TPresenter>
 class BaseInventoryTableCell : public UIWidget<TCell>, public IUITableViewCell, public IWidgetClickObserver<TWidget> {
 public:

@@ -1,0 +1,45 @@
+#include "support/game/FramedGame.h"
+#include "ui/table/TableSeparatorCell.h"
+#include "ui/table/inventoryCells.h"
+
+namespace Diza {
+
+namespace {
+
+class InventoryCells : public FramedGame {
+protected:
+    template <class T>
+    static void ExpectRow(const std::string& name) {
+        const Ref<T> cell = UiUtils::ResourcesManager().GetInstance<T>();
+        EXPECT_EQ(cell->ReuseIdentifier(), name);
+        ASSERT_TRUE(cell->Widget()) << name;
+        EXPECT_EQ(cell->Widget()->Width(), 400) << name;
+        EXPECT_EQ(cell->Widget()->Height(), 100) << name;
+    }
+};
+
+TEST_F(InventoryCells, EachKindHasItsOwnIdentifierAndItsSizeAtOnce) {
+    ExpectRow<ItemsTableCell>("ItemsTableCell");
+    ExpectRow<UpgradesTableCell>("UpgradesTableCell");
+    ExpectRow<ConsumablesTableCell>("ConsumablesTableCell");
+    ExpectRow<MaterialsTableCell>("MaterialsTableCell");
+    ExpectRow<ShardsTableCell>("ShardsTableCell");
+
+    const Ref separator = UiUtils::ResourcesManager().GetInstance<TableSeparatorCell>();
+    ASSERT_TRUE(separator->Widget());
+    EXPECT_EQ(separator->Widget()->Height(), 48);
+}
+
+TEST_F(InventoryCells, WhatIsPutIntoARowStandsSideBySideFromTheLeft) {
+    const Ref cell = UiUtils::ResourcesManager().GetInstance<ShardsTableCell>();
+    const Ref first = UiUtils::ResourcesManager().GetInstance<TableSeparatorCell>(cell->Object(), Vec3());
+    const Ref second = UiUtils::ResourcesManager().GetInstance<TableSeparatorCell>(cell->Object(), Vec3());
+    for (const auto& entry : {first, second}) entry->Widget()->SetWidth(88);
+    game.Play("step 0.1");
+    EXPECT_FLOAT_EQ(first->Transform().LocalPosition().x, -150);
+    EXPECT_FLOAT_EQ(second->Transform().LocalPosition().x, -50);
+}
+
+}  // namespace
+
+}  // namespace Diza
