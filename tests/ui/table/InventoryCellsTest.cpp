@@ -1,6 +1,6 @@
+#include "ui/table/inventoryCells.h"
 #include "support/game/FramedGame.h"
 #include "ui/table/TableSeparatorCell.h"
-#include "ui/table/inventoryCells.h"
 
 namespace Diza {
 
