@@ -20,7 +20,7 @@ constexpr LookSection LookSections[] = {
     {"models",
      {"shape", "color", "size", "side", "build", "face", "skin", "hair", "cloth", "metal", "trim", "head", "dress",
       "weapon", "offhand", "back", "mount", "coat", "moves"}},
-    {"effects", {"template", "color", "symbol", "size"}},
+    {"effects", {"template", "color", "symbol", "size", "sound"}},
     {"sounds", {"tone", "pitch"}},
 };
 constexpr int LongestChainOfLikes = 8;

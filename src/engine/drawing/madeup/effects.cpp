@@ -1,5 +1,7 @@
 #include "engine/drawing/madeup/effects.h"
 #include "engine/content/Assets.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 #include "engine/content/ContentReader.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
@@ -83,6 +85,9 @@ SceneObject& CopyEffect(Builder& builder, std::string_view name, const Look& loo
     const Color color = look.Color("color", Color::White);
     for (TrailRenderer* trail : root.GetAllInChildren<TrailRenderer>(Search::All))
         trail->SetColors(color.WithAlpha(0.8f), color.WithAlpha(0));
+    if (look.Has("sound"))
+        static_cast<AudioSource&>(builder.Add(root, Class::Of<AudioSource>()))
+            .SetClip(Assets::Load<AudioClip>(look.Text("sound")));
     return root;
 }
 
