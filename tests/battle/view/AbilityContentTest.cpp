@@ -1,0 +1,82 @@
+#include "assets/settings/MasterAssetSettings.h"
+#include "battle/abilities/AbilitiesManager.h"
+#include "battle/abilities/IAbility.h"
+#include "battle/runner/settings/BattleConfigSettings.h"
+#include "engine/drawing/madeup/Looks.h"
+#include "foundation/json/JsonMapper.h"
+#include "support/game/EveryAbility.h"
+#include "support/game/VisualsStage.h"
+#include "battle/runner/BattleFactory.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/logic/units/BaseUnit.h"
+#include "visuals/effects/GeoFxTrigger.h"
+#include <fstream>
+#include <gmock/gmock.h>
+#include <set>
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+class AbilityContent : public VisualsStage {};
+
+TEST_F(AbilityContent, EveryEffectLoadsAndHasALookOfItsOwn) {
+    std::vector<AssetReference> assets;
+    for (const auto& config : services.Resolve<MasterAssetSettings>().BattleSettings().ViewConfigs())
+        std::ranges::copy(config->GetRequiredAssets(), std::back_inserter(assets));
+    IResourcesManager& resources = services.Resolve<IResourcesManager>();
+    for (const auto& row : resources.Get<GeoFxTrigger>(AssetReference("characters/Figure"))->FXList)
+        assets.push_back(row.Fx);
+    ASSERT_THAT(assets, testing::Not(testing::IsEmpty()));
+
+    std::map<std::string, std::string> owners;  // by look
+    for (const AssetReference& asset : assets) {
+        SCOPED_TRACE(asset.GUID);
+        if (asset.GUID.starts_with("sounds/")) {
+            EXPECT_TRUE(engine::Looks::Current().Find(engine::LookKind::Sound, asset.GUID));
+        } else if (const auto look = engine::Looks::Current().Find(engine::LookKind::Effect, asset.GUID)) {
+            EXPECT_TRUE(resources.Get<engine::SceneObject>(asset));
+            if (!look->Has("symbol")) continue;
+            const std::string key = Format("{0} {1} {2}", {look->Text("template"), look->Text("color"), look->Text("symbol")});
+            EXPECT_TRUE(owners.emplace(key, asset.GUID).second) << "looks like " << owners[key];
+        } else {
+            EXPECT_TRUE(resources.Get<engine::Material>(asset)) << "is neither a material nor a known effect";
+        }
+    }
+}
+
+TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {
+    std::ifstream file("content/texts/en/abilities.json");
+    const auto texts = JsonMapper::ToObject<OrderedMap<std::string, std::string>>(
+        std::string(std::istreambuf_iterator<char>(file), {}));
+    const auto translate = [&](std::string_view key) {
+        const std::string* text = texts.Find(key);
+        EXPECT_TRUE(text) << key;
+        return text ? *text : "";
+    };
+    std::set<AbilityTypes> seen;
+    const auto check = [&](const IAbility& ability) {
+        if (!seen.insert(ability.Type()).second) return;
+        EXPECT_NE(ability.GetLocalizedTitle(), "");
+        if (std::getenv("TX")) std::printf("%s: %s\n", ability.GetLocalizedTitle().c_str(), ability.GetLocalizedDescription().c_str());
+        EXPECT_THAT(ability.GetLocalizedDescription(), testing::Not(testing::ContainsRegex("[{}]|[ -]0%|-[0-9]")));
+    };
+
+    EveryAbility battles;
+    BattleFactory factory(battles.Regiments());
+    BattleRunner runner(BattleServices{translate});
+    const auto definition = battles.Definition(1);
+    runner.Init(definition, factory);
+    for (const IPlayerDefinition& player : definition->Players)
+        for (const Link<BaseUnit> unit : runner.GetAllUnitsOfPlayerDef(player)) {
+            for (const auto ability : unit->Abilities) check(*ability);
+            for (const auto ability : unit->PassiveAbilities) check(*ability);
+        }
+    for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
+        if (type != AbilityTypes::None && !seen.contains(type))
+            EXPECT_THAT(translate(std::string(NameOf(type)) + "_description"), testing::Not(testing::HasSubstr("{")));
+}
+
+}  // namespace
+}  // namespace Diza
