@@ -1,8 +1,8 @@
+#include "support/game/EveryAbility.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/AbilityAction.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
-#include "support/game/EveryAbility.h"
 #include "support/game/PlacedBattle.h"
 #include <algorithm>
 #include <gtest/gtest.h>

@@ -1,14 +1,15 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/IAbility.h"
+#include "battle/logic/units/BaseUnit.h"
+#include "battle/runner/BattleFactory.h"
+#include "battle/runner/BattleRunner.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
+#include "engine/drawing/Material.h"
 #include "engine/drawing/madeup/Looks.h"
 #include "foundation/json/JsonMapper.h"
 #include "support/game/EveryAbility.h"
 #include "support/game/VisualsStage.h"
-#include "battle/runner/BattleFactory.h"
-#include "battle/runner/BattleRunner.h"
-#include "battle/logic/units/BaseUnit.h"
 #include "visuals/effects/GeoFxTrigger.h"
 #include <fstream>
 #include <gmock/gmock.h>
@@ -38,7 +39,8 @@ TEST_F(AbilityContent, EveryEffectLoadsAndHasALookOfItsOwn) {
         } else if (const auto look = engine::Looks::Current().Find(engine::LookKind::Effect, asset.GUID)) {
             EXPECT_TRUE(resources.Get<engine::SceneObject>(asset));
             if (!look->Has("symbol")) continue;
-            const std::string key = Format("{0} {1} {2}", {look->Text("template"), look->Text("color"), look->Text("symbol")});
+            const std::string key =
+                Format("{0} {1} {2}", {look->Text("template"), look->Text("color"), look->Text("symbol")});
             EXPECT_TRUE(owners.emplace(key, asset.GUID).second) << "looks like " << owners[key];
         } else {
             EXPECT_TRUE(resources.Get<engine::Material>(asset)) << "is neither a material nor a known effect";
@@ -59,7 +61,6 @@ TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {
     const auto check = [&](const IAbility& ability) {
         if (!seen.insert(ability.Type()).second) return;
         EXPECT_NE(ability.GetLocalizedTitle(), "");
-        if (std::getenv("TX")) std::printf("%s: %s\n", ability.GetLocalizedTitle().c_str(), ability.GetLocalizedDescription().c_str());
         EXPECT_THAT(ability.GetLocalizedDescription(), testing::Not(testing::ContainsRegex("[{}]|[ -]0%|-[0-9]")));
     };
 

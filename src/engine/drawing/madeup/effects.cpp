@@ -1,7 +1,5 @@
 #include "engine/drawing/madeup/effects.h"
 #include "engine/content/Assets.h"
-#include "engine/sound/AudioClip.h"
-#include "engine/sound/AudioSource.h"
 #include "engine/content/ContentReader.h"
 #include "engine/drawing/LineRenderer.h"
 #include "engine/drawing/Material.h"
@@ -11,6 +9,8 @@
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/scene/Builder.h"
+#include "engine/sound/AudioClip.h"
+#include "engine/sound/AudioSource.h"
 
 namespace engine {
 namespace {
