@@ -1,6 +1,5 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/modules/IGameModuleService.h"
 #include "assets/IResourcesManager.h"
 #include "engine/ui/UIKit.h"
@@ -28,12 +27,14 @@ class GameOnMap {
 public:
     GameOnMap() : _session(OptionsFor(_data)) {
         const auto isLoading = [] {
-            const auto* panel = engine::FindComponent<LoadingScreenPanel>();
-            return (panel && panel->IsShown()) ||
+            return engine::SceneObject::Find("LoadingScreen(Clone)") ||
                    MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap;
         };
-        do Step();
-        while (isLoading());
+        Step();
+        for (int frame = 0; isLoading(); ++frame) {
+            if (frame == 10'000) throw GameError("the world map hasn't loaded");
+            Step();
+        }
         Screens().OpenWorldMap();
         Step(4);
     }
