@@ -2,6 +2,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "app/modules/IGameModuleService.h"
 #include "assets/IResourcesManager.h"
+#include "engine/script/Script.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/Foundation.h"
@@ -15,6 +16,7 @@
 #include "ui/table/TableSeparatorCell.h"
 #include "ui/table/UIScrollTableView.h"
 #include "ui/utils/UiUtils.h"
+#include <iostream>
 
 /// Goals: a change of screen or a popup under 16 ms, and under 50 ms the first time; a table scrolls at the cost of the
 /// rows that are seen, however many it has.
@@ -30,15 +32,18 @@ public:
             return engine::SceneObject::Find("LoadingScreen(Clone)") ||
                    MainGameInstaller::Resolve<IGameModuleService>().CurrentModule() != GameModule::WorldMap;
         };
-        Step();
-        for (int frame = 0; isLoading(); ++frame) {
-            if (frame == 10'000) throw GameError("the world map hasn't loaded");
-            Step();
-        }
+        engine::Script script(std::cout);
+        script.Step();
+        script.WaitUntil([&] { return !isLoading(); }, "the world map");
         Screens().OpenWorldMap();
         Step(4);
     }
 
+    /// The game starts once in a process, and lasts as long.
+    static const GameOnMap& Shared() {
+        static const GameOnMap game;
+        return game;
+    }
     static IUIExecutor& Screens() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
     engine::Player& Player() const { return _session.Player(); }
     void Step(int frames = 1) const {
@@ -76,7 +81,7 @@ private:
 };
 
 void ChangeOfScreen(benchmark::State& state, void (IUIExecutor::*open)(float)) {
-    const GameOnMap game;
+    const GameOnMap& game = GameOnMap::Shared();
     game.Measure(
         state, [&] { (game.Screens().*open)(0); }, [&] { game.Screens().OpenWorldMap(); });
 }
@@ -90,7 +95,7 @@ BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)
     ->Unit(benchmark::kMillisecond);
 
 void Popup(benchmark::State& state) {
-    const GameOnMap game;
+    const GameOnMap& game = GameOnMap::Shared();
     IPopupFactory& popups = MainGameInstaller::Resolve<IPopupFactory>();
     game.Measure(
         state, [&] { popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", 50), ""); },
@@ -113,7 +118,7 @@ struct TitledRows final : AUITableViewCellSource {
 };
 
 void ScrollingATable(benchmark::State& state) {
-    const GameOnMap game;
+    const GameOnMap& game = GameOnMap::Shared();
     auto& panel = engine::UIKit::AddChild<engine::UIPanel>(UiUtils::RootPanel().Object(), "Table");
     panel.SetClipping(engine::PanelClipping::Soft);
     panel.SetBaseRegion({}, {500, 600});
@@ -129,6 +134,7 @@ void ScrollingATable(benchmark::State& state) {
         table.MoveRelative({0, frame++ / 100 % 2 ? -30.0f : 30.0f, 0});
         counted.Frame(game.Player());
     }
+    panel.Object().SetActive(false);
 }
 BENCHMARK(ScrollingATable)->Arg(100)->Arg(10000)->UseManualTime()->Iterations(1000)->Unit(benchmark::kMicrosecond);
 
