@@ -1,8 +1,82 @@
 #include "app/composition/BattleInstaller.h"
 
+#include "app/composition/MainGameInstaller.h"
+#include "app/modules/GameModule.h"
+#include "assets/IResourcesManager.h"
+#include "battle/definitions/IJsonConfigurationSource.h"
+#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/runner/BattleFactory.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/context/MetaGameBattleContext.h"
+#include "battle/runner/logging/TrackingLogger.h"
+#include "battle/runner/setup/MetaGameUnitCollection.h"
+#include "battle/ui/hud/IContextBattleHud.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/board/BattleRunnerPrototypes.h"
+#include "battle/view/units/UnitViewFactory.h"
+#include "features/rewards/results/IBattleResultScreen.h"
+#include "foundation/time/TaskScheduler.h"
+#include "ui/localization/LocalizationManager.h"
+#include "visuals/abilities/AbilityViewManager.h"
+#include "visuals/scenery/BattlefieldVisualsLoader.h"
+
 namespace Diza {
 
-void BattleInstaller::InstallBindings(engine::Container&) { _instance = this; }
+namespace {
+
+/// The regiments of the battle's configuration, over its unit templates.
+class ConfiguredRegiments final : public BattleLogic::JsonUnitDefinitionFactory {
+public:
+    ConfiguredRegiments(BattleLogic::IJsonConfigurationSource& source,
+                        BattleLogic::IMetaGameUnitCollection& metaGameUnits)
+        : _templates(*source.GetUnitTemplates()), _regiments(*source.GetRegiments(), _templates, metaGameUnits) {}
+
+    Ptr<const BattleLogic::IUnitDefinition> getUnitDefinition(std::string_view id, int level,
+                                                              bool isHumanPlayer) override {
+        return _regiments.getUnitDefinition(id, level, isHumanPlayer);
+    }
+
+private:
+    BattleLogic::UnitTemplateJsonParser _templates;
+    BattleLogic::RegimentsFactoryJsonParser _regiments;
+};
+
+}  // namespace
+
+void BattleInstaller::InstallBindings(engine::Container& container) {
+    _instance = this;
+    container.Signals().Subscribe<BattleEndSignal>(this, &BattleInstaller::Dispose);
+    auto& resources = container.Resolve<IResourcesManager>();
+
+    // The rules
+    container.Bind<BattleLogic::IMetaGameUnitCollection>().To<MetaGameUnitCollection>().Single();
+    container.Bind<BattleLogic::IUnitDefinitionFactory>().To<ConfiguredRegiments>().Single();
+    container.Bind<IBattleFactory>().To<BattleFactory>().Single();
+    container.Bind<BattleRunner>().FromInstance(
+        Make<BattleRunner>(BattleLogic::BattleServices{[](std::string_view key) { return Localized(key); }}));
+    container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
+
+    // What shows and follows them
+    container.Bind<BattlefieldVisualsLoader>().Single();
+    container.Bind<BattleRunnerPrototypes>()
+        .FromTemplate(resources.Get<engine::SceneObject>(_battlePrototypes))
+        .Single();
+    container.Bind<TessanContextBattleHud>()
+        .FromTemplate(resources.Get<engine::SceneObject>(_gameflowBattleHud))
+        .Single();
+    if (_battleResultScreen)
+        container.Bind<ABattleResultScreen>().FromInstance(resources.Get<ABattleResultScreen>(_battleResultScreen));
+    container.Bind<IUnitViewFactory>().To<UnitViewFactory>().Single();
+    container.Bind<IAbilityViewManager>().To<AbilityViewManager>().Single();
+    container.Bind<BattleResultsInfo>().Single();
+    container.Bind<TrackingLogger>().Single();
+    container.Bind<IMetaGameBattleContext>().To<MetaGameBattleContext>().Single();
+}
+
+void BattleInstaller::LeaveForWorldMap() {
+    if (_instance) _instance->Dispose();
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(ChangeGameModuleSignal{GameModule::WorldMap});
+}
 
 engine::Container& BattleInstaller::Current() {
     if (!_instance) throw GameError("there is no battle now: no BattleInstaller has run, or it has ended");

@@ -1,4 +1,5 @@
 #include "app/composition/MetaGameInstaller.h"
+#include "battle/runner/context/battleInstallers.h"
 #include "foundation/geometry/GridUtility.h"
 #include "ui/popups/queue/WorldMapPopupQueue.h"
 #include "ui/screens/DizaFSM.h"
@@ -20,7 +21,8 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
     // factory PENDING(RefreshWorldMapPopupQueueCommand): bind it, and TutorialFinishedSignal to its Execute
     container.Bind<ICameraService>().To<CameraService>().Single();
     container.Bind<IGridUtility>().To<GridUtility>().Single();
-    // PENDING(ServerBattleInstaller): bind its JsonSourceFactory, from a sub-container on _battleContext
+    ServerBattleInstaller::BindFactory(container, _battleContext);
+    ReplayBattleInstaller::BindFactory(container, _replayContext);
     InstallSubsets(subsets, container);
 }
 

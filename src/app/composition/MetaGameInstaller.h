@@ -30,12 +30,13 @@ public:
     /// What the features bring, handed in at start-up.
     static inline InstallerSubsetMaker subsets = nullptr;
 
-    FIELDS(_battleContext)
+    FIELDS(_battleContext, _replayContext)
 
 private:
     static engine::Container& Current();
 
     Ref<engine::SceneObject> _battleContext;  // carries the container of a battle
+    Ref<engine::SceneObject> _replayContext;
     static inline Ref<engine::Container> _container;
 };
 

@@ -200,8 +200,7 @@ bool GameFlowManager::ShouldReloadMetaGame() {
 }
 
 void GameFlowManager::ReloadMetaGame() {
-    // PENDING(StartNewBattleService): RootService, once it is bound
-    if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>()) battles->StopLoadingBattle();
+    RootService<IStartNewBattleService>().StopLoadingBattle();
     if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
     // A loader that is still at work would go on with a model that is gone.
     for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();

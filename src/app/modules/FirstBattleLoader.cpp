@@ -1,6 +1,9 @@
 #include "app/modules/FirstBattleLoader.h"
 
 #include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/services/IGameModelService.h"
 
@@ -21,8 +24,9 @@ engine::Routine FirstBattleLoader::LoadFirstBattle() {
 
 void FirstBattleLoader::StartFirstBattle() {
     DebugLog::AddBreadcrumb("StartFirstBattle");
-    // PENDING(WorldMapController, StartNewBattleService): StartBattle(the first of PlayableMissions in ShireId, true);
-    // without such a mission throw a GameError, so that the player is offered a reload
+    const Ptr<APlayableMission> mission = GameFlowManager::WorldMapController().GetMission(ShireId);
+    if (!mission) throw GameError(Format("there is no mission in the first shire, {0}", {ShireId}));
+    MainGameInstaller::Resolve<IStartNewBattleService>().StartBattle(mission, true);
 }
 
 }  // namespace Diza

@@ -9,6 +9,7 @@
 #include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "battle/runner/scene/BattleLoader.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/input/GestureKit.h"
 #include "foundation/logging/DebugLog.h"
@@ -60,7 +61,10 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
 
     const Ref<GameLoader> loader = engine::FindComponent<GameLoader>();
     const bool hasLoader = bool(loader);
-    // PENDING(BattleLoader): wait while the scene's one exists and has not FinishedLoading
+    if (const Ref<BattleLoader> battle = engine::FindComponent<BattleLoader>()) {
+        while (battle && !battle->FinishedLoading()) co_yield engine::NextFrame{};
+        if (!battle) co_return;  // another module has taken over
+    }
 
     if (!hasLoader)
         FinishWithoutLoader(module);

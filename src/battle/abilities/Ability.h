@@ -65,6 +65,8 @@ class SingleUseAbility : public Ability, public IActiveAbility {
 public:
     bool Used() const { return _used; }
     void Use() override { _used = true; }
+    /// Lets it be cast again.
+    void Restore() { _used = false; }
     /// Nothing once used.
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
 

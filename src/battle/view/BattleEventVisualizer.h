@@ -170,14 +170,17 @@ private:
     using Effect = Ref<engine::SceneObject>;
 
     Effect LoadTemplate(const IAssetReference& source) const;
-    Effect CreateEffect(const Effect& source) const;
+    /// None without a parent.
+    Effect CreateEffect(const Effect& source, const Effect& parent) const;
+    std::function<Effect()> EffectOnUnit(const IAssetReference& source, Unit unit) const;
     Effect CreateEffectOnUnit(const Effect& source, Unit unit) const;
     Effect CreateEffectInTheMiddle(const Effect& source, Tile fromTile, Tile targetTile) const;
     Ptr<IUndoableVisualStep> UndoableEffectOnUnit(const IAssetReference& source, Unit unit,
                                                   std::function<void(engine::SceneObject&)> turn);
     struct Hit;
     Ptr<Hit> PrepareHit(const Attack& attack);
-    void ShowDamage(const Ptr<Hit>& hit, UnitView& view);
+    void ShowImpact(const BattleLogic::UnitAttackedEvent& attack, const ParticlePivotInformationBundle* particle);
+    void ShowDamage(const Ptr<Hit>& hit);
     engine::Routine ShowXPLater(Unit defender);
 
     IViewDataSourceDelegate& _unitsDelegate;
@@ -197,6 +200,7 @@ private:
     ICameraService& _cameraService;
     Link<APlayableMission> _mission;
     Ptr<Diza::VisualSteps> _visualSteps = Make<Diza::VisualSteps>();
+    std::vector<Subscription> _deathEffects;
     float _highestDamage = 1;
     int _endOfTurnsEnqueued = 0;
     bool _hasGameEnded = false;

@@ -3,9 +3,13 @@
 #include "app/flow/GameFlowManager.h"
 #include "app/modules/IGameModuleService.h"
 #include "base/text.h"
+#include "battle/runner/context/battleInstallers.h"
+#include "battle/runner/replay/ReplayRecorder.h"
+#include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
@@ -65,6 +69,12 @@ void AgreeLine(Script& script, gameserver::GameServer& server) {
     }
 }
 
+/// Starts the battle of a shire without its briefing.
+void BattleLine(Script&, const ScriptLine& line) {
+    const auto mission = Diza::GameFlowManager::WorldMapController().GetMission(line.Word(0));
+    Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().StartBattle(mission, false);
+}
+
 /// The server releases content in which the named bundles have a new version.
 void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     namespace fs = std::filesystem;
@@ -109,6 +119,12 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          }},
 
         // PENDING(BattleHud): the row "fight" plays the player's side of a battle to its end, by taps
+        {"battle", BattleLine},
+        {"record", [](Script&, const ScriptLine&) { Diza::ReplayRecorder::Folder = engine::Folders::Persistent(); }},
+        {"replay",
+         [](Script&, const ScriptLine& line) {
+             Diza::ReplayBattleInstaller::Play(std::filesystem::path(engine::Folders::Persistent()) / line.Word(0));
+         }},
         // PENDING(TutorialService): the row "follow" does what a running tutorial asks, until it ends
     };
 }

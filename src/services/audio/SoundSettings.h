@@ -14,7 +14,11 @@ class SoundSettings {
 public:
     static constexpr const char* PLAYER_PREFS_KEY = "SoundSettings_Volume_{0}";
 
+    /// Silences the sounds for a while; the stored volume stays as it is.
+    static inline bool AreSoundsMuted = false;
+
     static float GetVolume(SoundType type) {
+        if (type == SoundType::Sound && AreSoundsMuted) return 0;
         return engine::KeyValueStore::GetFloat(Format(PLAYER_PREFS_KEY, {type}), 1);
     }
     static void SetVolume(SoundType type, float volume) {

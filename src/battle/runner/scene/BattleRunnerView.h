@@ -4,6 +4,9 @@
 #include "battle/runner/scene/IBattleRunnerView.h"
 #include "battle/view/IViewDataSourceDelegate.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/described.h"
+
+#include <set>
 
 namespace Diza {
 
@@ -15,6 +18,7 @@ class BattleRunner;
 class BattleUIStateMachine;
 class BoardView;
 class IBattleEndBehaviour;
+class IContextBattleHud;
 class ILineRenderer;
 class IMetaGameBattleContext;
 class ITutorialService;
@@ -124,11 +128,11 @@ public:
 
 private:
     // runnerLoading.cpp
-    void BuildViews(IMetaGameBattleContext& context, ILineRenderer& lineRenderer);
+    void BuildViews(ILineRenderer& lineRenderer);
     void SetupListeners();
-    void SetupPreparation(IMetaGameBattleContext& context);
+    void SetupPreparation(IContextBattleHud& contextualHud);
     void PlaceItems();
-    engine::Routine PreloadUnitViews();
+    void PreloadModels();
     void PlaceUnits();
     void OnUnitsLoaded();
     void SetupBattleOnStart();
@@ -139,6 +143,9 @@ private:
     bool FinishIfOver();
     engine::Routine AITurn();
     void ReplayTurn();
+    void Record(const Ptr<BattleLogic::TileObjectAction>& action, bool keepsTurn = false);
+    /// Both in the rules and on the screen, and the battle goes on.
+    bool IsHumansTurn() const;
     void OnVisualizerChangedTurn(BattleLogic::BaseDizaPlayer& player) { _currentPlayer = player; }
     bool CanStillAct(BattleLogic::BaseUnit& unit) const;
     bool CanDoAction(const IUnitVisualInfo& unitInfo, BattleLogic::BaseUnit& unit) const;
@@ -146,7 +153,7 @@ private:
     // runnerInput.cpp
     bool TapTile(int x, int y);
     void ApplyMove(IUnit& unit, BattleLogic::ITile& tile);
-    void SelectedAbility(Link<BattleLogic::IAbility> ability);
+    void SelectedAbility(BattleLogic::IAbility& ability);
     void HandleUnitInfoButtonPressed();
     void SelectedPortraitInArmySetup(BattleLogic::BaseUnit& selectedUnit);
     void HandleOnUnitPortraitClicked(UnitView& selectedUnit);
@@ -157,6 +164,7 @@ private:
 
     // runnerUnits.cpp
     void OnBuildView(BattleLogic::BaseUnit& baseUnit, const Ptr<UnitView>& view, BattleLogic::BaseDizaPlayer& player);
+    void CountLoss(const BattleLogic::BaseUnit& unit, int playerIndex);
     void PreloadAbilityAssets(const Units& units) const;
 
     Ptr<const BattleLogic::IBattleDefinition> _battleDefinition;
@@ -183,6 +191,7 @@ private:
 
     BattleStage _battleStage = BattleStage::Setup;
     Link<BattleLogic::BaseDizaPlayer> _currentPlayer;
+    std::set<const BattleLogic::BaseUnit*> _lostUnits;  // several events may tell of one death
     std::string _shireId;
     int _maxPlayerRegiments = 0;
     int _viewsBeingBuilt = 0;
@@ -191,7 +200,8 @@ private:
     bool _allUnitsLoaded = false;
     bool _isStarting = false;
     bool _isAIThinking = false;
-    engine::RoutineHandle _preloadUnitsRoutine;
 };
 
 }  // namespace Diza
+
+DESCRIBED_ONCE(Diza::BattleRunnerView)

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-void MapConfiguration::Init(const Ptr<APlayableMission>& mission) {
+void MapConfiguration::Inject(Ptr<APlayableMission> mission) {
     if (!mission) return;
     MapName = mission->MissionInfo()->MapId();
     ContinentId = TerrainType = mission->ContinentId();

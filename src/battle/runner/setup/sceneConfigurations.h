@@ -13,7 +13,7 @@ class APlayableMission;
 class MapConfiguration final : public engine::Component {
 public:
     /// Without a mission the authored values stay.
-    void Init(const Ptr<APlayableMission>& mission);
+    void Inject(Ptr<APlayableMission> mission);
 
     std::string ContinentId = "C01";
     std::string MapName = "PVE_C01_P01_S02";

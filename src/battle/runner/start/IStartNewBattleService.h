@@ -9,6 +9,9 @@ class APlayableMission;
 /// Takes the game from a chosen mission into its battle.
 class IStartNewBattleService {
 public:
+    /// The player type of test accounts, whose side the computer plays.
+    static constexpr std::string_view PlayerTypeBot = "Bot";
+
     virtual ~IStartNewBattleService() = default;
 
     /// With `startImmediately` the player places no units.

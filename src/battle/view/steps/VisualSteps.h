@@ -32,6 +32,9 @@ public:
     /// After a block has closed, the step that was made of it.
     const Ptr<IVisualStep>& GetLatestEnqueuedStep() const { return _lastEnqueued; }
 
+    /// Ends all steps, running ones too, without finishing them.
+    void Clear();
+
     // The call that closes a block decides its kind. Closing while none is open is an error.
     void StartParallelizing() { _blocks.emplace_back(); }
     void StartSequencing() { _blocks.emplace_back(); }

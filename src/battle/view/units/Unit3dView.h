@@ -38,7 +38,7 @@ public:
     void PlaySoundSelected();
 
     void Attack(Link<UnitView> defender, Callback finishAttack, HitCallback defenderGotHit, bool critical,
-                bool isLightning, int animation, Link<TileView> tileToLookAt);
+                int animation, Link<TileView> tileToLookAt);
     void CancelAttack();
     void Move(std::vector<TileView*> path, Callback finishMove, Link<TileView> lookAt, UnitMovementCallbacks callbacks);
     void Hit(Link<UnitView> attacker, bool died, Callback finishBlocking, Callback finishHit, bool isChained);
@@ -64,7 +64,6 @@ private:
     };
 
     void GoIdle();
-    void OnFinishAttacking();
     void OnParticle(ParticleEvents event, const ParticlePivotInformationBundle& bundle);
     void OnParticleFinished(AParticle& particle);
 
@@ -78,7 +77,6 @@ private:
     Ref<NewAttackState> _attackState;
     Ref<NewGetHitState> _getHitState;
     Callback _finishMove;
-    Callback _finishAttack;
     UnitMovementCallbacks _callbacks;
     ParticleCollection _particleCollection;
     std::vector<Original> _originals;

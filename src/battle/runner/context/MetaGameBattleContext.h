@@ -1,0 +1,57 @@
+#pragma once
+
+#include "battle/runner/context/IMetaGameBattleContext.h"
+#include "battle/runner/logging/BattleTessanConsoleLogger.h"
+#include "battle/view/BattleCameraInfo.h"
+
+namespace engine {
+class Container;
+}
+
+namespace Diza {
+
+class APlayableMission;
+class GameConfig;
+class TrackingLogger;
+class TutorialInteractionListener;
+
+/// What a battle knows of its mission, and who listens to it.
+class MetaGameBattleContext final : public Object, public IMetaGameBattleContext {
+public:
+    /// The mission may be none.
+    MetaGameBattleContext(Ptr<APlayableMission> activeMission, GameConfig& gameConfig,
+                          TessanContextBattleHud& battleHud, TrackingLogger& trackingLogger,
+                          IBattleEndBehaviour& endBehaviour, engine::Container& container);
+
+    TessanContextBattleHud& Hud() const override { return _hud; }
+    Link<IBattleEndBehaviour> EndBehaviour() const override { return _endBehaviour; }
+    const BattleCameraInfo& CameraInfo() const override { return _cameraInfo; }
+    const std::string& ShireId() const override { return _shireId; }
+    void SetShireId(std::string shireId) override { _shireId = std::move(shireId); }
+    const std::vector<Link<BattleLogic::IGameStateEventListener>>& StateEventSubscribers() const override {
+        return _stateSubscribers;
+    }
+    const std::vector<Link<IGameInteractionEventListener>>& InteractionEventSubscribers() const override {
+        return _interactionSubscribers;
+    }
+    bool IsFirstBattle() const override { return _isFirstBattle; }
+    bool IsFactionBattle() const override { return _isFactionBattle; }
+    bool IsRaidBattle() const override { return _isRaidBattle; }
+    const std::string& BattleType() const override { return _battleType; }
+
+private:
+    TessanContextBattleHud& _hud;
+    IBattleEndBehaviour& _endBehaviour;
+    BattleCameraInfo _cameraInfo;
+    BattleTessanConsoleLogger _consoleLogger;
+    Ptr<TutorialInteractionListener> _tutorialListener;
+    std::vector<Link<BattleLogic::IGameStateEventListener>> _stateSubscribers;
+    std::vector<Link<IGameInteractionEventListener>> _interactionSubscribers;
+    std::string _shireId;
+    std::string _battleType;
+    bool _isFirstBattle = false;
+    bool _isFactionBattle = false;
+    bool _isRaidBattle = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "app/composition/BattleInstaller.h"
+#include "battle/runner/setup/configurationSources.h"
+#include "battle/runner/setup/playerConfigurations.h"
+#include "engine/scene/described.h"
+
+// Where a battle comes from.
+namespace Diza {
+
+namespace Replays {
+struct Records;
+}
+class EnvironmentConfiguration;
+class TessanBattleEndBehaviour;
+
+/// A mission of the game.
+class ServerBattleInstaller final : public BattleInstaller {
+public:
+    using Data = Ptr<ServerJsonConfigurationSource::Data>;
+    using Environment = Ptr<BattleLogic::IEnvironmentDefinition>;
+    /// Bound in the meta game's container. Each Create makes a battle's container.
+    using JsonSourceFactory = engine::Factory<ServerJsonConfigurationSource, Data, Ptr<APlayableMission>,
+                                              Ptr<PlayerConfigurations>, Environment>;
+    static void BindFactory(engine::Container& container, Ref<engine::SceneObject> battleContext);
+
+    void Inject(Data data, Ptr<APlayableMission> playableMission, Ptr<PlayerConfigurations> playerDefinitions,
+                Environment environmentDefinition);
+    void InstallBindings(engine::Container& container) override;
+
+    FIELDS_OF(BattleInstaller)
+
+private:
+    Data _data;
+    Ptr<APlayableMission> _playableMission;
+    Ptr<PlayerConfigurations> _playerDefinitions;
+    Environment _environmentDefinition;
+};
+
+/// A replay file, played inside the running game.
+class ReplayBattleInstaller final : public BattleInstaller {
+public:
+    static void BindFactory(engine::Container& container, Ref<engine::SceneObject> replayContext);
+    /// Leaves the world map for the replay. A file that can't be played is an error that names it, and nothing changes.
+    static void Play(const std::string& filename);
+
+    void Inject(Ptr<Replays::Records> records) { _records = std::move(records); }
+    void InstallBindings(engine::Container& container) override;
+
+    FIELDS_OF(BattleInstaller)
+
+private:
+    Ptr<Replays::Records> _records;
+};
+
+/// A developer's battle, authored in a scene.
+class StandaloneBattleInstaller final : public BattleInstaller {
+public:
+    void InstallBindings(engine::Container& container) override;
+
+    FIELDS_OF(BattleInstaller, _environmentDefinition, _battleEndBehaviour, _mapConfiguration, _playerConfigs,
+              _localFileJsonConfiguration)
+
+private:
+    struct Side : ArmyPlayerConfiguration {
+        FIELDS(Type, Placement, ArmyName)
+    };
+
+    Ref<EnvironmentConfiguration> _environmentDefinition;
+    Ref<TessanBattleEndBehaviour> _battleEndBehaviour;
+    Ref<MapConfiguration> _mapConfiguration;
+    std::vector<Side> _playerConfigs;
+    Ref<LocalFileJsonConfiguration> _localFileJsonConfiguration;
+};
+
+}  // namespace Diza
+
+DESCRIBED_ONCE(Diza::StandaloneBattleInstaller)

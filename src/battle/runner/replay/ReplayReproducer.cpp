@@ -1,0 +1,112 @@
+#include "battle/runner/replay/ReplayReproducer.h"
+
+#include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/logic/board/Board.h"
+#include "battle/runner/BattleRunner.h"
+#include "engine/storage/files.h"
+#include "foundation/json/JsonMapper.h"
+
+namespace Diza {
+
+namespace {
+
+/// Builds its ability's action only when it is applied: a move may come before it.
+class ReplayAttackAction final : public BattleLogic::TileObjectAction {
+public:
+    ReplayAttackAction(BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile, Link<BattleLogic::IActiveAbility> ability,
+                       BattleRunner& runner)
+        : TileObjectAction(&unit), _unit(unit), _tile(tile), _ability(ability), _runner(runner) {}
+
+    void Apply(BattleLogic::DizaBattleState& state) override {
+        const auto action = _ability ? _runner.GetAbilityActions(_unit, _tile, *_ability) : nullptr;
+        if (!action)
+            throw GameError(Format("the replay has {0} do what it can't at {1}", {_unit.Name(), _tile.ToString()}));
+        action->Apply(state);
+    }
+
+private:
+    BattleLogic::BaseUnit& _unit;
+    BattleLogic::ITile& _tile;
+    Link<BattleLogic::IActiveAbility> _ability;
+    BattleRunner& _runner;
+};
+
+Link<BattleLogic::IActiveAbility> RecordedAbility(BattleLogic::BaseUnit& caster, const Replays::AttackRecord& record) {
+    if (record.AbilityId == "magical") return caster.FindAbility<BattleLogic::MagicalAttackAbility>();
+    if (record.AbilityId == "physical") return caster.FindAbility<BattleLogic::AttackAbility>();
+    std::optional<BattleLogic::AbilityTypes> wanted = record.Ability;
+    for (const auto& [id, kind] : Replays::AbilityIds)
+        if (record.AbilityId == id) wanted = kind;
+    for (const Link<BattleLogic::IActiveAbility>& ability : caster.Abilities)
+        if (ability->Type() == wanted) return ability;
+    return nullptr;
+}
+
+}  // namespace
+
+Ptr<Replays::Records> ReplayReproducer::Load(const std::string& filename) {
+    try {
+        return Make<Replays::Records>(*JsonMapper::ToObject<Replays::Records>(*engine::ReadFile(filename)));
+    } catch (const std::exception& error) {
+        throw GameError(Format("the replay \"{0}\" can't be read: {1}", {filename, error.what()}));
+    }
+}
+
+Ptr<BattleLogic::TileObjectAction> ReplayReproducer::Play() {
+    if (IsAtEnd()) return nullptr;
+    const Replays::ActionRecord& record = _records->Actions[_next++];
+    return GetAction(record.Type, record.Action);
+}
+
+Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view type,
+                                                               const std::string& payload) const {
+    const BattleLogic::Board& board = _runner.GetBoard();
+    if (type == "move") {
+        const auto move = JsonMapper::ToObject<Replays::MoveRecord>(payload);
+        return Make<BattleLogic::MoveAction>(UnitAt(move->FromX, move->FromY), board.TileAt(move->ToX, move->ToY),
+                                             BattleLogic::MoveFlags::Normal);
+    }
+    if (type == "attack" || type == "ability") {
+        const auto attack = JsonMapper::ToObject<Replays::AttackRecord>(payload);
+        BattleLogic::BaseUnit& caster = UnitAt(attack->CasterX, attack->CasterY);
+        return Make<ReplayAttackAction>(caster, board.TileAt(attack->TargetX, attack->TargetY),
+                                        RecordedAbility(caster, *attack), _runner);
+    }
+    if (type == "sequence") {
+        const auto sequence = JsonMapper::ToObject<Replays::SequenceRecord>(payload);
+        BattleLogic::SequenceAction::List actions;
+        for (const Replays::ActionRecord& inner : sequence->Records.Records)
+            if (auto action = GetAction(inner.Type, inner.Action)) actions.push_back(std::move(action));
+        return Make<BattleLogic::SequenceAction>(std::move(actions), &UnitAt(sequence->SourceX, sequence->SourceY));
+    }
+    return nullptr;
+}
+
+BattleLogic::BaseUnit& ReplayReproducer::UnitAt(int x, int y) const {
+    const Link<BattleLogic::BaseUnit> unit = _runner.GetUnit(x, y);
+    if (!unit) throw GameError(Format("action {0} of the replay finds no unit at {1}, {2}", {_next, x, y}));
+    return *unit;
+}
+
+bool ReplayReproducer::TurnHasMoreActions() const {
+    if (IsAtEnd()) return false;
+    const std::optional<int>& turn = _records->Actions[_next].Turn;
+    return turn ? *turn <= _runner.CurrentState().CurrentTurn() : !_runner.CurrentState().TurnOver();
+}
+
+bool ReplayReproducer::Step() {
+    // Fire or bleeding may decide a battle some turns after its last action.
+    if (IsAtEnd() && ++_turnsAfterLastAction > 2) return false;
+    if (TurnHasMoreActions()) {
+        const bool keepsTurn = _records->Actions[_next].KeepsTurn;
+        const Ptr<BattleLogic::TileObjectAction> action = Play();
+        if (action && keepsTurn)
+            action->Apply(_runner.CurrentState());
+        else if (action)
+            _runner.ExecutePlayerAction(action);
+    }
+    if (!_runner.IsOver() && !TurnHasMoreActions()) _runner.EndTurn();
+    return true;
+}
+
+}  // namespace Diza

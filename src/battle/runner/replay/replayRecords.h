@@ -1,0 +1,135 @@
+#pragma once
+
+#include "base/fields.h"
+#include "battle/definitions/AbilityTypes.h"
+#include "battle/definitions/IBattleDefinition.h"
+#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/logic/damage/DamageTypes.h"
+
+// The records of a replay file, named as its keys.
+namespace Diza::Replays {
+
+struct ActionRecord {
+    std::string Type;    // "move", "attack", "sequence" or "ability"
+    std::string Action;  // the JSON text of that kind's record
+    /// In which turn it was played. A side may end its turn without a last action; a file without these numbers
+    /// passes the turn only when all have acted.
+    std::optional<int> Turn;
+    bool KeepsTurn = false;  // a player's move, after which the unit may still act
+    FIELDS(Type, Action, Turn, KeepsTurn)
+};
+
+struct ActionRecords {
+    std::vector<ActionRecord> Records;
+    FIELDS(Records)
+};
+
+struct MoveRecord {
+    int FromX = 0, FromY = 0, ToX = 0, ToY = 0;
+    FIELDS(FromX, FromY, ToX, ToY)
+};
+
+struct AttackRecord {
+    std::optional<std::string> AbilityId;  // only plain attacks and four abilities have one
+    std::optional<BattleLogic::AbilityTypes> Ability;
+    int CasterX = 0, CasterY = 0, TargetX = 0, TargetY = 0;
+    FIELDS(AbilityId, Ability, CasterX, CasterY, TargetX, TargetY)
+};
+
+/// The abilities that have an id.
+inline constexpr std::pair<std::string_view, BattleLogic::AbilityTypes> AbilityIds[] = {
+    {"rain", BattleLogic::AbilityTypes::RainOfFire},
+    {"lance", BattleLogic::AbilityTypes::LanceDance},
+    {"nova", BattleLogic::AbilityTypes::LightningNova},
+    {"push", BattleLogic::AbilityTypes::PushBack},
+};
+
+struct SequenceRecord {
+    int SourceX = 0, SourceY = 0;
+    ActionRecords Records;
+    FIELDS(SourceX, SourceY, Records)
+};
+
+struct PlacementRecord {
+    std::string UnitName;
+    int PlayerIndex = 0, X = 0, Y = 0;
+    FIELDS(UnitName, PlayerIndex, X, Y)
+};
+
+struct BattleConfigRecord : BattleLogic::IBattleParameterConfig {
+    FIELDS(EffectivenessMax, EffectivenessDefenseFactor, EffectivenessMin, EffectivenessAttackFactor,
+           (TileLowGroundBonus, "AttackModifierUnitStandingLower"),
+           (TileHighGroundBonus, "AttackModifierUnitStandingHigher"), VillageHealBonus, ForestDamageReduction,
+           SwampDamageFactor, CriticalDamageMinimumPercentage, CriticalDamageMaximumPercentage,
+           HasFeatureNewCritCalculationEvo1)
+};
+
+struct TileRecord : BattleLogic::ITileDefinition {
+    FIELDS(Type, Height, Rotation, Bonus)
+};
+
+struct SpawnRecord : BattleLogic::ISpawnData {
+    FIELDS(Player, X, Y, (Index, "Spawn"))
+};
+
+struct BoardRecord {
+    int Width = 0, Height = 0;
+    std::vector<TileRecord> Tiles;  // column by column
+    std::vector<SpawnRecord> SpawnData;
+    FIELDS(Width, Height, Tiles, SpawnData)
+};
+
+/// A unit has this ability; the parameters are those of the battle.
+struct AbilityRecord {
+    BattleLogic::AbilityTypes Type{};
+    BattleLogic::DamageType DamageType{};
+    FIELDS(Type, DamageType)
+};
+
+struct StatsRecord {
+    int Movement = 0, Range = 0, StackSize = 0, Attack = 0, HP = 0, DamageMin = 0, DamageMax = 0, Defense = 0;
+    int Resist = 0, CriticalHitBonusDamage = 0;
+    double CriticalHitChance = 0, DecimateBonus = 0;
+    std::vector<AbilityRecord> Abilities;
+    FIELDS(Movement, Range, StackSize, Attack, HP, DamageMin, DamageMax, Defense, Resist, CriticalHitBonusDamage,
+           CriticalHitChance, DecimateBonus, Abilities)
+};
+
+struct ViewRecord : BattleLogic::IUnitViewDefinition {
+    FIELDS(Type, UnitSide, Specie, HeadId, ArmorCategoryId, ArmorId, WeaponCategoryId, WeaponId, Level, SmoothMove,
+           UnitId, UnitName, PortraitFrame, PortraitFrameRarity, I18nTitle)
+};
+
+struct UnitRecord {
+    StatsRecord Stats;
+    ViewRecord View;
+    int X = 0, Y = 0;
+    FIELDS(Stats, View, X, Y)
+};
+
+struct PlayerRecord {
+    BattleLogic::PlayerTypes Type{};
+    BattleLogic::PlacementTypes Placement{};
+    std::vector<UnitRecord> Units;
+    FIELDS(Type, Placement, Units)
+};
+
+struct DefinitionRecord {
+    int Seed = 0;
+    std::string Map;
+    BattleConfigRecord Battle;
+    BoardRecord Board;
+    BattleLogic::WinningConditionTypes Condition{};
+    std::vector<PlayerRecord> Players;
+    FIELDS(Seed, Map, Battle, Board, Condition, Players)
+};
+
+/// A whole file.
+struct Records {
+    DefinitionRecord Definition;
+    std::vector<PlacementRecord> Placements;
+    std::vector<ActionRecord> Actions;
+    FIELDS(Definition, Placements, (Actions, "Records"))
+};
+
+}  // namespace Diza::Replays

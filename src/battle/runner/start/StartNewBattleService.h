@@ -1,0 +1,57 @@
+#pragma once
+
+#include "app/composition/InstallerSubset.h"
+#include "battle/runner/setup/playerConfigurations.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+
+namespace Diza {
+
+class GameModel;
+class ICoroutineService;
+class ILoadingScreenService;
+class INetworkPopupSender;
+class IResourcesManager;
+class ITrackLoadingTimeService;
+class MasterAssetSettings;
+
+/// Covers the screen, makes the container of the mission's battle, and asks for the module Battle. A battle that can't
+/// be made is reported, and the player is back on the map.
+class StartNewBattleService final : public Object, public IStartNewBattleService {
+public:
+    StartNewBattleService(GameModel& gameModel, ILoadingScreenService& loadingScreenService,
+                          ITrackLoadingTimeService& trackLoadingTimeService, IResourcesManager& resourcesManager,
+                          engine::SignalBus& signalBus, engine::Lazy<INetworkPopupSender> networkPopupSender,
+                          ICoroutineService& coroutineService, MasterAssetSettings& settings);
+
+    void StartBattle(const Ptr<APlayableMission>& mission, bool startImmediately) override;
+    void StopLoadingBattle() override;
+    void Cleanup() override { _loadingMission = false; }
+    Ptr<APlayableMission> ActiveMission() const override { return _activeMission; }
+
+    static BattleLogic::PlayerTypes EnemyTypeFor(std::string_view strategy);
+
+private:
+    engine::Routine StartNewBattle(Ptr<APlayableMission> mission, bool startImmediately);
+    Ptr<MonoPlayerConfiguration> BuildPlayerDefinition(bool startImmediately) const;
+    Ptr<MonoPlayerConfiguration> BuildEnemyDefinition() const;
+    void GiveUp(const std::string& reason);
+
+    GameModel& _gameModel;
+    ILoadingScreenService& _loadingScreenService;
+    ITrackLoadingTimeService& _trackLoadingTimeService;
+    IResourcesManager& _resourcesManager;
+    engine::SignalBus& _signalBus;
+    engine::Lazy<INetworkPopupSender> _networkPopupSender;
+    ICoroutineService& _coroutineService;
+    MasterAssetSettings& _settings;
+    Ptr<APlayableMission> _activeMission;
+    Ptr<engine::IRoutine> _start;
+    bool _loadingMission = false;
+};
+
+class BattlePreparationInstaller final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void BindServices() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "net/messages/DizaMessage.h"
+
+// The battles that the server must allow before their first turn.
+namespace Diza::Network {
+
+class StartFactionsBattle final : public StateDiffMessage {
+public:
+    StartFactionsBattle(const std::string& userId, const std::string& stageId)
+        : StateDiffMessage("StartFactionsBattle", userId, {{"stageId", stageId}}) {}
+};
+
+class StartRaidBattle final : public StateDiffMessage {
+public:
+    StartRaidBattle(const std::string& userId, const std::vector<std::string>& regiments)
+        : StateDiffMessage("StartRaidBattle", userId, {{"regiments", Value(regiments)}}) {}
+};
+
+}  // namespace Diza::Network

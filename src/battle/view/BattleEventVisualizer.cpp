@@ -1,0 +1,139 @@
+#include "battle/view/BattleEventVisualizer.h"
+
+#include "app/composition/BattleInstaller.h"
+#include "app/composition/MetaData.h"
+#include "assets/IResourcesManager.h"
+#include "battle/events/TurnEvents.h"
+#include "battle/events/UnitEvents.h"
+#include "battle/logic/units/StatsModifiers.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/infotexts/Generators.h"
+#include "battle/ui/results/resultSignals.h"
+#include "battle/view/board/BoardView.h"
+#include "battle/view/handlers/EventHandlers.h"
+#include "battle/view/steps/EndBattleVisualStep.h"
+#include "battle/view/steps/MovementVisualStep.h"
+#include "battle/view/units/UnitView.h"
+#include "features/army/helpers/RegimentXpCalculatorHelper.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "model/missions/APlayableMission.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "services/audio/IAudioService.h"
+#include "visuals/abilities/AbilityViewManager.h"
+#include "visuals/camera/ICameraService.h"
+
+namespace Diza {
+
+BattleEventVisualizer::BattleEventVisualizer(IViewDataSourceDelegate& unitsDelegate,
+                                             ITileViewSourceDelegate& tilesDelegate, Diza::BattleHud& battleHud,
+                                             IBattleEndBehaviour& battleEnd, BattleResultsInfo& resultsInfo,
+                                             BattleUIStateMachine& uiStateMachine,
+                                             Link<ITutorialService> tutorialService, Ref<SoundsCollection> sounds,
+                                             BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
+                                             ICoroutineService& coroutineService, IAudioService& audioService)
+    : _unitsDelegate(unitsDelegate),
+      _tilesDelegate(tilesDelegate),
+      _runner(BattleInstaller::Resolve<BattleRunner>()),
+      _battleHud(battleHud),
+      _battleEnd(battleEnd),
+      _resultsInfo(resultsInfo),
+      _uiStateMachine(uiStateMachine),
+      _tutorialService(tutorialService),
+      _sounds(sounds),
+      _metaGameUnitCollection(metaGameUnitCollection),
+      _coroutineService(coroutineService),
+      _audioService(audioService),
+      _abilityViewManager(BattleInstaller::Resolve<IAbilityViewManager>()),
+      _resourcesManager(BattleInstaller::Resolve<IResourcesManager>()),
+      _cameraService(BattleInstaller::Resolve<ICameraService>()),
+      _mission(BattleInstaller::TryResolve<APlayableMission>()) {
+    const Ptr<ParsedUserState> user = BattleInstaller::Resolve<GameModel>().User().State();
+    _autoPlayForcesWinAllBattles = !BattleInstaller::Resolve<MetaData>().IsLiveMarket() && user &&
+                                   user->player->playerType == IStartNewBattleService::PlayerTypeBot;
+    RegimentXpCalculatorHelper::SetViewDataSource(unitsDelegate);
+}
+
+void BattleEventVisualizer::OnGameStateEvent(const GameEvent& gameEvent) {
+    Visit(gameEvent);
+    _battleHud.RefreshInfoPopups();
+}
+
+void BattleEventVisualizer::Visit(const GameEvent& gameEvent) { EventHandlers::Show(gameEvent, *this); }
+
+UnitView* BattleEventVisualizer::ViewOf(Unit unit) const { return unit ? _unitsDelegate.GetUnitView(*unit) : nullptr; }
+
+TileView* BattleEventVisualizer::ViewOf(Tile tile) const { return tile ? _tilesDelegate.GetTileView(*tile) : nullptr; }
+
+void BattleEventVisualizer::PlaySound(const AudioClipAssetReference& audioRef) {
+    if (audioRef) _audioService.Play2DSound(audioRef);
+}
+
+engine::Routine BattleEventVisualizer::WaitUntilFinishedOrEndOfTurnFinished() {
+    const bool awaitsTurnChange = _endOfTurnsEnqueued > 0;
+    DebugLog::Info("WaiUntilFinished:wasrunning={0}. EnDOfTurns:{1}", awaitsTurnChange, _endOfTurnsEnqueued);
+    while (_visualSteps->IsRunning()) {
+        co_yield engine::Seconds{0.5};
+        if (awaitsTurnChange && _endOfTurnsEnqueued < 1) break;
+    }
+}
+
+BattleEventVisualizer::Step BattleEventVisualizer::CreateEndBattleVisualStep(bool lootNotCollected) {
+    return Make<EndBattleVisualStep>(_battleEnd, _resultsInfo, _battleHud,
+                                     BattleInstaller::Resolve<IStartNewBattleService>(), _tutorialService, _sounds,
+                                     _unitsDelegate, lootNotCollected);
+}
+
+void BattleEventVisualizer::FireBattleResultReasonIdentifiedSignal(const BattleLogic::GameEndedEvent& gameEnded) {
+    BattleInstaller::Resolve<engine::SignalBus>().Fire(BattleResultReasonIdentifiedSignal{{gameEnded.Reason}});
+}
+
+Ptr<MovementVisualStep> BattleEventVisualizer::MoveStepFromEvent(const Ptr<BattleLogic::UnitMovedEvent>& move,
+                                                                 bool showStoppers, UnitMovementCallbacks callbacks) {
+    const Unit unit = move->Unit->AsUnit();
+    if (!unit) return nullptr;
+    const auto textOf = [](Tile tile) { return tile ? tile->ToString() : ""; };
+    DebugLog::Info("Queuing a Move from {0} to {1}", textOf(move->Source), textOf(move->Destination));
+    std::vector<TileView*> path;
+    for (const Tile& tile : move->Path) {
+        DebugLog::Info("Move {0}", textOf(tile));
+        path.push_back(ViewOf(tile));
+    }
+    const bool isFlying = unit->MovementType() == BattleLogic::MovementType::Flying;
+    return Make<MovementVisualStep>(_unitsDelegate, _runner, _battleHud, unit, std::move(path),
+                                    FindBestLookAtTileForUnit(unit), isFlying, move, showStoppers,
+                                    std::move(callbacks));
+}
+
+TileView* BattleEventVisualizer::FindBestLookAtTileForUnit(Unit unit) const {
+    return unit && unit->CurrentTile() ? ViewOf(_runner.findBestLookAtTileForUnit(*unit)) : nullptr;
+}
+
+void BattleEventVisualizer::ShowIfMovedWhileCrippled(Unit unit) {
+    const auto cripples = [](const auto& modifier) {
+        return static_cast<bool>(modifier.template As<BattleLogic::MovementOverrideDebuff>());
+    };
+    if (std::ranges::none_of(unit->StatModifiers(), cripples)) return;
+    const Step step = Make<GenericVisualStep>();
+    step->SetOnExecuteFinish([this, unit] {
+        UnitView* view = ViewOf(unit);
+        if (!view) return;
+        Generators::AddRuleToQueue("Debuff_Crippled_Moved", view->BITQueue());
+        view->StartQueue();
+    });
+    QueueVisualStep(step);
+}
+
+void BattleEventVisualizer::UpdateBuffs(Unit unit) {
+    if (const UnitView* view = ViewOf(unit)) _battleHud.UpdateBuffs(view, _runner.GetVisualInfoForUnit(*unit)->Buffs());
+}
+
+void BattleEventVisualizer::UpdateNeighbouringBuffs(Tile tile) {
+    for (const Tile& neighbour : tile->Neighbors())
+        UpdateBuffs(_runner.GetContent(*neighbour).As<BattleLogic::BaseUnit>());
+}
+
+}  // namespace Diza

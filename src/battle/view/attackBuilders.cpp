@@ -1,0 +1,230 @@
+// The visualizer's builders for attacks, hits and deaths.
+#include "app/core/routines/ICoroutineService.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/events/AbilityAttackEvents.h"
+#include "battle/events/AttackEvents.h"
+#include "battle/logic/ai/ComputerPlayers.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/ui/hud/BattleHud.h"
+#include "battle/ui/infotexts/BITQueue.h"
+#include "battle/ui/infotexts/Generators.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/BattleEventVisualizer.h"
+#include "battle/view/steps/attackSteps.h"
+#include "battle/view/units/UnitView.h"
+#include "features/army/helpers/RegimentXpCalculatorHelper.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/missions/FactionMission.h"
+#include "visuals/camera/CameraSettings.h"
+#include "visuals/camera/ICameraService.h"
+#include "visuals/effects/GeoFxTrigger.h"
+#include "visuals/particles/AParticle.h"
+#include "visuals/props/AnimationCtrl.h"
+
+namespace Diza {
+
+namespace {
+
+std::vector<BattleEventVisualizer::Attack> AttacksAmong(const std::vector<BattleEventVisualizer::GameEvent>& events) {
+    std::vector<BattleEventVisualizer::Attack> attacks;
+    for (const auto& event : events)
+        if (auto attack = event.As<BattleLogic::UnitAttackedEvent>()) attacks.push_back(std::move(attack));
+    return attacks;
+}
+
+/// Empty for a blow that doesn't shake the camera.
+std::string_view ShakeOf(const BattleLogic::UnitAttackedEvent& attack) {
+    if (attack.Critical()) return CameraSettings::CRITICALHIT;
+    if (attack.GetDamageByType(BattleLogic::DamagePartType::Class) > 0) return CameraSettings::CLASSBONUS;
+    return attack.DefenderDied ? CameraSettings::UNITKILLED : "";
+}
+
+void AnnounceAbility(UnitView* view, BattleLogic::AbilityTypes ability) {
+    if (!view || ability == BattleLogic::AbilityTypes::None) return;
+    Generators::AddUsedAbilityToQueue(ability, view->BITQueue());
+    view->StartQueue();
+}
+
+}  // namespace
+
+/// One blow, with its defender as the blow has left it.
+struct BattleEventVisualizer::Hit {
+    Attack attack;
+    Ptr<UnitVisualInfo> defender;
+    BITandDeathAnimationSynchonization death;
+};
+
+Ptr<BattleEventVisualizer::Hit> BattleEventVisualizer::PrepareHit(const Attack& attack) {
+    const auto removeBody = [this, attack] {
+        if (attack->DefenderDied) RemoveBodyFromBattleField(attack->Defender);
+    };
+    return Make<Hit>(Hit{attack, _runner.GetSnapshotVisualInfo(*attack->Defender),
+                         BITandDeathAnimationSynchonization(Guard(this, removeBody))});
+}
+
+void BattleEventVisualizer::ShowDamage(const Ptr<Hit>& hit) {
+    const Unit defender = hit->attack->Defender;
+    UnitView* view = ViewOf(defender);
+    if (!view) return hit->death.HandleOnBITQueueFinished();
+
+    // A unit that was spawned and hit before the queue came to it has no snapshot.
+    if (!hit->defender) hit->defender = _runner.GetSnapshotVisualInfo(*defender);
+    view->UpdateStackSize(hit->defender->StackSize(), hit->defender->ResidualHP());
+    if (!defender->AsEnvironmentUnit())
+        _battleHud.UpdateUnitPortrait(*view, hit->defender->StackSize(), hit->defender->GetDamageMeter(_highestDamage));
+    Diza::BITQueue& texts = view->BITQueue();
+    Generators::AddAttackToQueue(*hit->attack, texts);
+    view->StartQueue();
+    if (!hit->attack->DefenderDied) return;
+
+    ShowUIXP(defender);
+    if (texts.IsFinished())
+        hit->death.HandleOnBITQueueFinished();
+    else
+        texts.OnBITQueueFinished = [hit] { hit->death.HandleOnBITQueueFinished(); };
+}
+
+void BattleEventVisualizer::ShowImpact(const BattleLogic::UnitAttackedEvent& attack,
+                                       const ParticlePivotInformationBundle* particle) {
+    UnitView* view = ViewOf(attack.Defender);
+    if (!view) return;
+    if (attack.IsLightning())
+        GeoFxTrigger::SpawnLightningHitFx(view->GetRootTransform());
+    else if (particle)
+        view->PlayHitVfx(*particle);
+    if (auto* controller = view->GetController<AnimationCtrl>()) controller->ReceiveHit();
+    DebugLog::Info("defender:{0}, attacker:{1}", attack.Defender->ToString(), attack.Attacker->ToString());
+    if (const std::string_view shake = ShakeOf(attack); !shake.empty()) _cameraService.Shake(shake);
+}
+
+Ptr<AttackVisualStep> BattleEventVisualizer::AttackStepFromEvent(const Attack& attack, int animationId, bool isChaining,
+                                                                 BattleLogic::AbilityTypes ability) {
+    CalculateAttackStatistics(*attack);
+    if (attack->IsLightning()) GeoFxTrigger::PreloadLightningHitFx();
+    const Ptr<Hit> hit = PrepareHit(attack);
+    const auto onHit = [this, hit](const ParticlePivotInformationBundle* particle) {
+        ShowImpact(*hit->attack, particle);
+        ShowDamage(hit);
+    };
+    const Ptr<AttackVisualStep> step = Make<AttackVisualStep>(
+        attack->Attacker, attack->Defender, _unitsDelegate, attack->DefenderDied, attack->Critical(),
+        attack->IsLightning(), isChaining && !attack->DefenderDied, ability, attack->Damage > 0,
+        [hit] { hit->death.HandleOnVisualStepFinished(); }, onHit, animationId);
+    step->SetOnExecuteStart([this, attack, ability] { AnnounceAbility(ViewOf(attack->Attacker), ability); });
+    return step;
+}
+
+Ptr<AttackVisualStep> BattleEventVisualizer::ChainAttack(const Attack& attack, bool isChaining, int animationId,
+                                                         BattleLogic::AbilityTypes ability) {
+    const Ptr<AttackVisualStep> step = AttackStepFromEvent(attack, animationId, isChaining, ability);
+    QueueVisualStep(step);
+    return step;
+}
+
+Ptr<GetHitVisualStep> BattleEventVisualizer::GetHurtUnitStep(const Attack& attack, bool isChaining) {
+    const Ptr<Hit> hit = PrepareHit(attack);
+    return Make<GetHitVisualStep>(
+        attack->Defender, attack->Attacker, _unitsDelegate, attack->DefenderDied, attack->IsLightning(),
+        isChaining && !attack->DefenderDied, [hit] { hit->death.HandleOnVisualStepFinished(); },
+        [this, hit] { ShowDamage(hit); });
+}
+
+void BattleEventVisualizer::HurtUnit(const Attack& attack, bool isChaining) {
+    QueueVisualStep(GetHurtUnitStep(attack, isChaining));
+}
+
+void BattleEventVisualizer::HurtEverybody(const std::vector<Attack>& attacks, bool isChaining, bool parallelize) {
+    if (parallelize) {
+        const auto together = ParallelBlock();
+        return HurtEverybody(attacks, isChaining, false);
+    }
+    DebugLog::Info("HurtEveryBody<");
+    for (const Attack& attack : attacks) {
+        DebugLog::Info("HurtUnit: {0}", attack->Defender->CurrentTile()->ToString());
+        HurtUnit(attack, isChaining);
+    }
+    DebugLog::Info(">HurtEveryBody");
+}
+
+void BattleEventVisualizer::EnqueueAoEEvent(BattleLogic::AbilityTypes abilityUsed, Unit attacker,
+                                            const std::vector<GameEvent>& events, int animationId) {
+    const std::vector<Attack> attacks = AttacksAmong(events);
+    for (const Attack& attack : attacks) CalculateAttackStatistics(*attack);
+
+    const auto onHit = [this, attacks](const ParticlePivotInformationBundle* particle) {
+        if (!particle) return;
+        for (const Attack& attack : attacks)
+            if (const UnitView* view = ViewOf(attack->Defender))
+                Make<NormalParticle>(particle->ParticleName)->Load(view->GetRootTransform(), false);
+        _cameraService.Shake(CameraSettings::NOVABASE,
+                             attacks.size() * _cameraService.GetShakeValue(CameraSettings::NOVAINCREMENT));
+    };
+    if (UnitView* view = ViewOf(attacker))
+        QueueVisualStep(Make<FakeAttackVisualStep>(
+            view, FindBestLookAtTileForUnit(attacker), animationId, false, false, abilityUsed,
+            [view, abilityUsed] { AnnounceAbility(view, abilityUsed); }, onHit));
+    HurtEverybody(attacks, false, true);
+
+    // Built now, so that they stand before whatever the rules do next.
+    for (const GameEvent& event : events)
+        if (!event.As<BattleLogic::UnitAttackedEvent>()) Visit(event);
+}
+
+void BattleEventVisualizer::EnqueueChainLightningEvent(const BattleLogic::ChainLightingEvent& gameEvent,
+                                                       BattleLogic::AbilityTypes originatingAbility, int animationId) {
+    bool isFirstStrike = true;
+    for (const std::vector<GameEvent>& level : gameEvent.Events) {
+        for (const GameEvent& event : level) {
+            const Attack attack = event.As<BattleLogic::UnitAttackedEvent>();
+            if (!attack)
+                Visit(event);
+            else if (isFirstStrike)
+                ChainAttack(attack, true, animationId, originatingAbility);
+        }
+        const std::vector<Attack> jumps = AttacksAmong(level);
+        if (!std::exchange(isFirstStrike, false) && !jumps.empty()) HurtEverybody(jumps, true, true);
+    }
+}
+
+void BattleEventVisualizer::CalculateAttackStatistics(const BattleLogic::UnitAttackedEvent& attack) {
+    UnitResult* attacker = _unitsDelegate.GetUnitResult(*attack.Attacker);
+    if (!attacker) return;
+    attacker->Statistics.TotalDamageDealt += attack.CappedDamage();
+    UnitResult* defender = _unitsDelegate.GetUnitResult(*attack.Defender);
+    if (!defender) return;
+
+    const int soldiersLeft = _runner.GetVisualInfoForUnit(*attack.Defender)->StackSize();
+    attacker->Statistics.TotalUnitsKilled += defender->Statistics.StackSizeLeft - soldiersLeft;
+    defender->Statistics.StackSizeLeft = soldiersLeft;
+    defender->Statistics.TotalHitpointsLost += attack.CappedDamage();
+    const Link<BattleLogic::EnvironmentUnit> object = attack.Defender->AsEnvironmentUnit();
+    const bool isAllied = object && object->Ally() == attack.Attacker->Owner();
+    if (attack.DefenderDied && !isAllied) ++attacker->Statistics.TotalKillingBlows;
+}
+
+void BattleEventVisualizer::RemoveBodyFromBattleField(Unit defender) {
+    if (UnitView* view = ViewOf(defender)) view->RemoveBodyFromBattlefield();
+    _unitsDelegate.RemoveUnit(*defender);
+    for (const Unit unit : _runner.AllActiveUnits()) UpdateBuffs(unit);
+}
+
+void BattleEventVisualizer::ShowUIXP(Unit defender) {
+    if (_mission && !_mission.As<FactionMission>()) _coroutineService.StartCoroutine(ShowXPLater(defender));
+}
+
+engine::Routine BattleEventVisualizer::ShowXPLater(Unit defender) {
+    co_yield engine::Seconds{0.6};
+    const BattleLogic::BaseDizaPlayer* owner = defender ? defender->Owner().Get() : nullptr;
+    if (!owner || typeid(*owner) != typeid(BattleLogic::FastGreedyAI)) co_return;
+    const UnitResult* result = _unitsDelegate.GetUnitResult(*defender);  // none for a spawned unit
+    if (!result) co_return;
+    RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(
+        _metaGameUnitCollection.GetMetaGameUnitContextForEnemy(result->Id)->RegimentScore);
+}
+
+void BattleEventVisualizer::ShowImpale(Unit defender) {
+    if (const UnitView* view = ViewOf(defender)) GeoFxTrigger::SpawnImpaleStaticFx(view->GetRootTransform());
+    _battleHud.ShowImpale(_unitsDelegate.GetUnit(*defender));
+}
+
+}  // namespace Diza

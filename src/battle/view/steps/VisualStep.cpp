@@ -1,0 +1,63 @@
+#include "battle/view/steps/VisualStep.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/core/routines/CoRoutineProvider.h"
+#include "battle/view/units/UnitView.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "visuals/props/AnimationCtrl.h"
+
+namespace Diza {
+
+namespace {
+
+engine::Routine FinishAfter(Ref<VisualStep> step, float seconds) {
+    co_yield engine::Seconds{seconds};
+    if (step) step->Finish();
+}
+
+}  // namespace
+
+void VisualStep::Execute() {
+    if (_scheduleFinishTimeout)
+        MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(Timeout, Guard(this, [this] { FinishTimeout(); }), 0,
+                                                                   "VisualStep");
+    BeginExecute();
+    ExecuteInternal();
+}
+
+void VisualStep::BeginExecute() {
+    _isFinishing = _finished = false;
+    CallIfSet(_onExecuteStart);
+}
+
+void VisualStep::Finish() {
+    if (std::exchange(_isFinishing, true)) return;
+    FinishExecute();
+    CallIfSet(_onFinish);
+    _finished = true;
+}
+
+void VisualStep::FinishTimeout() {
+    if (_isFinishing) return;
+    TimedOut = true;
+    Finish();
+}
+
+void VisualStep::FinishExecute() { CallIfSet(_onExecuteFinish); }
+
+void VisualStep::Die(UnitView& unitView, bool died, std::function<void(bool)> onFinished) {
+    AnimationCtrl* controller = died ? unitView.GetController<AnimationCtrl>() : nullptr;
+    if (!controller) return onFinished(false);
+    controller->Die([onFinished] { onFinished(true); });
+}
+
+void WaitVisualStep::ExecuteInternal() {
+    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(_seconds, Guard(this, [this] { Finish(); }), 0,
+                                                               "WaitVisualStep");
+}
+
+void RoutineWaitVisualStep::ExecuteInternal() {
+    CoRoutineProvider::Instance().StartCoroutine(FinishAfter(this, _seconds));
+}
+
+}  // namespace Diza
