@@ -19,7 +19,7 @@ const UISpriteData* UIAtlas::Find(std::string_view name) const {
     for (const Ptr<UISpriteData>& sprite : sprites)
         if (sprite && sprite->name == name) return sprite.Get();
     if (!_isMadeUp) return nullptr;
-    auto made = Make<UISpriteData>(Pictures::Sprite(name));
+    auto made = Make<UISpriteData>(Pictures::Sprite(std::string(name) + (Name().ends_with("_Grey") ? "_Grey" : "")));
     made->name = name;
     return sprites.emplace_back(std::move(made)).Get();
 }

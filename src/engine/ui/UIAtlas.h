@@ -31,7 +31,7 @@ struct UISpriteData {
 };
 
 /// Many small pictures on one texture. One that content names but does not have makes up each picture from its name,
-/// when it is first asked for.
+/// when it is first asked for; in grey, if the atlas's own name ends in "_Grey".
 class UIAtlas : public Asset {
 public:
     explicit UIAtlas(bool isMadeUp = false);

@@ -1,12 +1,15 @@
 #include "services/account/SwitchToExistingUserPopup.h"
-
 #include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "foundation/logging/DebugLog.h"
+#include "model/GameModel.h"
+#include "model/regiments/Regiment.h"
 #include "net/signon/ISocialIntegrationService.h"
 #include "net/signon/socialRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/presenters/regiments/PublicRegimentInfoPresenter.h"
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {
@@ -42,9 +45,16 @@ SwitchToExistingUserPopup::Regiments SwitchToExistingUserPopup::filterTop(Regime
     return regiments;
 }
 
-void SwitchToExistingUserPopup::LoadPortraits([[maybe_unused]] const Regiments& regiments) {
-    // PENDING(RegimentPortraitWidget): one under PortraitTable for each regiment's PublicRegimentInfoPresenter: no
-    // improvement indicator, flipped, on "Background_Enemy_Inactive" and "Background_Enemy_Active"
+void SwitchToExistingUserPopup::LoadPortraits(const Regiments& regiments) {
+    const ConfigModel& config = MainGameInstaller::Resolve<GameModel>().Config();
+    for (const auto& regiment : regiments) {
+        const auto definition = config.GetRegimentConfig(regiment->regimentId);
+        if (!definition) continue;
+        UiUtils::ResourcesManager()
+            .GetInstance<RegimentPortraitWidget>(_popup->PortraitTable->Object(), Vec3())
+            ->ShowEnemy(Make<PublicRegimentInfoPresenter>(regiment, definition,
+                                                          config.GetRegimentTemplate(definition->templateId)));
+    }
     _popup->PortraitTable->Reposition();
 }
 

@@ -1,6 +1,8 @@
 #include "ui/tooltips/BaseTooltipManager.h"
 #include "features/army/widgets/items/ItemTooltipWidget.h"
 #include "features/army/widgets/regimentTooltips.h"
+#include "features/briefing/tooltips/ArmyTooltipWidget.h"
+#include "features/briefing/tooltips/briefingTooltipPresenters.h"
 #include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "features/rewards/tooltips/tooltipDisplays.h"
@@ -56,10 +58,9 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Vec3 worldPosition) {
     if (auto* tooltip = OpenPreviewTooltip(worldPosition)) Special3StarTooltipDisplay(*tooltip);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingRegimentPresenter>, Vec3) {
-    // PENDING(ArmyTooltipWidget): Open it (from BATTLE_BRIEFING_ARMY_TOOLTIP_DOWN), fill it by Show(regiment, its
-    // BattleTypeIconName)
-    LacksTooltip("ArmyTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingRegimentPresenter> regiment, Vec3 worldPosition) {
+    if (auto* tooltip = Open<ArmyTooltipWidget>(UiUtils::Templates().BATTLE_BRIEFING_ARMY_TOOLTIP_DOWN, worldPosition))
+        tooltip->Show(*regiment, regiment->BattleTypeIconName());
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IFeaturePresenter> feature, Vec3 worldPosition) {
@@ -110,11 +111,10 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IConsumablePresenter> cons
     if (auto* tooltip = OpenRewardTooltip(worldPosition)) ConsumableTooltipDisplay(*consumable, *tooltip, category);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingItemOrUpgradePreviewPresenter>, Vec3,
-                                                  std::string) {
-    // PENDING(IBattleBriefingItemOrUpgradePreviewPresenter): OpenPreviewTooltip, fill it by
-    // ItemOrUpgradePreviewTooltipDisplay
-    LacksTooltip("RewardPreviewTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingItemOrUpgradePreviewPresenter> reward,
+                                                  Vec3 worldPosition, std::string category) {
+    if (auto* tooltip = OpenPreviewTooltip(worldPosition))
+        ItemOrUpgradePreviewTooltipDisplay(*tooltip, reward->ItemRarities(), reward->TrainingCardRarities(), category);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(const LevelToolTipVO& levelToolTip, Vec3 worldPosition) {

@@ -1,4 +1,5 @@
 #include "ui/views/ScreenServices.h"
+#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
 #include "ui/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
 
@@ -6,8 +7,7 @@ namespace Diza {
 
 void ScreenServices::InitializeScreenServices() {
     _tooltipPool = Make<Diza::TooltipPool>();
-    // PENDING(BattleBriefingTooltipManager): make one of that class here
-    _tooltipManager = Make<BaseTooltipManager>(_tooltipPool);
+    _tooltipManager = Make<BattleBriefingTooltipManager>(_tooltipPool);
     _downTooltipManager = Make<Diza::DownTooltipManager>(_tooltipPool);
 }
 

@@ -1,11 +1,18 @@
 #include "features/army/helpers/RegimentHelper.h"
 #include "app/composition/MainGameInstaller.h"
+#include "engine/Log.h"
+#include "meta/lookups.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/economyRecords.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/upgrades/IStarPromotionPresenter.h"
 
 namespace Diza {
 
@@ -48,6 +55,78 @@ std::vector<LevelProgress> RegimentHelper::QueryConsumeWith(const IRegimentPrese
         xp = high;
     }
     return steps;
+}
+
+Ptr<ParsedVorgauntLevelConfig> RegimentHelper::GetVorgauntLevelConfig(int level) {
+    const auto& config = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile();
+    return config ? FirstWith(config->vorgauntLevels, &ParsedVorgauntLevelConfig::level, level) : nullptr;
+}
+
+Ptr<IRegimentPresenter> RegimentHelper::GetFirstRegimentAtMaxXP() {
+    for (const auto& regiment : MainGameInstaller::Resolve<IViewPresenter>().GetAllRegiments())
+        if (MaxXpReached(*regiment)) return regiment;
+    return nullptr;
+}
+
+int RegimentHelper::GetLostXpForRank(int rank, const IRegimentPresenter& regiment, int amount) {
+    return amount + regiment.CurrentXP() - regiment.MaxLevelXPFor(rank + 1) + 1;
+}
+
+std::optional<OrderedMap<size_t, int>> RegimentHelper::CountPotions(const std::vector<Ptr<IEffectConsumable>>& kinds,
+                                                                    int xpNeeded) {
+    std::vector<size_t> owned;
+    for (size_t kind = 0; kind < kinds.size(); ++kind)
+        if (kinds[kind]->Amount() > 0 && kinds[kind]->EffectAmount() > 0) owned.push_back(kind);
+    StableSort(owned, [&](size_t a, size_t b) { return kinds[a]->EffectAmount() > kinds[b]->EffectAmount(); });
+
+    // Each sum that potions can make, with the kind that has reached it first.
+    std::map<int, size_t> lastKind{{0, 0}};
+    for (const size_t kind : owned) {
+        const int effect = kinds[kind]->EffectAmount();
+        const int amount = kinds[kind]->Amount();
+        for (const auto& [start, unused] : std::map(lastKind))
+            for (int count = 0, sum = start; count < amount && sum < xpNeeded; ++count)
+                lastKind.try_emplace(sum += effect, kind);
+    }
+
+    const auto target = lastKind.lower_bound(xpNeeded);
+    if (target == lastKind.end()) return std::nullopt;
+    OrderedMap<size_t, int> counts;
+    for (int sum = target->first; sum > 0; sum -= kinds[lastKind.at(sum)]->EffectAmount()) ++counts[lastKind.at(sum)];
+    return counts;
+}
+
+RegimentHelper::Bag<IConsumablePresenter>
+RegimentHelper::GetNeededConsumablesToRank(int rank, const ConsumablePresenters& kinds,
+                                           const IRegimentPresenter& regiment) {
+    auto bag = PutPotionsInBag(kinds, regiment.MaxLevelXPFor(rank + 1) - regiment.CurrentXP());
+    if (!bag) return bag;
+    for (const auto& [potion, count] : *bag)
+        engine::Log::Write(engine::LogType::Warning, nullptr,
+                           "Potion Effect Amount = {0}, Potion Amount = {1}, Potion Type = {2}", potion->EffectAmount(),
+                           count, potion->Rarity());
+    return bag;
+}
+
+ShardProgress RegimentHelper::GetShardProgress(const IRegimentPresenter& regiment) {
+    ShardProgress shards;
+    Ptr<ICostPresenter> cost;
+    if (regiment.State() == RegimentState::Locked) {
+        const auto offer = regiment.ShopItem();
+        if (!offer) return shards;
+        if (const CostPresenters costs = offer->Cost(); !costs.empty()) cost = costs.front();
+        shards.affordable = offer->Affordable();
+    } else if (const auto star = regiment.NextStarConfig()) {
+        cost = star->PromotionCost();
+        shards.affordable = star->Affordable();
+    }
+    if (!cost) return shards;
+
+    shards.resource = MainGameInstaller::Resolve<IViewPresenter>().GetPlayerResource(cost->Type());
+    shards.levelCost = cost->Amount();
+    shards.progress = shards.levelCost > 0 ? shards.resource->Amount() / shards.levelCost : 1;
+    shards.text = Localized("Barracks_Drill_Promote_Button", shards.resource->Amount(), shards.levelCost);
+    return shards;
 }
 
 }  // namespace Diza

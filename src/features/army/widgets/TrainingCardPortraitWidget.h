@@ -35,6 +35,8 @@ public:
     void MarkAsSeen();
     void Enable() override;
     void Disable();
+    /// Also forgets the click observers.
+    void Hide() override;
     void Claim(bool isClaimed) override;
 
     engine::UILabel& AmountLabel() const { return *_countLabel; }

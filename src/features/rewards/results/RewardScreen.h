@@ -29,7 +29,9 @@ public:
 protected:
     /// None beyond the slots.
     Ref<engine::SceneObject> ParentAt(size_t slot) const;
-    BattleRewardWidget& Keep(Ref<BattleRewardWidget> widget);
+    /// A new widget, hidden.
+    template <class T>
+    T& Add(Ref<engine::SceneObject> parent);
 
     Ptr<ITooltipManager> tooltipManager;
     Widgets widgets;

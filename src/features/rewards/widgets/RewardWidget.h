@@ -63,6 +63,8 @@ public:
               _diamondsSound, _goldSound)
 
 protected:
+    /// Common to legendary, then "token"; none for another text.
+    static std::optional<size_t> PlaceOfQuality(std::string_view quality);
     void ShowItemUnder(engine::SceneObject& parent, const StatefulItem& item, Ptr<ITooltipManager> tooltipManager,
                        NewItemEffect effect, const std::string& category);
     /// Gives the card's quality; empty for a card that the configuration doesn't know.
@@ -78,6 +80,10 @@ private:
     /// In place of what is shown.
     template <class T>
     T& Display(const AssetReference& source, engine::SceneObject& parent);
+    template <class T>
+    T* Displayed() const {
+        return _currentDisplayedReward ? _currentDisplayedReward->Get<T>() : nullptr;
+    }
 
     PrefabAssetReference _itemReward, _genericSprite, _regimentPortrait, _featureSprite, _regimentUpgrade,
         _resourceSprite;
@@ -90,6 +96,7 @@ private:
     Ptr<ITooltipManager> _tooltipManager;
     AudioClipAssetReference _selectedSound;
     bool _playSound = false;
+    Subscription _previewTaps;
 };
 
 }  // namespace Diza

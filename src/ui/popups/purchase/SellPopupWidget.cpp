@@ -1,5 +1,7 @@
 #include "ui/popups/purchase/SellPopupWidget.h"
 #include "assets/IResourcesManager.h"
+#include "features/army/widgets/TrainingCardPortraitWidget.h"
+#include "features/army/widgets/items/ItemSlotWidget.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
@@ -9,14 +11,14 @@
 namespace Diza {
 
 void SellObjectPopupContentWidget::ShowUpgradeWithCost(const Ptr<IUpgradePresenter>& upgrade) {
-    // PENDING(TrainingCardPortraitWidget): make one at ItemAnchor and ShowGroup(upgrade) with its counter and
-    // ShineLoop; UpdateQuantity calls its UpdateCount
+    _card = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(ItemAnchor, Vec3());
+    _card->ShowGroup(upgrade, {.ShowCounter = true});
     ShowPrice(upgrade->SellRewards());
 }
 
 void SellObjectPopupContentWidget::ShowItemWithCost(const Ptr<IItemPresenter>& item) {
-    // PENDING(ItemSlotWidget): make one at ItemAnchor and ShowItem(item) with KeepImprovementHidden, its counter and
-    // ShineLoop; UpdateQuantity calls its UpdateCount
+    _item = UiUtils::ResourcesManager().GetInstance<ItemSlotWidget>(ItemAnchor, Vec3());
+    _item->ShowItem(item, {.KeepImprovementHidden = true, .ShowCounter = true});
     ShowPrice(item->SellRewards());
 }
 
@@ -28,6 +30,8 @@ void SellObjectPopupContentWidget::ShowPrice(const CostPresenters& cost) {
 
 void SellObjectPopupContentWidget::UpdateQuantity(const CostPresenters& cost, int amount) {
     _costWidget->SetCostPresenter(cost, amount);
+    if (_card) _card->UpdateCount(amount);
+    if (_item) _item->UpdateCount(amount);
 }
 
 void SellPopupWidget::Show(std::string title, std::string description, std::string itemupgradename,

@@ -8,6 +8,8 @@ namespace Diza {
 
 class IItemPresenter;
 class IUpgradePresenter;
+class ItemSlotWidget;
+class TrainingCardPortraitWidget;
 
 /// What is sold, how many of it, and what that brings.
 class SellObjectPopupContentWidget final : public UIWidget<SellObjectPopupContentWidget> {
@@ -25,6 +27,8 @@ private:
     void ShowPrice(const CostPresenters& cost);
 
     Ref<CostWidget> _costWidget;
+    Ref<TrainingCardPortraitWidget> _card;
+    Ref<ItemSlotWidget> _item;
 };
 
 /// Asks how many of a stack of training cards or items are to be sold.

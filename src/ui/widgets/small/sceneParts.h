@@ -3,6 +3,7 @@
 #include "engine/animation/StateBehaviour.h"
 #include "engine/ui/UIGrid.h"
 #include "ui/Callback.h"
+#include "visuals/widgets/resultScripts.h"
 
 namespace Diza {
 
@@ -38,9 +39,9 @@ class FlipOverBattleRewardHandler final : public engine::Component {
 public:
     Ref<engine::SceneObject> RewardPivot;
     Ref<engine::Animator> Animator;
-    // PENDING(BattleRewardWidget): the field OpenChest, its chest-opening component, and this class's layout
+    Ref<BattleRewardOpenChest> OpenChest;
 
-    FIELDS(RewardPivot, Animator)
+    FIELDS(RewardPivot, Animator, OpenChest)
 };
 
 /// Where a regiment stands with its banner and its relic.

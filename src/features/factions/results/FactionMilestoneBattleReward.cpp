@@ -1,0 +1,26 @@
+#include "features/factions/results/FactionMilestoneBattleReward.h"
+#include "assets/naming/Localization.h"
+#include "model/items/StatefulItem.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+
+namespace Diza {
+
+void FactionMilestoneBattleReward::ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipManager> tooltipManager,
+                                            const std::string& category) {
+    BattleRewardWidget::ShowItem(item, std::move(tooltipManager), category);
+    if (item) _rewardTitle->SetText(Localized(NamingConventions::Localization::ItemTitle(item->BaseItem()->Id())));
+}
+
+void FactionMilestoneBattleReward::ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category) {
+    BattleRewardWidget::ShowRegimentUpgrade(upgradeId, category);
+    _rewardTitle->SetText(Localized(NamingConventions::Localization::RegimentUpgradeTitle(upgradeId)));
+}
+
+void FactionMilestoneBattleReward::ShowResource(Ptr<IResourcePresenter> resource, const std::string& category,
+                                                engine::SceneObject& parent) {
+    BattleRewardWidget::ShowResource(resource, category, parent);
+    _rewardTitle->SetText(Localized(resource->TypeName()));
+}
+
+}  // namespace Diza

@@ -1,0 +1,32 @@
+#include "features/rewards/previews/RewardsGridWidget.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "features/briefing/tooltips/BattleBriefingTooltipManager.h"
+#include "features/rewards/previews/RewardPreviewWidget.h"
+#include "ui/presenters/rewards/IRewardPresenter.h"
+#include "ui/tooltips/TooltipPool.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void RewardsGridWidget::Init() { _tooltipManager = Make<BattleBriefingTooltipManager>(Make<TooltipPool>()); }
+
+void RewardsGridWidget::ShowRewards(std::vector<Ptr<IRewardPreviewPresenter>> previews) {
+    Clear();
+    std::ranges::stable_partition(previews, [](const auto& preview) {
+        return !EqualsIgnoringCase(preview->SupplyType(), NamingConventions::MetaGameConstants::SOFT_CURRENCY);
+    });
+    for (const auto& preview : previews) {
+        const auto widget = UiUtils::ResourcesManager().GetInstance<RewardPreviewWidget>(Grid->Object(), Vec3());
+        widget->Init(_tooltipManager);
+        widget->Show(preview, "expedition");
+    }
+    Grid->Reposition();
+}
+
+void RewardsGridWidget::Clear() {
+    for (RewardPreviewWidget* widget : Grid->Object().GetAllInChildren<RewardPreviewWidget>(engine::Search::All))
+        widget->Dispose();
+}
+
+}  // namespace Diza

@@ -1,0 +1,43 @@
+#include "features/rewards/results/LiberationRewardScreen.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "features/rewards/widgets/BattleRewardWidget.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/widgets/small/sceneParts.h"
+
+namespace Diza {
+
+Ptr<LiberationRewardScreen> LiberationRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
+    return Make<LiberationRewardScreen>(factory.TooltipManager(), factory.Executor());
+}
+
+void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, Callback onExit) {
+    _onExit = std::move(onExit);
+    OnEntryWithArguments(std::move(rewards));
+}
+
+void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards) {
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<ShireLiberationRewardScreenView>(
+        UiUtils::Templates().SHIRELIBERATION_REWARDS_SCREEN);
+    _view->OnCloseButtonClicked = Guard(this, [this] { _executor.OpenWorldMap(); });
+    for (const auto& widget :
+         RewardScreen(_tooltipManager, _view->RewardsGrid->Object()).CreateRewardWidgets(rewards, 0, false))
+        widget->Show();
+    _view->RewardsGrid->Reposition();
+    // PENDING(TutorialService): Resolve here and in OnExit, once it is bound
+    if (auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>()) tutorial->SetRewards(std::move(rewards));
+}
+
+void LiberationRewardScreen::OnExit(bool) {
+    _tooltipManager->HideCurrentTooltip();
+    if (_view) _view->Object().Destroy();
+    CallIfSet(std::exchange(_onExit, nullptr));
+    if (auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>())
+        tutorial->TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, tutorial->LastShireId());
+}
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#include "features/rewards/widgets/DailyLoginRewardWidget.h"
+#include "assets/IResourcesManager.h"
+#include "engine/input/Collider.h"
+#include "features/rewards/widgets/RewardWidget.h"
+#include "ui/Callback.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/rewards/DailyLoginRewardPresenter.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void DailyLoginRewardWidget::Show(Ptr<ITooltipManager> tooltipManager, Ptr<IDailyLoginRewardPresenter> reward,
+                                  ClickCallback onClick) {
+    if (_rewardWidget) _rewardWidget->Dispose();
+    _reward = std::move(reward);
+    _onClick = std::move(onClick);
+    _rewardWidget = UiUtils::ResourcesManager().GetInstance<RewardWidget>(_rewardPivot, Vec3());
+    _rewardWidget->ShowReward(std::move(tooltipManager), _reward->Reward(), false);
+    // A tap anywhere on the day selects it.
+    for (engine::Collider* collider : _rewardWidget->Object().GetAllInChildren<engine::Collider>())
+        collider->SetEnabled(false);
+
+    _currentMarker->SetActive(_reward->Status() == DailyLoginRewardStatus::Collectable);
+    _collectedMarker->SetActive(_reward->Status() == DailyLoginRewardStatus::Collected);
+    _dayLabel->SetText(Localized("DailyRewardBonus_Widget_DayLabel", _reward->Day()));
+}
+
+void DailyLoginRewardWidget::OnClicked() { CallIfSet(_onClick, _reward, *this); }
+
+}  // namespace Diza
