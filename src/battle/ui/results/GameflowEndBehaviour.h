@@ -4,14 +4,7 @@
 
 namespace Diza {
 
-class ABattleResultScreen;
-class APlayableMission;
-class TrackingLogger;
-struct BattleResultsPayload;
-struct FinishBattlePayload;
-
-/// Ends the battle of a mission: opens the results screen, reports to the server, and hands on the rewards of its
-/// reply.
+/// Ends the battle of a mission: has its result reported and shown, or leaves for the world map before it has begun.
 class GameflowEndBehaviour final : public TessanBattleEndBehaviour {
 public:
     /// Of the battle. The results screen is the template that it binds as ABattleResultScreen.
@@ -21,10 +14,7 @@ public:
     void Back() override;
 
 private:
-    void SendBattleEnd(const Ptr<FinishBattlePayload>& payload);
-
     Link<engine::Container> _container;
-    Ref<BattleResultsInfo> _resultsInfo;
     bool _quittingInProgress = false;
 };
 

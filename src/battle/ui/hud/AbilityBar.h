@@ -1,0 +1,59 @@
+#pragma once
+#include "battle/ui/hud/AbilityIcon.h"
+#include "battle/ui/hud/BattleTooltip.h"
+#include "battle/ui/states/IUnit.h"
+#include "engine/ui/UITable.h"
+#include "ui/widgets/small/UnitInfoPopupWidget.h"
+
+namespace BattleLogic {
+class IMetaGameUnitCollection;
+}  // namespace BattleLogic
+
+namespace Diza {
+
+/// The abilities of one side's selected unit, with their tooltip and the popup of the unit's statistics.
+class AbilityBar final : public engine::Component, public IWidgetClickObserver<UnitInfoPopupWidget> {
+public:
+    Ref<engine::SceneObject> UnitInfoPopupPosition, UnitInfoPopupSelectedState;
+    Ref<AbilityIcon> AbilityIconTemplate;
+    Ref<BattleTooltip> AbilityTooltip;
+    Ref<engine::UITable> Table;
+    Event<BattleLogic::IAbility&> OnAbilitySelected;
+    Event<> OnUnitInfoButtonPressed;
+
+    void Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman);
+    /// Makes the commonest pictures now, so that the first selection doesn't wait for them. Leaves the bar hidden.
+    void Preload();
+    void Show(const Ptr<IUnit>& unit, bool showPassives);
+    void Hide();
+
+    /// Marks it unless it is passive, and explains it.
+    void ClickAbility(BattleLogic::IAbility& ability);
+    void ShowAbilityTooltip(const BattleLogic::IAbility& ability);
+    void ShowDisabledTooltip(const BattleLogic::IAbility& ability);
+
+    void ShowUnitInfoPopup(const Ptr<IUnit>& unit);
+    void HideUnitInfoPopup();
+    void RefreshInfoPopup();
+    bool IsUnitInfoPopupActive() const { return _infoPopupWidget && _infoPopupWidget->Object().IsActiveInHierarchy(); }
+    void HandleOnUnitInfoPopupButtonClicked();
+    void HandleOnClicked(UnitInfoPopupWidget&) override { HideUnitInfoPopup(); }
+
+    FIELDS(UnitInfoPopupPosition, UnitInfoPopupSelectedState, AbilityIconTemplate, AbilityTooltip, Table)
+    ACTIONS(HandleOnUnitInfoPopupButtonClicked)
+
+private:
+    AbilityIcon& AddIcon();
+    void UnloadIcons();
+    void OnlySelectAbility(BattleLogic::IAbility& ability);
+    void ShowTooltip(const BattleLogic::IAbility& ability, std::string description);
+    void HandleOnAbilityClicked(BattleLogic::IAbility& ability) { OnAbilitySelected.Raise(ability); }
+
+    Link<const BattleLogic::IMetaGameUnitCollection> _metaGameUnitCollection;
+    Ref<UnitInfoPopupWidget> _infoPopupWidget;  // made at first use
+    std::vector<Ref<AbilityIcon>> _currentIcons;
+    Ptr<IUnit> _currentUnit;
+    bool _isHuman = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+
+namespace Diza {
+
+/// Explains an ability, a tile or a unit of the environment, and fades by itself.
+class BattleTooltip final : public engine::Component {
+public:
+    Ref<engine::UILabel> TitleLabel, InfoLabel;
+    Ref<engine::UISprite> TooltipIcon;
+
+    /// The sprite may be empty.
+    void Show(std::string titleText, std::string infoText, std::string tooltipSprite = {}) {
+        TitleLabel->SetText(std::move(titleText));
+        InfoLabel->SetText(std::move(infoText));
+        TooltipIcon->Object().SetActive(!tooltipSprite.empty());
+        TooltipIcon->SetSpriteName(std::move(tooltipSprite));
+        Show();
+    }
+    /// Its animation starts anew.
+    void Show() {
+        Hide();
+        Object().SetActive(true);
+    }
+    void SetPosition(const Vec3& position) { Transform().SetPosition(position); }
+    void Hide() { Object().SetActive(false); }
+    void HandleOnFadeOutTweenFinished() { Hide(); }
+
+    FIELDS(TitleLabel, InfoLabel, TooltipIcon)
+    ACTIONS(HandleOnFadeOutTweenFinished)
+};
+
+}  // namespace Diza

@@ -1,0 +1,82 @@
+#include "battle/ui/hud/UnitsSetup.h"
+#include "assets/IResourcesManager.h"
+#include "battle/definitions/IUnitDefinition.h"
+#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/ui/portraits/portraitWrappers.h"
+#include "battle/view/IViewDataSourceDelegate.h"
+#include "engine/ui/UIKit.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/presenters/regiments/BattleRegimentPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void UnitsSetup::Load(const Units& units, IViewDataSourceDelegate& viewDataSourceDelegate, const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isFactionBattle, bool isRaidBattle) {
+    _isRaidBattle = isRaidBattle;
+    _portraits.Clear();
+    const auto source = UiUtils::ResourcesManager().Load<RegimentArmySetupPortraitWidget>(UiUtils::Templates().REGIMENT_ARMY_SETUP_PORTRAIT_WIDGET);
+    for (const auto& unit : GetSortedUnits(units, metaGameUnitCollection, viewDataSourceDelegate)) {
+        const auto regiment = BattleRegimentPresenter::GetRegiment(viewDataSourceDelegate, metaGameUnitCollection, *unit, *viewDataSourceDelegate.GetUnitDefinition(*unit));
+        RegimentArmySetupPortraitWidget& portrait = *engine::UIKit::AddChild(Grid->Object(), source.Get());
+        portrait.Show(regiment, {.KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle});
+        if (!IsRestingFromRaid(*regiment)) portrait.OnPortraitClicked.Add(this, &UnitsSetup::HandleOnPortraitClicked);
+        _portraits.Add(unit, portrait);
+    }
+    Grid->Reposition();
+}
+
+UnitsSetup::Units UnitsSetup::GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments, IViewDataSourceDelegate& viewDataSourceDelegate) {
+    const auto contextOf = [&](BattleLogic::BaseUnit& unit) {
+        return regiments.GetMetaGameUnitContextForPlayer(viewDataSourceDelegate.GetUnitDefinition(unit)->ViewDefinition()->UnitId);
+    };
+    StableSort(units, [&](const auto& x, const auto& y) { return Compare(*contextOf(*x), *contextOf(*y)) < 0; });
+    return units;
+}
+
+int UnitsSetup::Compare(const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y) {
+    const auto scoreX = static_cast<float>(RoundHalfEven(x.RegimentScore, 3));
+    const auto scoreY = static_cast<float>(RoundHalfEven(y.RegimentScore, 3));
+    if (!Approximately(scoreX, scoreY)) return scoreX > scoreY ? -1 : 1;
+    if (x.Level != y.Level) return x.Level > y.Level ? -1 : 1;
+    return x.SortId - y.SortId;
+}
+
+void UnitsSetup::ClickOnPortrait(BattleLogic::BaseUnit& unit) {
+    if (_portraits.Has(unit)) Select(unit);
+}
+
+void UnitsSetup::HandleOnUnitPlaced(BattleLogic::BaseUnit& unit, bool isPlaced) {
+    if (!_portraits.Has(unit)) return;
+    _portraits.At(unit)->MarkAsPlacedOnBattlefield(isPlaced);
+    if (isPlaced)
+        SelectFirstPlaceableRegiment();
+    else
+        Select(unit);
+}
+
+void UnitsSetup::SelectFirstPlaceableRegiment() {
+    for (const auto& [unit, portrait] : _portraits)
+        if (portrait->IsPlaceable() && !IsRestingFromRaid(*portrait->Regiment)) return Select(*unit);
+    Deselect();
+}
+
+void UnitsSetup::Select(BattleLogic::BaseUnit& unit) {
+    Deselect();
+    _selectedUnit = unit;
+    _portraits.At(unit)->ShowAsSelected();
+    OnPortraitSelected.Raise(unit);
+}
+
+void UnitsSetup::Deselect() {
+    if (_selectedUnit) _portraits.At(std::exchange(_selectedUnit, {}))->ShowAsDeselected();
+}
+
+void UnitsSetup::HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment) {
+    for (const auto& [unit, portrait] : _portraits)
+        if (portrait->Regiment == regiment && portrait->CanFight()) return Select(*unit);
+}
+
+bool UnitsSetup::IsRestingFromRaid(const IRegimentPresenter& regiment) const { return _isRaidBattle && regiment.AvailableInRaidAt() >= DizaTime::UtcNowUnix(); }
+
+}  // namespace Diza

@@ -1,0 +1,55 @@
+#include "battle/ui/results/GameflowEndBehaviour.h"
+#include "app/flow/GameFlowManager.h"
+#include "battle/runner/logging/TrackingLogger.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/results/BattleReport.h"
+#include "battle/ui/results/resultSignals.h"
+#include "engine/services/TrackingConsent.h"
+#include "features/rewards/results/IBattleResultScreen.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/missions/APlayableMission.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+
+namespace Diza {
+
+namespace {
+
+/// The level of the brigand island that this battle was the last of; else none.
+Ptr<IPVSELevelPresenter> LevelOfBossBattle(const APlayableMission& mission) {
+    if (!mission.IsPvse()) return nullptr;
+    const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();
+    const Ptr<IPVSELevelPresenter> level = island->GetLevel(island->CurrentLevelId());
+    const bool isBoss = level && level->BattleCount() == island->WonBattles() + 1;
+    DebugLog::Info("--> Pvse battle {0}, is boss? {1}", island->CurrentLevelId(), isBoss);
+    return isBoss ? level : nullptr;
+}
+
+}  // namespace
+
+void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
+    auto& trackingLogger = _container->Resolve<TrackingLogger>();
+    trackingLogger.BattleFinished();
+    _container->Resolve<engine::TrackingConsent>().Request([](bool) {});
+
+    const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
+    const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
+    const auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
+    if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
+        // PENDING(BrigandIslandMedalScreen): BRIGAND_ISLAND_MEDAL_SCREEN, SetupMedalScreen(Info(), Payload(), level, send)
+    }
+    send();
+}
+
+void GameflowEndBehaviour::Back() {
+    if (std::exchange(_quittingInProgress, true)) return;
+    engine::SignalBus& signals = _container->Signals();
+    if (const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission()) {
+        signals.Fire(BattleResultReasonIdentifiedSignal{{BattleLogic::GameEndReason::Surrender}});
+        mission->Cleanup();
+    }
+    GameFlowManager::Instance()->ChangeGameModule(GameModule::WorldMap);
+    signals.Fire(BattleEndSignal{});
+}
+
+}  // namespace Diza

@@ -1,0 +1,20 @@
+#include "battle/ui/results/UpdateLastBattleResultsForTutorialCommand.h"
+#include "app/composition/MainGameInstaller.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "model/missions/APlayableMission.h"
+#include "model/missions/IMissionInfo.h"
+#include "tutorial/ITutorialService.h"
+
+namespace Diza {
+
+void UpdateLastBattleResultsForTutorialCommand::Execute(const BattleResultReasonIdentifiedSignal& signal) {
+    const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    // PENDING(TutorialService): Resolve, once it is bound
+    auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>();
+    if (!mission || !tutorial) return;
+    tutorial->SetLastMissionId(mission->MissionInfo()->MissionId());
+    tutorial->SetLastShireId(mission->ShireId());
+    tutorial->SetLastMissionResult(signal.EndResultData.Reason);
+}
+
+}  // namespace Diza
