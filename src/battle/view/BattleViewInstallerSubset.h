@@ -1,6 +1,6 @@
 #pragma once
 #include "app/composition/InstallerSubset.h"
-#include "battle/ui/results/resultSignals.h"
+#include "battle/ui/results/UpdateLastBattleResultsForTutorialCommand.h"
 
 namespace Diza {
 
@@ -10,7 +10,9 @@ class BattleViewInstallerSubset final : public InstallerSubset {
 
     void DeclareSignals() override {
         Container().Signals().Declare<BattleRewardsReceivedSignal>().Optional();
-        // PENDING(UpdateLastBattleResultsForTutorialCommand): declare BattleResultReasonIdentifiedSignal and bind it.
+        using Command = UpdateLastBattleResultsForTutorialCommand;
+        Container().Signals().Declare<BattleResultReasonIdentifiedSignal>();
+        Container().BindSignal<BattleResultReasonIdentifiedSignal>().ToNew<Command>(&Command::Execute);
     }
 };
 

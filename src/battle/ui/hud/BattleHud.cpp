@@ -1,5 +1,6 @@
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/abilities/passives/CounterShockAbility.h"
+#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/IBattleRunnerView.h"
 #include "battle/ui/board/PlayerView.h"

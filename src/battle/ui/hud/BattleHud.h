@@ -19,6 +19,7 @@ class IBattleRunnerView;
 class IContextBattleHud;
 class PlayerOwnedBattleHud;
 class PlayerView;
+class RegimentCoreGamePortraitWidget;
 class StartBattleButton;
 
 enum class BuffTypes;
@@ -125,6 +126,7 @@ private:
     PlayerOwnedBattleHud* HudAt(int playerIndex) const;
     PlayerOwnedBattleHud* HudOf(Link<BattleLogic::BaseDizaPlayer> player) const { return HudAt(IndexOf(player)); }
     PlayerOwnedBattleHud* HudOf(const Ptr<IUnit>& unit) const;
+    RegimentCoreGamePortraitWidget* PortraitOf(const UnitView* unit) const;
 
     void UpdatePreparation();
     void HandleOnAbilitySelected(BattleLogic::IAbility& ability, int playerIndex);

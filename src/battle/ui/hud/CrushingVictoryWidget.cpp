@@ -15,8 +15,7 @@ void CrushingVictoryWidget::SetInitialConditionsFromMission(const Ptr<APlayableM
 void CrushingVictoryWidget::SetLimits(int turnLimit, int lossLimit) {
     _hasTurnLimit = turnLimit >= 0;
     _hasLossLimit = lossLimit >= 0;
-    // The player moves first, so of an odd limit the last turn is theirs.
-    _turnsLeft = (turnLimit + 1) / 2;
+    _turnsLeft = turnLimit / 2;
     _lossesLeft = lossLimit;
     if (HasCrushingVictory())
         Show();
@@ -56,7 +55,6 @@ void CrushingVictoryWidget::UpdateTurnsPlayed(int playerIndex, int) {
     if (playerIndex != 0) return SetActiveOf(_turnsButton, false);
     if (_turnsLeft < 0) return;
     --_turnsLeft;
-    _hasBegun = true;
     RefreshBasedOnConditions(true);
 }
 

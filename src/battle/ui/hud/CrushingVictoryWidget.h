@@ -5,11 +5,12 @@
 namespace Diza {
 
 class APlayableMission;
+class IAutoFitTooltipManager;
 
 /// Shows during a battle how many turns or losses are left for a crushing victory.
 class CrushingVictoryWidget final : public engine::Component {
 public:
-    Ref<engine::UILabel> TurnLabel;  // makes room while this shows
+    Ref<engine::UILabel> TurnLabel;  // makes room while this shows; may be absent
     Ref<engine::UILabel> Title;
     Ref<engine::SceneObject> StateFailed;
 
@@ -40,10 +41,13 @@ private:
     bool HasCrushingVictory() const { return _hasTurnLimit || _hasLossLimit; }
     bool IsOverTurnLimit() const { return _hasTurnLimit && _turnsLeft < 0; }
     bool IsOverLossLimit() const { return _hasLossLimit && _lossesLeft < 0; }
+    /// The current one counts.
+    int TurnsShown() const { return _turnsLeft + 1; }
     void RefreshBasedOnConditions(bool tryShowButton);
     void OnTurnsButtonClick();
 
     Ref<engine::UIButton> _turnsButton;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
     int _turnsLeft = 0;  // the player's own, after the current one
     int _lossesLeft = 0;
     bool _hasTurnLimit = false;

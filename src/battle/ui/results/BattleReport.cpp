@@ -72,7 +72,7 @@ Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo
 
 void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _info->SetCrushingVictory(_mission->IsCompletedWithCrushingVictory(*_info));
-    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments()) _info->UnitXPs().Set(regiment->Id(), regiment->CurrentXP());
+    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments()) _info->UnitXPs().Set(regiment->id, regiment->CurrentXP());
 
     const Ptr<IDizaMessage> request = _mission->GetBattleFinishCommand(IdentityPreferences::UserId(), _payload);
     if (const auto raid = request.As<Network::FinishRaidBattle>())

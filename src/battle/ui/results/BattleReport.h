@@ -28,7 +28,6 @@ public:
     static Ptr<BattleResultsPayload> GetBattleResults(const BattleResultsInfo& info, const IUltraProgressionService& paragons);
 
 private:
-    void NoteRaidDamage(const Value& sent);
     void OnReply();
     std::vector<Ptr<Reward>> CollectRewards() const;
 

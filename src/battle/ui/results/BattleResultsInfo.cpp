@@ -1,8 +1,18 @@
 #include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/logic/ai/ComputerPlayers.h"
 #include "battle/view/units/UnitView.h"
 #include "foundation/enumerations.h"
 
 namespace Diza {
+
+namespace {
+
+BattleSide SideOfPlayer(Link<BattleLogic::BaseDizaPlayer> player) {
+    if (player && player->IsHumanPlayer()) return BattleSide::Player;
+    return player.As<BattleLogic::EnvironmentAI>() ? BattleSide::Environment : BattleSide::Enemy;
+}
+
+}  // namespace
 
 UnitType UnitResult::UnitType() const {
     using From = BattleLogic::UnitClass;
@@ -21,7 +31,7 @@ void BattleResultsInfo::AddUnit(const BattleLogic::BaseUnit& unit, const UnitVie
                                 .Portrait = unitView.GetPortrait(),
                                 .Border = unitView.GetPortraitFrameSprite(),
                                 .UnitBorderRarity = unitView.GetPortraitFrameRarity(),
-                                .PlayerId = std::move(playerId),
+                                .PlayerId = std::move(playerId), .Side = SideOfPlayer(unit.Owner()),
                                 .UnitClass = stack.Class(),
                                 .Statistics = {.InitialHitpoints = stack.HP(),
                                                .InitialStackSize = stack.UnitsLeft(),

@@ -19,6 +19,8 @@ struct UnitStatistics {
     int StackSizeLeft = 0;
 };
 
+enum class BattleSide { Player, Enemy, Environment };
+
 /// How one unit has fared in a battle.
 struct UnitResult {
     std::string Id;  // of the regiment
@@ -26,6 +28,7 @@ struct UnitResult {
     std::string Border;
     std::string UnitBorderRarity;
     std::string PlayerId;
+    BattleSide Side = BattleSide::Player;
     BattleLogic::UnitClass UnitClass = {};
     UnitStatistics Statistics;
     std::vector<std::string> ItemIds;  // in the order in which they were collected
@@ -49,7 +52,7 @@ public:
     void LoseEnvironmentUnit() { ++_environmentUnitsLost; }
 
     using Units = OrderedMap<const BattleLogic::BaseUnit*, Ptr<UnitResult>>;
-    /// Without those of the environment-unit kind.
+    /// Without those of the environment-unit kind. The results outlast the battle, the units don't.
     Units& GetUnits() { return _units; }
     const Units& GetUnits() const { return _units; }
     void AddUnit(const BattleLogic::BaseUnit& unit, const UnitView& unitView, std::string playerId);

@@ -11,8 +11,8 @@
 #include "engine/ui/UIKit.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/alliance/quests/questSignals.h"
-#include "QUESTREC"
-#include "TIPMGR"
+#include "features/alliance/quests/questRecords.h"
+#include "features/briefing/tooltips/BattleResultTooltipManager.h"
 #include "features/rewards/widgets/BattleRewardWidget.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
@@ -35,7 +35,7 @@ namespace {
 engine::SignalBus& RootSignals() { return MainGameInstaller::Resolve<engine::SignalBus>(); }
 
 void TrackFactionLoot(Reward& reward) {
-    const auto call = TrackingCallPresenter(MainGameInstaller::Resolve<ITrackingController>(), GameFlowManager::ViewPresenter()).createLootCallForReward(reward);
+    const auto call = TrackingCallPresenter(GameFlowManager::ViewPresenter(), MainGameInstaller::Resolve<ITrackingController>()).createLootCallForReward(reward);
     const bool isThing = reward.RewardType() == RewardType::Item || reward.RewardType() == RewardType::RegimentUpgrade;
     if (!isThing) call->Item = reward.SupplyType();
     call->ItemType = NameOf(reward.RewardType());
@@ -68,7 +68,7 @@ void FactionBattleResults::OnCreated() {
 bool FactionBattleResults::IsVictory() const { return _resultInfo && _resultInfo->EndReason() == BattleLogic::GameEndReason::Won; }
 
 void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
-    const auto show = Guard(this, [this, info] {
+    const Callback show = Guard(this, [this, info] {
         _resultInfo = info;
         MainGameInstaller::Resolve<IAudioService>().FadeMusicOut();
         if (IsVictory())
@@ -78,8 +78,8 @@ void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
     });
     // The milestone's widget is loaded first, so that the reward screen finds it.
     const auto& milestone = MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->MilestoneRewardWidget();
-    if (milestone.IsNone()) return std::function<void()>(show)();
-    UiUtils::ResourcesManager().LoadAsync(milestone, [show = show](const auto&) mutable { show(); }, show);
+    if (milestone.IsNone()) return show();
+    UiUtils::ResourcesManager().LoadAsync(milestone, [show](const auto&) { show(); }, show);
 }
 
 void FactionBattleResults::SetFarmState() {

@@ -34,7 +34,7 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
 
     const Ptr<APlayableMission> mission = _container->Resolve<IStartNewBattleService>().ActiveMission();
     const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
-    const auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
+    auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
     if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
         // PENDING(BrigandIslandMedalScreen): BRIGAND_ISLAND_MEDAL_SCREEN, SetupMedalScreen(Info(), Payload(), level, send)
     }

@@ -18,7 +18,12 @@ namespace Network {
 class FinishRaidBattle final : public RecordMessage {
 public:
     FinishRaidBattle(const std::string& userId, const Ptr<FinishRaidBattlePayload>& payload)
-        : RecordMessage("FinishRaidBattle", userId, payload) {}
+        : RecordMessage("FinishRaidBattle", userId, payload), _bossId(payload->bossId) {}
+
+    const std::string& BossId() const { return _bossId; }
+
+private:
+    std::string _bossId;
 };
 
 }  // namespace Network

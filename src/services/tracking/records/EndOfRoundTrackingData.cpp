@@ -1,7 +1,5 @@
 #include "services/tracking/records/EndOfRoundTrackingData.h"
 
-#include "battle/logic/ai/ComputerPlayers.h"
-#include "battle/runner/players.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "features/rewards/leaderboards/ParsedSeasonState.h"
 #include "features/worldmap/model/Shire.h"
@@ -55,8 +53,8 @@ EndOfRoundTrackingData::EndOfRoundTrackingData(const BattleResultsInfo& battleRe
 
 TrackingData EndOfRoundTrackingData::Values() const {
     const IMissionInfo& info = *_mission.MissionInfo();
-    const std::vector<std::string> units = UnitIds(Side::Player);
-    const std::vector<std::string> enemies = UnitIds(Side::Enemy);
+    const std::vector<std::string> units = UnitIds(BattleSide::Player);
+    const std::vector<std::string> enemies = UnitIds(BattleSide::Enemy);
     const auto [crushingCondition, crushingLimit] = GetCrushingInfo();
     const ParsedSeasonState season = _currentSeason ? *_currentSeason : ParsedSeasonState();
     return {
@@ -70,7 +68,7 @@ TrackingData EndOfRoundTrackingData::Values() const {
         {"eunits", static_cast<int>(enemies.size())},
         {"unit_enemy_ids", JSON::Serialize(enemies)},
         {"elosses", _results.EnemyUnitsLost()},
-        {"envunits", static_cast<int>(UnitIds(Side::Environment).size())},
+        {"envunits", static_cast<int>(UnitIds(BattleSide::Environment).size())},
         {"envlosses", _results.EnvironmentUnitsLost()},
         {"strong", _counters.decimateAttacks},
         {"ability", _counters.abilityAttacks},
@@ -144,15 +142,10 @@ int EndOfRoundTrackingData::PvpPoints() const {
     return points ? points->stock : 0;
 }
 
-std::vector<std::string> EndOfRoundTrackingData::UnitIds(Side side) const {
+std::vector<std::string> EndOfRoundTrackingData::UnitIds(BattleSide side) const {
     std::vector<std::string> ids;
-    for (const auto& [unit, result] : _results.GetUnits()) {
-        const BattleLogic::BaseDizaPlayer* owner = unit->Owner().Get();
-        const Side ownSide = dynamic_cast<const Human*>(owner)                        ? Side::Player
-                             : dynamic_cast<const BattleLogic::EnvironmentAI*>(owner) ? Side::Environment
-                                                                                      : Side::Enemy;
-        if (ownSide == side) ids.push_back(result->Id);
-    }
+    for (const auto& [unit, result] : _results.GetUnits())
+        if (result->Side == side) ids.push_back(result->Id);
     return ids;
 }
 

@@ -8,6 +8,7 @@ namespace Diza {
 class APlayableMission;
 class BattleResultsInfo;
 class GameModel;
+enum class BattleSide;
 class Reward;
 struct BaseBattlePayload;
 struct ParsedSeasonState;
@@ -52,9 +53,7 @@ public:
     std::string BestBrigandIslandMedal() const;
 
 private:
-    enum class Side { Player, Enemy, Environment };
-
-    std::vector<std::string> UnitIds(Side side) const;
+    std::vector<std::string> UnitIds(BattleSide side) const;
     /// The first regiment that has collected such an item; empty when none has.
     std::string HolderOf(const std::function<bool(const std::string& itemId)>& isWanted) const;
     std::string MedalHolder(const char* medal) const;
