@@ -38,7 +38,10 @@ TEST(BattleReports, TellSidesLootAndMedalsAndOnlyAVictoryIsAMilestone) {
     const auto add = [&](BattleLogic::BaseDizaPlayer& side, std::string id, std::vector<std::string> items) {
         BattleLogic::BaseUnit& unit = battle.Unit(battle.first, static_cast<int>(results.GetUnits().Count()), 0);
         unit.SetOwner(side);
-        results.GetUnits().Add(&unit, Make<UnitResult>(UnitResult{.Id = std::move(id), .ItemIds = std::move(items)}));
+        results.GetUnits().Add(
+            &unit, Make<UnitResult>(UnitResult{.Id = std::move(id),
+                                               .Side = &side == &human ? BattleSide::Player : BattleSide::Enemy,
+                                               .ItemIds = std::move(items)}));
     };
     add(human, "GUA_1", {"bronze"});
     add(battle.second, "ORC", {});

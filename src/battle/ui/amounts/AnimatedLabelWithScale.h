@@ -12,7 +12,9 @@ public:
     Ref<engine::SceneObject> scaleTarget;
     Ref<engine::UILabel> label;
 
-    void AnimateBetween(int startAmount, int endAmount) { _count = Make<AmountLabelAnimator>(label, valueCurve, scaleCurve, scaleTarget, startAmount, endAmount); }
+    void AnimateBetween(int startAmount, int endAmount) {
+        _count = Make<AmountLabelAnimator>(label, valueCurve, scaleCurve, scaleTarget, startAmount, endAmount);
+    }
     bool IsFinished() const { return !_count || _count->IsFinished(); }
 
     void OnFrame() override {

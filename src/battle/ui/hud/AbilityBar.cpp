@@ -41,7 +41,8 @@ void AbilityBar::Show(const Ptr<IUnit>& unit, bool showPassives) {
         for (const auto& ability : info->PassiveAbilities()) AddIcon().Show(*ability, true);
     Table->Reposition();
 
-    if (const UnitView* view = unit->View(); view && view->GetCurrentAbility()) OnlySelectAbility(*view->GetCurrentAbility());
+    if (const UnitView* view = unit->View(); view && view->GetCurrentAbility())
+        OnlySelectAbility(*view->GetCurrentAbility());
     RefreshInfoPopup();
 }
 
@@ -79,9 +80,13 @@ void AbilityBar::OnlySelectAbility(BattleLogic::IAbility& ability) {
     }
 }
 
-void AbilityBar::ShowAbilityTooltip(const BattleLogic::IAbility& ability) { ShowTooltip(ability, ability.GetLocalizedDescription()); }
+void AbilityBar::ShowAbilityTooltip(const BattleLogic::IAbility& ability) {
+    ShowTooltip(ability, ability.GetLocalizedDescription());
+}
 
-void AbilityBar::ShowDisabledTooltip(const BattleLogic::IAbility& ability) { ShowTooltip(ability, Localized("Battle_Ability_UsedAlready")); }
+void AbilityBar::ShowDisabledTooltip(const BattleLogic::IAbility& ability) {
+    ShowTooltip(ability, Localized("Battle_Ability_UsedAlready"));
+}
 
 void AbilityBar::ShowTooltip(const BattleLogic::IAbility& ability, std::string description) {
     AbilityTooltip->Show(ability.GetLocalizedTitle(), std::move(description));
@@ -96,8 +101,10 @@ void AbilityBar::ShowUnitInfoPopup(const Ptr<IUnit>& unit) {
         _infoPopupWidget->RegisterClickObserver(*this);
     }
     const std::string name = unit->Definition()->ViewDefinition()->UnitName;
-    const auto context = _isHuman ? _metaGameUnitCollection->GetMetaGameUnitContextForPlayer(name) : _metaGameUnitCollection->GetMetaGameUnitContextForEnemy(name);
-    _infoPopupWidget->ShowFor(Make<BattleRegimentPresenter>(unit, *context, BattleRegimentPresenter::TemplateOf(*unit)), context->FactionIcon);
+    const auto context = _isHuman ? _metaGameUnitCollection->GetMetaGameUnitContextForPlayer(name)
+                                  : _metaGameUnitCollection->GetMetaGameUnitContextForEnemy(name);
+    _infoPopupWidget->ShowFor(Make<BattleRegimentPresenter>(unit, *context, BattleRegimentPresenter::TemplateOf(*unit)),
+                              context->FactionIcon);
     UnitInfoPopupSelectedState->SetActive(true);
     AbilityTooltip->Hide();  // both stand over the bar
 }

@@ -31,7 +31,10 @@ void BattleHud::OnCreated() {
     SetActiveOf(SurrenderButton, false);
 }
 
-void BattleHud::Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, IBattleRunnerView& battleRunnerView, IContextBattleHud& contextualHud, const BattleLogic::IBattleDefinition& battleDefinition, bool isFirstBattle, bool isFactionBattle, bool isRaidBattle) {
+void BattleHud::Init(const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection,
+                     IBattleRunnerView& battleRunnerView, IContextBattleHud& contextualHud,
+                     const BattleLogic::IBattleDefinition& battleDefinition, bool isFirstBattle, bool isFactionBattle,
+                     bool isRaidBattle) {
     _battleRunnerView = battleRunnerView;
     _contextualHud = contextualHud;
     _battleDefinition = battleDefinition;
@@ -59,7 +62,9 @@ int BattleHud::IndexOf(Link<BattleLogic::BaseDizaPlayer> player) const {
 }
 
 PlayerOwnedBattleHud* BattleHud::HudAt(int playerIndex) const {
-    return playerIndex >= 0 && playerIndex < std::ssize(PlayerOwnedBattleHuds) ? PlayerOwnedBattleHuds[playerIndex].Get() : nullptr;
+    return playerIndex >= 0 && playerIndex < std::ssize(PlayerOwnedBattleHuds)
+               ? PlayerOwnedBattleHuds[playerIndex].Get()
+               : nullptr;
 }
 
 PlayerOwnedBattleHud* BattleHud::HudOf(const Ptr<IUnit>& unit) const { return HudOf(unit->Base().Owner()); }
@@ -120,7 +125,9 @@ void BattleHud::UnitRemovedFromBattlefield(int playerIndex, const UnitView* unit
     if (unit.Owner() && unit.Owner()->IsHumanPlayer()) RegimentXpCalculatorHelper::RemoveUnit(unit);
 }
 
-void BattleHud::UpdatePreparation() { StartBattleButton->ShowStart(_contextualHud->GetStartState() != BattleStartState::Invalid); }
+void BattleHud::UpdatePreparation() {
+    StartBattleButton->ShowStart(_contextualHud->GetStartState() != BattleStartState::Invalid);
+}
 
 // Buttons
 
@@ -156,7 +163,8 @@ void BattleHud::HideTurnIndicator() {
 }
 
 void BattleHud::HideTurnIndicator(int playerIndex) {
-    if (playerIndex >= 0 && playerIndex < std::ssize(PlayerTurnIndicators)) PlayerTurnIndicators[playerIndex]->SetActive(false);
+    if (playerIndex >= 0 && playerIndex < std::ssize(PlayerTurnIndicators))
+        PlayerTurnIndicators[playerIndex]->SetActive(false);
 }
 
 void BattleHud::MarkAllPortraitsAsUnused() {
@@ -239,8 +247,11 @@ void BattleHud::SetActiveAbilityOfBar(BattleLogic::IAbility& ability, BattleLogi
 
 void BattleHud::HandleOnAbilitySelected(BattleLogic::IAbility& ability, int playerIndex) {
     AbilityBar& bar = *HudAt(playerIndex)->AbilityBar;
-    if (const auto* singleUse = dynamic_cast<BattleLogic::SingleUseAbility*>(&ability); singleUse && singleUse->Used()) return bar.ShowDisabledTooltip(ability);
-    if (dynamic_cast<BattleLogic::IPassiveAbility*>(&ability) || _battleRunnerView->CurrentPlayer() != _battleRunnerView->GetPlayer(playerIndex)) return bar.ClickAbility(ability);
+    if (const auto* singleUse = dynamic_cast<BattleLogic::SingleUseAbility*>(&ability); singleUse && singleUse->Used())
+        return bar.ShowDisabledTooltip(ability);
+    if (dynamic_cast<BattleLogic::IPassiveAbility*>(&ability) ||
+        _battleRunnerView->CurrentPlayer() != _battleRunnerView->GetPlayer(playerIndex))
+        return bar.ClickAbility(ability);
     bar.ShowAbilityTooltip(ability);
     OnAbilitySelected.Raise(ability);
 }
@@ -269,12 +280,14 @@ void BattleHud::RefreshInfoPopups() {
 // Tooltips
 
 void BattleHud::ShowTerrainTooltip(BattleLogic::ITile& tile) {
-    if (const auto tip = BoardTooltip::OfTile(tile, *_battleDefinition->BattleConfig)) TerrainTooltip->Show(tip->Title, tip->Text, tip->Sprite);
+    if (const auto tip = BoardTooltip::OfTile(tile, *_battleDefinition->BattleConfig))
+        TerrainTooltip->Show(tip->Title, tip->Text, tip->Sprite);
 }
 
 void BattleHud::ShowEnvironmentUnitToolTip(const Ptr<IUnit>& unit) {
     if (!unit->EnvDefinition()) return;
-    if (const auto tip = BoardTooltip::OfEnvironmentUnit(unit->Base(), unit->EnvDefinition()->ViewDefinition)) TerrainTooltip->Show(tip->Title, tip->Text);
+    if (const auto tip = BoardTooltip::OfEnvironmentUnit(unit->Base(), unit->EnvDefinition()->ViewDefinition))
+        TerrainTooltip->Show(tip->Title, tip->Text);
 }
 
 // The end

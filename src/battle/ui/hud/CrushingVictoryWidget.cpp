@@ -67,21 +67,27 @@ void CrushingVictoryWidget::UnitKilled(int playerIndex) {
 void CrushingVictoryWidget::RefreshBasedOnConditions(bool tryShowButton) {
     if (!HasCrushingVictory()) return;
     if (!IsFulfilled()) {
-        Title->SetText(Localized(IsOverLossLimit() ? "Crushing_Victory_Failed_Losses" : "Crushing_Victory_Failed_Turns"));
+        Title->SetText(
+            Localized(IsOverLossLimit() ? "Crushing_Victory_Failed_Losses" : "Crushing_Victory_Failed_Turns"));
         SetActiveOf(_turnsButton, false);
         StateFailed->SetActive(true);
     } else if (_hasLossLimit) {
-        Title->SetText(Localized(_lossesLeft == 1 ? "Crushing_Victory_Remaining_Losses_singular" : "Crushing_Victory_Remaining_Losses_plural", _lossesLeft));
+        Title->SetText(Localized(_lossesLeft == 1 ? "Crushing_Victory_Remaining_Losses_singular"
+                                                  : "Crushing_Victory_Remaining_Losses_plural",
+                                 _lossesLeft));
     } else {
         Title->SetText(GetTurnsText());
         if (!_turnsButton) return;
-        SetTextOf(_turnsButton->Object().GetInChildren<engine::UILabel>(engine::Search::All), std::to_string(TurnsShown()));
+        SetTextOf(_turnsButton->Object().GetInChildren<engine::UILabel>(engine::Search::All),
+                  std::to_string(TurnsShown()));
         if (tryShowButton) SetActiveOf(_turnsButton, true);
     }
 }
 
 std::string CrushingVictoryWidget::GetTurnsText() const {
-    return Localized(TurnsShown() < 2 ? "Crushing_Victory_Remaining_Turns_singular" : "Crushing_Victory_Remaining_Turns_plural", TurnsShown());
+    return Localized(TurnsShown() < 2 ? "Crushing_Victory_Remaining_Turns_singular"
+                                      : "Crushing_Victory_Remaining_Turns_plural",
+                     TurnsShown());
 }
 
 void CrushingVictoryWidget::OnTurnsButtonClick() {

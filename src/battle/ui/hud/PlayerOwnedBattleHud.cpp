@@ -10,9 +10,13 @@
 
 namespace Diza {
 
-void PlayerOwnedBattleHud::OnCreated() { AbilityBar->OnAbilitySelected.Add(this, &PlayerOwnedBattleHud::HandleOnAbilitySelected); }
+void PlayerOwnedBattleHud::OnCreated() {
+    AbilityBar->OnAbilitySelected.Add(this, &PlayerOwnedBattleHud::HandleOnAbilitySelected);
+}
 
-void PlayerOwnedBattleHud::Init(IViewDataSourceDelegate& viewDataSourceDelegate, const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman, int index, bool isFactionBattle, bool isRaidBattle) {
+void PlayerOwnedBattleHud::Init(IViewDataSourceDelegate& viewDataSourceDelegate,
+                                const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman,
+                                int index, bool isFactionBattle, bool isRaidBattle) {
     _viewDataSourceDelegate = viewDataSourceDelegate;
     _metaGameUnitCollection = metaGameUnitCollection;
     _index = index;
@@ -22,7 +26,8 @@ void PlayerOwnedBattleHud::Init(IViewDataSourceDelegate& viewDataSourceDelegate,
     AbilityBar->Preload();
 }
 
-void PlayerOwnedBattleHud::ShowUnitSetupForPlayer(const UnitsSetup::Units& units, BattleLogic::PlacementTypes placement) {
+void PlayerOwnedBattleHud::ShowUnitSetupForPlayer(const UnitsSetup::Units& units,
+                                                  BattleLogic::PlacementTypes placement) {
     UnitSetup->Load(units, *_viewDataSourceDelegate, *_metaGameUnitCollection, _isFactionBattle, _isRaidBattle);
     UnitSetup->OnPortraitSelected.Add(this, &PlayerOwnedBattleHud::HandleOnArmySetupUnitPortraitSelected);
     UnitSetup->placement = placement;
@@ -41,11 +46,14 @@ RegimentCoreGamePortraitWidget* PlayerOwnedBattleHud::GetPortrait(const UnitView
 
 void PlayerOwnedBattleHud::AddUnitPortraitToGrid(const IUnit& unit) {
     if (GetPortrait(unit.View())) return;
-    const auto source = UiUtils::ResourcesManager().Load<RegimentCoreGamePortraitWidget>(UiUtils::Templates().REGIMENT_COREGAME_PORTRAIT_WIDGET);
+    const auto source = UiUtils::ResourcesManager().Load<RegimentCoreGamePortraitWidget>(
+        UiUtils::Templates().REGIMENT_COREGAME_PORTRAIT_WIDGET);
     RegimentCoreGamePortraitWidget& portrait = *engine::UIKit::AddChild(UnitPortraitGrid->Object(), source.Get());
     portrait.Object().SetName("portrait");
-    portrait.Show(BattleRegimentPresenter::GetRegiment(*_viewDataSourceDelegate, *_metaGameUnitCollection, unit.Base(), *unit.Definition()),
-                  {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true, .ShowCurrentStacksize = true});
+    portrait.Show(
+        BattleRegimentPresenter::GetRegiment(*_viewDataSourceDelegate, *_metaGameUnitCollection, unit.Base(),
+                                             *unit.Definition()),
+        {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true, .ShowCurrentStacksize = true});
     portrait.SetPlayerIndex(_index);
     portrait.OnPortraitClicked.Add(this, &PlayerOwnedBattleHud::HandleOnUnitPortraitClicked);
     _unitPortraits.emplace_back(unit.View(), portrait);
@@ -74,7 +82,8 @@ void PlayerOwnedBattleHud::MarkAllPortraitsAsUnused() {
 }
 
 void PlayerOwnedBattleHud::HandleOnUnitPortraitClicked(const Ptr<IRegimentPresenter>& regiment) {
-    const auto found = std::ranges::find_if(_unitPortraits, [&](const auto& entry) { return entry.second->Regiment == regiment; });
+    const auto found =
+        std::ranges::find_if(_unitPortraits, [&](const auto& entry) { return entry.second->Regiment == regiment; });
     if (found == _unitPortraits.end() || !found->first) return;
     UnitView& view = *found->first;
     SelectUnitPortrait(&view);

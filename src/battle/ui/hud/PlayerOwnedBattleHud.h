@@ -18,7 +18,9 @@ public:
     Event<BattleLogic::IAbility&, int> OnAbilitySelected;  // with the player's index
     Event<UnitView&> OnUnitPortraitSelected;
 
-    void Init(IViewDataSourceDelegate& viewDataSourceDelegate, const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman, int index, bool isFactionBattle, bool isRaidBattle);
+    void Init(IViewDataSourceDelegate& viewDataSourceDelegate,
+              const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isHuman, int index,
+              bool isFactionBattle, bool isRaidBattle);
 
     void ShowUnitSetupForPlayer(const UnitsSetup::Units& units, BattleLogic::PlacementTypes placement);
     /// Only for a side that places by hand.
@@ -38,7 +40,9 @@ public:
 
 private:
     void HandleOnAbilitySelected(BattleLogic::IAbility& ability) { OnAbilitySelected.Raise(ability, _index); }
-    void HandleOnArmySetupUnitPortraitSelected(BattleLogic::BaseUnit& unit) { OnArmySetupUnitPortraitSelected.Raise(unit); }
+    void HandleOnArmySetupUnitPortraitSelected(BattleLogic::BaseUnit& unit) {
+        OnArmySetupUnitPortraitSelected.Raise(unit);
+    }
     void HandleOnUnitPortraitClicked(const Ptr<IRegimentPresenter>& regiment);
 
     Ref<IViewDataSourceDelegate> _viewDataSourceDelegate;

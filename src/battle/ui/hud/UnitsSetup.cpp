@@ -12,23 +12,31 @@
 
 namespace Diza {
 
-void UnitsSetup::Load(const Units& units, IViewDataSourceDelegate& viewDataSourceDelegate, const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isFactionBattle, bool isRaidBattle) {
+void UnitsSetup::Load(const Units& units, IViewDataSourceDelegate& viewDataSourceDelegate,
+                      const BattleLogic::IMetaGameUnitCollection& metaGameUnitCollection, bool isFactionBattle,
+                      bool isRaidBattle) {
     _isRaidBattle = isRaidBattle;
     _portraits.Clear();
-    const auto source = UiUtils::ResourcesManager().Load<RegimentArmySetupPortraitWidget>(UiUtils::Templates().REGIMENT_ARMY_SETUP_PORTRAIT_WIDGET);
+    const auto source = UiUtils::ResourcesManager().Load<RegimentArmySetupPortraitWidget>(
+        UiUtils::Templates().REGIMENT_ARMY_SETUP_PORTRAIT_WIDGET);
     for (const auto& unit : GetSortedUnits(units, metaGameUnitCollection, viewDataSourceDelegate)) {
-        const auto regiment = BattleRegimentPresenter::GetRegiment(viewDataSourceDelegate, metaGameUnitCollection, *unit, *viewDataSourceDelegate.GetUnitDefinition(*unit));
+        const auto regiment = BattleRegimentPresenter::GetRegiment(
+            viewDataSourceDelegate, metaGameUnitCollection, *unit, *viewDataSourceDelegate.GetUnitDefinition(*unit));
         RegimentArmySetupPortraitWidget& portrait = *engine::UIKit::AddChild(Grid->Object(), source.Get());
-        portrait.Show(regiment, {.KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle});
+        portrait.Show(
+            regiment,
+            {.KeepImprovementHidden = true, .HideRecovering = isFactionBattle, .ShowRaidTimer = isRaidBattle});
         if (!IsRestingFromRaid(*regiment)) portrait.OnPortraitClicked.Add(this, &UnitsSetup::HandleOnPortraitClicked);
         _portraits.Add(unit, portrait);
     }
     Grid->Reposition();
 }
 
-UnitsSetup::Units UnitsSetup::GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments, IViewDataSourceDelegate& viewDataSourceDelegate) {
+UnitsSetup::Units UnitsSetup::GetSortedUnits(Units units, const BattleLogic::IMetaGameUnitCollection& regiments,
+                                             IViewDataSourceDelegate& viewDataSourceDelegate) {
     const auto contextOf = [&](BattleLogic::BaseUnit& unit) {
-        return regiments.GetMetaGameUnitContextForPlayer(viewDataSourceDelegate.GetUnitDefinition(unit)->ViewDefinition()->UnitId);
+        return regiments.GetMetaGameUnitContextForPlayer(
+            viewDataSourceDelegate.GetUnitDefinition(unit)->ViewDefinition()->UnitId);
     };
     StableSort(units, [&](const auto& x, const auto& y) { return Compare(*contextOf(*x), *contextOf(*y)) < 0; });
     return units;
@@ -77,6 +85,8 @@ void UnitsSetup::HandleOnPortraitClicked(const Ptr<IRegimentPresenter>& regiment
         if (portrait->Regiment == regiment && portrait->CanFight()) return Select(*unit);
 }
 
-bool UnitsSetup::IsRestingFromRaid(const IRegimentPresenter& regiment) const { return _isRaidBattle && regiment.AvailableInRaidAt() >= DizaTime::UtcNowUnix(); }
+bool UnitsSetup::IsRestingFromRaid(const IRegimentPresenter& regiment) const {
+    return _isRaidBattle && regiment.AvailableInRaidAt() >= DizaTime::UtcNowUnix();
+}
 
 }  // namespace Diza

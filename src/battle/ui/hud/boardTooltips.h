@@ -14,9 +14,11 @@ struct BoardTooltip {
     std::string Sprite;  // may be empty
 
     /// None for plain ground.
-    static std::optional<BoardTooltip> OfTile(const BattleLogic::ITile& tile, const BattleLogic::IBattleParameterConfig& config);
+    static std::optional<BoardTooltip> OfTile(const BattleLogic::ITile& tile,
+                                              const BattleLogic::IBattleParameterConfig& config);
     /// None for a tree that does nothing.
-    static std::optional<BoardTooltip> OfEnvironmentUnit(const BattleLogic::BaseUnit& unit, const BattleLogic::IEnvironmentViewDefinition& look);
+    static std::optional<BoardTooltip> OfEnvironmentUnit(const BattleLogic::BaseUnit& unit,
+                                                         const BattleLogic::IEnvironmentViewDefinition& look);
 };
 
 }  // namespace Diza

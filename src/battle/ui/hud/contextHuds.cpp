@@ -10,7 +10,8 @@
 
 namespace Diza {
 
-void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission, IDeviceInformationService& deviceInformationService) {
+void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission,
+                               IDeviceInformationService& deviceInformationService) {
     _activeMission = std::move(activeMission);
     Player1Name = deviceInformationService.GetDeviceName();
     if (!_activeMission) return;
@@ -37,7 +38,9 @@ void GameflowBattleHud::Count(int playerIndex, int change) {
 
 void GameflowBattleHud::UpdatePreparation() {
     const UnitsConstraints& units = _unitsConstraintsPerPlayer.At(0);
-    const std::string count = GetStartState() == BattleStartState::Full ? "[00aa35]" + Localized("Battle_PlaceYourUnits_IsFull") + "[-]" : std::to_string(units.Current) + "/" + std::to_string(units.Max);
+    const std::string count = GetStartState() == BattleStartState::Full
+                                  ? "[00aa35]" + Localized("Battle_PlaceYourUnits_IsFull") + "[-]"
+                                  : std::to_string(units.Current) + "/" + std::to_string(units.Max);
     PreparationLabel->SetText(Localized("Battle_PlaceYourUnits") + " " + count);
 }
 
@@ -71,7 +74,9 @@ void GameflowBattleHud::ShowVictoryConditionsResult() {
     if (_crushingVictoryWidget) _crushingVictoryWidget->ShowIfFulfilled();
 }
 
-engine::SceneObject* GameflowBattleHud::GetCrushingVictoryObject() const { return _crushingVictoryWidget ? &_crushingVictoryWidget->Object() : nullptr; }
+engine::SceneObject* GameflowBattleHud::GetCrushingVictoryObject() const {
+    return _crushingVictoryWidget ? &_crushingVictoryWidget->Object() : nullptr;
+}
 
 BattleStartState StandaloneBattleHud::GetStartState() const {
     const bool allHaveUnits = std::ranges::all_of(_unitsPerPlayer, [](const auto& side) { return side.second > 0; });

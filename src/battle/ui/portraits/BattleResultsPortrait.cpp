@@ -12,7 +12,10 @@
 
 namespace Diza {
 
-void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager, int order, int xp, bool isLevelup, engine::SceneObject& parent, const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions, RegimentDisplayOptions regimentPortraitDisplayOptions) {
+void BattleResultsPortrait::Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager,
+                                 int order, int xp, bool isLevelup, engine::SceneObject& parent,
+                                 const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions,
+                                 RegimentDisplayOptions regimentPortraitDisplayOptions) {
     constexpr float Spacing = 60;
     Object().SetParent(&parent);
     Transform().SetLocal({0, static_cast<float>(order) * -Spacing, 0}, {}, Vec3::One);
@@ -45,13 +48,15 @@ void BattleResultsPortrait::ShowMaxXP() {
 
 void BattleResultsPortrait::SetStackLabelTextColor(bool isRecovering) {
     Color color = isRecovering ? Color::FromBytes(229, 77, 0) : Color::White;
-    if (isRecovering && Regiment->RecoveredStackSize() < Regiment->CurrentStackSize()) color = Color::FromPacked(NamingConventions::Assets::RarityColorCode("Mythical"));
+    if (isRecovering && Regiment->RecoveredStackSize() < Regiment->CurrentStackSize())
+        color = Color::FromPacked(NamingConventions::Assets::RarityColorCode("Mythical"));
     _portrait->amountLabel->SetColor(color);
 }
 
 void BattleResultsPortrait::Show() {
     Object().SetActive(true);
-    if (Regiment->IsRecovering() && MainGameInstaller::Resolve<IBoosterService>().HasActiveRejuvenationBooster()) StartRoutine(AnimateRecovery());
+    if (Regiment->IsRecovering() && MainGameInstaller::Resolve<IBoosterService>().HasActiveRejuvenationBooster())
+        StartRoutine(AnimateRecovery());
 }
 
 engine::Routine BattleResultsPortrait::AnimateRecovery() {
@@ -68,12 +73,15 @@ engine::Routine BattleResultsPortrait::AnimateRecovery() {
 }
 
 void BattleResultsPortrait::AnimateXP(int xpToReachCurrentLevel, int valueFrom, int valueTo, int xpToReachNextLevel) {
-    if (valueFrom != valueTo && !MaxedLevel()) StartRoutine(FillXP(xpToReachCurrentLevel, valueFrom, valueTo, xpToReachNextLevel));
+    if (valueFrom != valueTo && !MaxedLevel())
+        StartRoutine(FillXP(xpToReachCurrentLevel, valueFrom, valueTo, xpToReachNextLevel));
 }
 
 engine::Routine BattleResultsPortrait::FillXP(int levelStart, int from, int to, int levelEnd) {
     constexpr double Duration = 1.5;
-    const auto shareOfLevel = [=](double xp) { return levelEnd > levelStart ? static_cast<float>((xp - levelStart) / (levelEnd - levelStart)) : 1; };
+    const auto shareOfLevel = [=](double xp) {
+        return levelEnd > levelStart ? static_cast<float>((xp - levelStart) / (levelEnd - levelStart)) : 1;
+    };
 
     _xpPreviewSlider->SetValue(shareOfLevel(to));
     for (double elapsed = 0; elapsed < Duration;) {

@@ -23,7 +23,10 @@ public:
     Ref<engine::UIButton> Button;
 
     /// The tooltip manager may be none. `order` is its place in a column under the parent.
-    void Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager, int order, int xp, bool isLevelup, engine::SceneObject& parent, const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions, RegimentDisplayOptions regimentPortraitDisplayOptions);
+    void Init(Ptr<IRegimentPresenter> regimentPresenter, Ptr<ITooltipManager> tooltipManager, int order, int xp,
+              bool isLevelup, engine::SceneObject& parent,
+              const BattleResultsPortraitDisplayOptions& resultPortraitdisplayOptions,
+              RegimentDisplayOptions regimentPortraitDisplayOptions);
     using ARegimentPortraitWidgetWrapper::Show;
     void Show();
     void AnimateXP(int xpToReachCurrentLevel, int valueFrom, int valueTo, int xpToReachNextLevel);
@@ -41,7 +44,8 @@ public:
     void HandleOnClicked(RegimentPortraitWidget& widget) override;
     void HandleOnClick();
 
-    FIELDS_OF(ARegimentPortraitWidgetWrapper, Button, _xpLabel, _xpProgressSlider, _xpPreviewSlider, _levelUpRank, _levelUpTitle, _levelUpWidget, _xpBoosterAnimation, _xpBoosterText, _animator, _animationEvent)
+    FIELDS_OF(ARegimentPortraitWidgetWrapper, Button, _xpLabel, _xpProgressSlider, _xpPreviewSlider, _levelUpRank,
+              _levelUpTitle, _levelUpWidget, _xpBoosterAnimation, _xpBoosterText, _animator, _animationEvent)
     ACTIONS(HandleOnClick)
 
 private:

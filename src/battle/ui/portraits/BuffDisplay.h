@@ -8,14 +8,16 @@ namespace Diza {
 class BuffDisplay final : public engine::Component {
 public:
     Ref<engine::UITable> UpperBuffTable, LowerBuffTable;
-    Ref<engine::SceneObject> ForestIcon, VillageIcon, FireIcon, TowerIcon, CrippledIcon, ProtectedFlanksIcon, LockIcon, MagicalAura, BloodFrenzy, Impale, OrcGadgeteer;
+    Ref<engine::SceneObject> ForestIcon, VillageIcon, FireIcon, TowerIcon, CrippledIcon, ProtectedFlanksIcon, LockIcon,
+        MagicalAura, BloodFrenzy, Impale, OrcGadgeteer;
 
     void ShowBuff(BuffTypes buffType, bool doShow);
     /// The impale marker stays.
     void HideAll();
     void ShowImpale(bool show);
 
-    FIELDS(UpperBuffTable, LowerBuffTable, ForestIcon, VillageIcon, FireIcon, TowerIcon, CrippledIcon, ProtectedFlanksIcon, LockIcon, MagicalAura, BloodFrenzy, Impale, OrcGadgeteer)
+    FIELDS(UpperBuffTable, LowerBuffTable, ForestIcon, VillageIcon, FireIcon, TowerIcon, CrippledIcon,
+           ProtectedFlanksIcon, LockIcon, MagicalAura, BloodFrenzy, Impale, OrcGadgeteer)
 
 private:
     void Reposition();

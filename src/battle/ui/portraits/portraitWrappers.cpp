@@ -14,7 +14,8 @@ constexpr int WholeSoldier = 10;  // hit points; portraits have no health bar
 
 }  // namespace
 
-void ARegimentPortraitWidgetWrapper::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions, std::string category) {
+void ARegimentPortraitWidgetWrapper::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
+                                          std::string category) {
     Category = std::move(category);
     if (_portrait) _portrait->Dispose();
     Regiment = std::move(regiment);
@@ -22,7 +23,8 @@ void ARegimentPortraitWidgetWrapper::Show(Ptr<IRegimentPresenter> regiment, Regi
     _portrait->Show(Regiment, displayOptions, UpdateBorderOnInit());
     _portrait->RegisterClickObserver(*this);
     if (auto* animator = Get<UnitViewStackSizeAnimator>())
-        animator->Init(Regiment->CurrentStackSize(), WholeSoldier, *_portrait->amountLabel, _portrait->amountLabel->Object());
+        animator->Init(Regiment->CurrentStackSize(), WholeSoldier, *_portrait->amountLabel,
+                       _portrait->amountLabel->Object());
 }
 
 void ARegimentPortraitWidgetWrapper::AnimateStackSize(int newStackSize) {
@@ -32,7 +34,8 @@ void ARegimentPortraitWidgetWrapper::AnimateStackSize(int newStackSize) {
 void RegimentCoreGamePortraitWidget::SetPlayerIndex(int playerIndex) {
     if (playerIndex > 0) _portrait->SetPortraitFlipping(engine::UIFlip::Horizontal);
     _portrait->SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(playerIndex));
-    _portrait->SetSelectedBackgroundSprite(NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(playerIndex));
+    _portrait->SetSelectedBackgroundSprite(
+        NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(playerIndex));
 }
 
 void RegimentCoreGamePortraitWidget::UpdateStackSize(int stackSize) {
@@ -43,7 +46,8 @@ void RegimentCoreGamePortraitWidget::UpdateStackSize(int stackSize) {
     PortraitDieRotationTween->PlayForward();
 }
 
-void RegimentArmySetupPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions, std::string category) {
+void RegimentArmySetupPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
+                                           std::string category) {
     ARegimentPortraitWidgetWrapper::Show(std::move(regiment), displayOptions, std::move(category));
     _portrait->Object().SetName("PortraitButton_" + Regiment->Id());
     if (!CanFight()) ShowAsDisabled();
@@ -54,7 +58,9 @@ void RegimentArmySetupPortraitWidget::MarkAsPlacedOnBattlefield(bool isPlaced) {
     _portrait->SetDisabled(isPlaced);
 }
 
-bool RegimentArmySetupPortraitWidget::CanFight() const { return Regiment->CurrentStackSize() > 0 && !Regiment->OnExpedition(); }
+bool RegimentArmySetupPortraitWidget::CanFight() const {
+    return Regiment->CurrentStackSize() > 0 && !Regiment->OnExpedition();
+}
 
 void RegimentRewardPortraitWidget::HandleOnClicked(RegimentPortraitWidget& widget) {
     ARegimentPortraitWidgetWrapper::HandleOnClicked(widget);

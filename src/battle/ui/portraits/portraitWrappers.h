@@ -16,7 +16,8 @@ public:
     Event<const Ptr<IRegimentPresenter>&> OnPortraitClicked;
 
     /// With a new portrait each time.
-    virtual void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions, std::string category = {});
+    virtual void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
+                      std::string category = {});
     /// Nothing without a UnitViewStackSizeAnimator on this object.
     void AnimateStackSize(int newStackSize);
     void ShowAsSelected() { _portrait->Select(); }
@@ -54,7 +55,8 @@ public:
 /// A regiment to be placed. Tutorials find it as "PortraitButton_" and its id.
 class RegimentArmySetupPortraitWidget final : public ARegimentPortraitWidgetWrapper {
 public:
-    void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions, std::string category = {}) override;
+    void Show(Ptr<IRegimentPresenter> regiment, RegimentDisplayOptions displayOptions,
+              std::string category = {}) override;
     void ShowAsDisabled() { _portrait->Disable(); }
     void ShowAsEnabled() { _portrait->Enable(); }
     void MarkAsPlacedOnBattlefield(bool isPlaced);

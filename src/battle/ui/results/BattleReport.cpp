@@ -41,7 +41,8 @@ const OrderedMap<BattleLogic::GameEndReason, Outcome> Outcomes{
 
 }  // namespace
 
-BattleReport::BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking, Ptr<APlayableMission> mission)
+BattleReport::BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
+                           Ptr<APlayableMission> mission)
     : _info(Make<BattleResultsInfo>(info)), _tracking(tracking), _mission(std::move(mission)) {
     _mission->SetResult(Outcomes.At(info.EndReason()).ofMission);
     _payload->battleResults = GetBattleResults(info, MainGameInstaller::Resolve<IUltraProgressionService>());
@@ -49,30 +50,33 @@ BattleReport::BattleReport(const BattleResultsInfo& info, const BattleResultsTra
     _mission->AddPayloadInfo(*_payload);
 }
 
-Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo& info, const IUltraProgressionService& paragons) {
+Ptr<BattleResultsPayload> BattleReport::GetBattleResults(const BattleResultsInfo& info,
+                                                         const IUltraProgressionService& paragons) {
     const auto results = Make<BattleResultsPayload>();
     results->result = Outcomes.At(info.EndReason()).forServer;
     results->turncount = info.TurnsPlayed();
     for (const auto& [unit, result] : info.GetUnits()) {
         const UnitStatistics& statistics = result->Statistics;
         const int initial = unit->DamageSystem().OriginalUnits() - paragons.GetProgressionBonusStackSize(result->Id);
-        results->regiments[result->PlayerId].TryAdd(result->Id, {
-            .damageDealt = statistics.TotalDamageDealt,
-            .killingBlows = statistics.TotalKillingBlows,
-            .unitsKilled = statistics.TotalUnitsKilled,
-            .totalHitpointsLost = statistics.TotalHitpointsLost,
-            .remaining = std::min(initial, unit->DamageSystem().UnitsLeft()),
-            .initialHP = statistics.InitialHitpoints,
-            .initialStackSize = initial,
-            .itemIds = result->ItemIds,
-        });
+        results->regiments[result->PlayerId].TryAdd(
+            result->Id, {
+                            .damageDealt = statistics.TotalDamageDealt,
+                            .killingBlows = statistics.TotalKillingBlows,
+                            .unitsKilled = statistics.TotalUnitsKilled,
+                            .totalHitpointsLost = statistics.TotalHitpointsLost,
+                            .remaining = std::min(initial, unit->DamageSystem().UnitsLeft()),
+                            .initialHP = statistics.InitialHitpoints,
+                            .initialStackSize = initial,
+                            .itemIds = result->ItemIds,
+                        });
     }
     return results;
 }
 
 void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _info->SetCrushingVictory(_mission->IsCompletedWithCrushingVictory(*_info));
-    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments()) _info->UnitXPs().Set(regiment->id, regiment->CurrentXP());
+    for (const auto& regiment : MainGameInstaller::Resolve<IRegimentsModel>().GetPlayerRegiments())
+        _info->UnitXPs().Set(regiment->id, regiment->CurrentXP());
 
     const Ptr<IDizaMessage> request = _mission->GetBattleFinishCommand(IdentityPreferences::UserId(), _payload);
     if (const auto raid = request.As<Network::FinishRaidBattle>())
@@ -83,9 +87,11 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen->Load();
     _screen->Show(_info, [winResult = _mission->Result() == BattleResult::BattleWon ? "won" : "lost"] {
         // PENDING(TutorialService): Resolve here and in OnReply, once it is bound
-        if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, winResult);
+        if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+            tutorial->TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, winResult);
     });
-    MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
+    MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(
+        request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
 }
 
 void BattleReport::OnReply() {
@@ -94,7 +100,8 @@ void BattleReport::OnReply() {
         // PENDING(LeaderboardsController): Resolve, once it is bound
         const auto* leaderboards = MainGameInstaller::TryResolve<LeaderboardsController>();
         const auto season = leaderboards ? leaderboards->CurrentUserSeasonState() : nullptr;
-        TrackingController::TrackEndOfRound(EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards, season, MainGameInstaller::Resolve<GameModel>()));
+        TrackingController::TrackEndOfRound(EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards,
+                                                                   season, MainGameInstaller::Resolve<GameModel>()));
     }
 
     if (_screen) _screen->OnRewardsReceived(rewards);

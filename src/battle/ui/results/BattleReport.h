@@ -15,7 +15,8 @@ class Reward;
 class BattleReport final : public base::Object {
 public:
     /// Also sets the mission's result.
-    BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking, Ptr<APlayableMission> mission);
+    BattleReport(const BattleResultsInfo& info, const BattleResultsTrackingInfo& tracking,
+                 Ptr<APlayableMission> mission);
 
     const Ptr<BattleResultsInfo>& Info() const { return _info; }
     /// Medals are added to it before it is sent.
@@ -25,7 +26,8 @@ public:
     void SendBattleEnd(const ABattleResultScreen& screenTemplate);
 
     /// Soldiers that a regiment has for being a paragon are not reported.
-    static Ptr<BattleResultsPayload> GetBattleResults(const BattleResultsInfo& info, const IUltraProgressionService& paragons);
+    static Ptr<BattleResultsPayload> GetBattleResults(const BattleResultsInfo& info,
+                                                      const IUltraProgressionService& paragons);
 
 private:
     void OnReply();

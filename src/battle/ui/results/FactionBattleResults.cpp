@@ -10,8 +10,8 @@
 #include "engine/input/Keys.h"
 #include "engine/ui/UIKit.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
-#include "features/alliance/quests/questSignals.h"
 #include "features/alliance/quests/questRecords.h"
+#include "features/alliance/quests/questSignals.h"
 #include "features/briefing/tooltips/BattleResultTooltipManager.h"
 #include "features/rewards/widgets/BattleRewardWidget.h"
 #include "foundation/ParsedReward.h"
@@ -35,7 +35,9 @@ namespace {
 engine::SignalBus& RootSignals() { return MainGameInstaller::Resolve<engine::SignalBus>(); }
 
 void TrackFactionLoot(Reward& reward) {
-    const auto call = TrackingCallPresenter(GameFlowManager::ViewPresenter(), MainGameInstaller::Resolve<ITrackingController>()).createLootCallForReward(reward);
+    const auto call =
+        TrackingCallPresenter(GameFlowManager::ViewPresenter(), MainGameInstaller::Resolve<ITrackingController>())
+            .createLootCallForReward(reward);
     const bool isThing = reward.RewardType() == RewardType::Item || reward.RewardType() == RewardType::RegimentUpgrade;
     if (!isThing) call->Item = reward.SupplyType();
     call->ItemType = NameOf(reward.RewardType());
@@ -65,7 +67,9 @@ void FactionBattleResults::OnCreated() {
     SetActiveOf(_winShardSprite, false);
 }
 
-bool FactionBattleResults::IsVictory() const { return _resultInfo && _resultInfo->EndReason() == BattleLogic::GameEndReason::Won; }
+bool FactionBattleResults::IsVictory() const {
+    return _resultInfo && _resultInfo->EndReason() == BattleLogic::GameEndReason::Won;
+}
 
 void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
     const Callback show = Guard(this, [this, info] {
@@ -77,9 +81,11 @@ void FactionBattleResults::Show(Ptr<BattleResultsInfo> info, Callback) {
             SetLossState();
     });
     // The milestone's widget is loaded first, so that the reward screen finds it.
-    const auto& milestone = MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->MilestoneRewardWidget();
+    const auto& milestone =
+        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->MilestoneRewardWidget();
     if (milestone.IsNone()) return show();
-    UiUtils::ResourcesManager().LoadAsync(milestone, [show](const auto&) { show(); }, show);
+    UiUtils::ResourcesManager().LoadAsync(
+        milestone, [show](const auto&) { show(); }, show);
 }
 
 void FactionBattleResults::SetFarmState() {
@@ -111,13 +117,15 @@ void FactionBattleResults::SetLossState() {
     const bool isLost = _resultInfo->EndReason() == BattleLogic::GameEndReason::Lost;
     _lossPanel->SetActive(true);
     _lossTitleLabel->SetText(Localized(SequencedBattleResults::TitleKey(*_resultInfo)));
-    _lossInfoLabel->SetText(Localized(isLost ? "faction_battle_result_info_loss" : "faction_battle_result_info_retreat"));
+    _lossInfoLabel->SetText(
+        Localized(isLost ? "faction_battle_result_info_loss" : "faction_battle_result_info_retreat"));
     RootSignals().TryFire(BattleResultsShownSignal{});
     if (_lossAnimator) _lossAnimator->SetBool("Start", true);
 }
 
 void FactionBattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
-    std::ranges::stable_partition(rewards, [](const auto& reward) { return reward->Category() != RewardScreen::MilestoneRewardCategory; });
+    std::ranges::stable_partition(
+        rewards, [](const auto& reward) { return reward->Category() != RewardScreen::MilestoneRewardCategory; });
     // PENDING(TutorialService): Resolve, once it is bound
     if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->SetRewards(rewards);
     for (const auto& reward : rewards) TrackFactionLoot(*reward);
@@ -147,7 +155,8 @@ void FactionBattleResults::ShowRewards() {
 void FactionBattleResults::CreateRewardContainers(size_t count) {
     _winRewardGrid->SetMaxPerLine(std::min(static_cast<int>(count), _defaultMaxRewardsPerLine));
     for (size_t number = 1; number <= count; ++number) {
-        auto& cell = engine::UIKit::AddChild<engine::UIWidget>(_winRewardGrid->Object(), "Reward_" + std::to_string(number));
+        auto& cell =
+            engine::UIKit::AddChild<engine::UIWidget>(_winRewardGrid->Object(), "Reward_" + std::to_string(number));
         cell.SetWidth(Truncate(_winRewardGrid->CellWidth()));
         cell.SetHeight(Truncate(_winRewardGrid->CellHeight()));
         _rewardContainers.emplace_back(static_cast<engine::Component&>(cell).Object());
@@ -166,7 +175,8 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
     for (const auto& quest : signal.ChangedQuests)
         for (const auto& reward : quest->rewards)
             if (quest->isCompleted && reward->name == "gold") gold += reward->amount;
-    if (gold > 0) _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
+    if (gold > 0)
+        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
 }
 
 void FactionBattleResults::OnFrame() {

@@ -38,7 +38,8 @@ public:
     void OnCreated() override;
     void OnFrame() override;
 
-    FIELDS_OF(ABattleResultScreen, _winPanel, _winButton, _winTitleLabel, _winInfoLabel, _winAnimator, _winShardWidget, _winShardSprite, _winRewardGrid, _lossPanel, _lossButton, _lossTitleLabel, _lossInfoLabel, _lossAnimator)
+    FIELDS_OF(ABattleResultScreen, _winPanel, _winButton, _winTitleLabel, _winInfoLabel, _winAnimator, _winShardWidget,
+              _winShardSprite, _winRewardGrid, _lossPanel, _lossButton, _lossTitleLabel, _lossInfoLabel, _lossAnimator)
     ACTIONS(AnimatorShowBadgeWidget, AnimatorShowBadge, AnimatorShowRewards, OnConfirm)
 
 private:

@@ -36,7 +36,8 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
     auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
     if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
-        // PENDING(BrigandIslandMedalScreen): BRIGAND_ISLAND_MEDAL_SCREEN, SetupMedalScreen(Info(), Payload(), level, send)
+        // PENDING(BrigandIslandMedalScreen): BRIGAND_ISLAND_MEDAL_SCREEN, SetupMedalScreen(Info(), Payload(), level,
+        // send)
     }
     send();
 }

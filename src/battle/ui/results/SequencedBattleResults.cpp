@@ -14,13 +14,17 @@
 namespace Diza {
 
 void SequencedBattleResults::Load() {
-    const bool isFaction = static_cast<bool>(MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission().As<FactionMission>());
-    const PrefabAssetReference& screen = isFaction ? MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab() : UiUtils::Templates().BATTLE_RESULT_SCREEN;
-    UiUtils::ResourcesManager().LoadAsync<ABattleResultScreen>(screen, Guard(this, [this](Ref<ABattleResultScreen> source) {
-        _battleResults = UiUtils::DuplicateIntoUIRoot(*source);
-        _battleResults->Load();
-        HandOver();
-    }));
+    const bool isFaction =
+        static_cast<bool>(MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission().As<FactionMission>());
+    const PrefabAssetReference& screen =
+        isFaction ? MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->BattleResultPrefab()
+                  : UiUtils::Templates().BATTLE_RESULT_SCREEN;
+    UiUtils::ResourcesManager().LoadAsync<ABattleResultScreen>(
+        screen, Guard(this, [this](Ref<ABattleResultScreen> source) {
+            _battleResults = UiUtils::DuplicateIntoUIRoot(*source);
+            _battleResults->Load();
+            HandOver();
+        }));
 }
 
 const char* SequencedBattleResults::TitleKey(const BattleResultsInfo& info) {
