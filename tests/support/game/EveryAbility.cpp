@@ -35,12 +35,13 @@ std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
 }
 
 /// A mortar for each side, and barrels where they meet.
-void AddEnvironment(IBattleDefinition& battle) {
+void AddEnvironment(IBattleDefinition& battle, const EveryAbility::Places& places) {
     const auto board = Make<IBoardDefinition>(*battle.Board);
-    board->ItemData.emplace();
+    if (!board->ItemData) board->ItemData.emplace();
     battle.Board = board;
     const auto environment = Make<IEnvironmentDefinition>();
-    const auto add = [&](AbilityTypes ability, EnvironmentUnitTypes type, int ally, int x, int y) {
+    const auto add = [&](AbilityTypes ability, EnvironmentUnitTypes type, int ally) {
+        const auto [x, y] = places.at(environment->Units.size());
         const auto stats = Make<UnitStats>();
         stats->SetStackSize(1);
         stats->SetHP(30);
@@ -53,16 +54,16 @@ void AddEnvironment(IBattleDefinition& battle) {
         stats->SetAbilities(Make<AbilitiesDefinition>(std::vector{std::string(NameOf(ability))}));
         environment->Units.push_back({stats, {type, "", ""}, ally, x, y});
     };
-    add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 0, 2, 4);
-    add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 1, 10, 4);
-    add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1, 5, 6);
-    add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1, 7, 2);
+    add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 0);
+    add(AbilityTypes::MortarAbility, EnvironmentUnitTypes::Mortar, 1);
+    add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1);
+    add(AbilityTypes::ExplodeOnDeath, EnvironmentUnitTypes::Barrel, -1);
     battle.Environment = environment;
 }
 
 }  // namespace
 
-Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed) {
+Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDefinition> board, const Places& places) {
     static constexpr PlayerTypes sides[] = {PlayerTypes::FastGreedyAI, PlayerTypes::AntiMagesAI,
                                             PlayerTypes::DamagePreventionAI, PlayerTypes::AntiRangedAI};
     const auto shipped = engine::Resources::Load<BattleConfigSettings>("Settings/BattleConfigSettings");
@@ -98,7 +99,8 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed) {
             context->FullStackSize = unit->BattleDefinition()->StackSize() + chance.Next(5);
             unit = Make<UnitDefinition>(deal(*unit->BattleDefinition()), unit->ViewDefinition(), context);
         }
-    AddEnvironment(*battle);
+    if (board) battle->Board = board;
+    AddEnvironment(*battle, places);
     return battle;
 }
 

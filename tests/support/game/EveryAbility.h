@@ -7,7 +7,12 @@ namespace Diza {
 /// there are, with their shipped parameters. Needs an engine whose classes are listed.
 class EveryAbility {
 public:
-    Ptr<BattleLogic::IBattleDefinition> Definition(int32_t seed);
+    /// Columns and rows of the two mortars, then of the two barrels.
+    using Places = std::array<std::pair<int, int>, 4>;
+
+    /// Another board needs places of its own.
+    Ptr<BattleLogic::IBattleDefinition> Definition(int32_t seed, Ptr<const BattleLogic::IBoardDefinition> board = {},
+                                                   const Places& places = {{{2, 4}, {10, 4}, {5, 6}, {7, 2}}});
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
 
 private:

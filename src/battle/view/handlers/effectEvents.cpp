@@ -21,11 +21,14 @@ namespace {
 
 constexpr const char* FireParticle = "Env_Fire_01";
 
-void ShowStrength(UnitView& view, const IUnitVisualInfo& snapshot, Visualizer& visualizer) {
-    const int stackSize = std::max(0, snapshot.StackSize());
-    view.UpdateStackSize(stackSize, snapshot.ResidualHP());
+/// A unit that had been spawned but not yet shown has no snapshot, and is shown as it is now.
+void ShowStrength(UnitView& view, Ptr<UnitVisualInfo> snapshot, Visualizer& visualizer) {
+    if (!snapshot) snapshot = visualizer.Runner().GetSnapshotVisualInfo(*view.Unit());
+    const int stackSize = std::max(0, snapshot->StackSize());
+    view.UpdateStackSize(stackSize, snapshot->ResidualHP());
     if (!view.Unit()->AsEnvironmentUnit())
-        visualizer.BattleHud().UpdateUnitPortrait(view, stackSize, snapshot.GetDamageMeter(visualizer.HighestDamage()));
+        visualizer.BattleHud().UpdateUnitPortrait(view, stackSize,
+                                                  snapshot->GetDamageMeter(visualizer.HighestDamage()));
 }
 
 }  // namespace
@@ -39,7 +42,7 @@ void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
     const auto onHit = [&visualizer, event, removal, snapshot] {
         UnitView* view = visualizer.ViewOf(event->Defender);
         if (!view) return;
-        if (snapshot) ShowStrength(*view, *snapshot, visualizer);
+        ShowStrength(*view, snapshot, visualizer);
         Generators::AddDamageToQueue(*event, view->BITQueue());
         view->StartQueue();
         if (!event->DefenderDied) return;
@@ -56,14 +59,13 @@ void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
 
 void Show(const Ptr<HealEffectEvent>& event, Visualizer& visualizer) {
     const Ptr<UnitVisualInfo> snapshot = visualizer.Runner().GetSnapshotVisualInfo(*event->Unit);
-    if (!snapshot) return;
     const auto step = Make<EffectHealVisualStep>();
     step->SetOnExecuteFinish([&visualizer, event, snapshot] {
-        if (UnitResult* result = visualizer.UnitsDelegate().GetUnitResult(*event->Unit))
+        if (UnitResult* result = visualizer.UnitsDelegate().GetUnitResult(*event->Unit); result && snapshot)
             result->Statistics.StackSizeLeft = snapshot->StackSize();
         UnitView* view = visualizer.ViewOf(event->Unit);
         if (!view) return;
-        ShowStrength(*view, *snapshot, visualizer);
+        ShowStrength(*view, snapshot, visualizer);
         if (event->Hitpoints <= 0) return;
         Generators::AddRecoveredUnits(event->Soldiers, view->BITQueue());
         view->StartQueue();

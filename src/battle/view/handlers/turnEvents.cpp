@@ -71,6 +71,12 @@ void ShowPlayerTurn(const TurnChangedEvent& event, Visualizer& visualizer) {
     PlayAllEffects(event, visualizer);
 }
 
+/// Only blows and heals keep the count up to date; fire, bleeding and splinters don't.
+void CountSurvivors(BattleResultsInfo& results) {
+    for (const auto& [unit, result] : results.GetUnits())
+        result->Statistics.StackSizeLeft = std::max(0, unit->DamageSystem().UnitsLeft());
+}
+
 }  // namespace
 
 void Show(const Ptr<SequenceEvent>& event, Visualizer& visualizer) {
@@ -108,6 +114,7 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     visualizer.ResultsInfo().SetEndReason(visualizer.AutoPlayForcesWinAllBattles() ? GameEndReason::Won
                                                                                    : event->Reason);
 
+    QueueAction(visualizer, [&visualizer] { CountSurvivors(visualizer.ResultsInfo()); });
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
     if (!loot.empty()) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
     visualizer.QueueVisualStep(visualizer.CreateEndBattleVisualStep(!loot.empty()));
