@@ -13,6 +13,7 @@
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
+#include "main/launch/battleCommands.h"
 #include "main/launch/stateDifferences.h"
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
@@ -94,7 +95,7 @@ void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
-    return {
+    std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
@@ -118,7 +119,6 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
                                       line.Count() > 2 ? static_cast<int>(line.Number(2)) : 1);
          }},
 
-        // PENDING(BattleHud): the row "fight" plays the player's side of a battle to its end, by taps
         {"battle", BattleLine},
         {"record", [](Script&, const ScriptLine&) { Diza::ReplayRecorder::Folder = engine::Folders::Persistent(); }},
         {"replay",
@@ -127,4 +127,6 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          }},
         // PENDING(TutorialService): the row "follow" does what a running tutorial asks, until it ends
     };
+    std::ranges::copy(BattleCommands(), std::back_inserter(commands));
+    return commands;
 }
