@@ -21,18 +21,20 @@
 
 namespace {
 
-using BattleLogic::BaseUnit, BattleLogic::ITile;
 using base::Link;
+using BattleLogic::BaseUnit, BattleLogic::ITile;
 
 /// Plays the player's side of the battle on the screen, with nothing but fingers.
 class BattleHands {
 public:
     /// Waits until the battle can be touched.
     explicit BattleHands(engine::Script& script) : _script(script) {
-        script.WaitUntil([&] {
-            _view = engine::FindComponent<Diza::BattleRunnerView>();
-            return _view && _view->AllUnitsLoaded() && !engine::SceneObject::Find("LoadingScreen(Clone)");
-        }, "a battle");
+        script.WaitUntil(
+            [&] {
+                _view = engine::FindComponent<Diza::BattleRunnerView>();
+                return _view && _view->AllUnitsLoaded() && !engine::SceneObject::Find("LoadingScreen(Clone)");
+            },
+            "a battle");
     }
 
     void TapTile(int x, int y) { TapTile(*Runner().GetTile(x, y)); }
@@ -43,7 +45,8 @@ public:
         if (!hud.StartBattleButton->Object().IsActive()) return;
         const Diza::BoardView& board = _view->BoardView();
         for (const auto& tile : Runner().GetTiles())
-            if (board.isSpawnPoint(*tile) && board.GetOwnerIndexOfSpawnPoint(*tile) == 0 && !Runner().GetContent(*tile) && hud.GetSelectedUnitForPlayer(0)) {
+            if (board.isSpawnPoint(*tile) && board.GetOwnerIndexOfSpawnPoint(*tile) == 0 &&
+                !Runner().GetContent(*tile) && hud.GetSelectedUnitForPlayer(0)) {
                 TapTile(*tile);
                 _script.Step(0.3);
             }
@@ -52,11 +55,14 @@ public:
 
     /// Until the player may act and nothing moves. False when the battle is over instead.
     bool AwaitTurn() {
-        _script.WaitUntil([&] {
-            if (IsOver()) return true;
-            const auto player = _view->CurrentPlayer();
-            return _view->Stage() == Diza::BattleStage::Active && player->IsHumanPlayer() && player == &Runner().CurrentPlayer() && !_view->Visualizer().VisualSteps().IsRunning();
-        }, "the player's turn", 3 * engine::Script::Patience);
+        _script.WaitUntil(
+            [&] {
+                if (IsOver()) return true;
+                const auto player = _view->CurrentPlayer();
+                return _view->Stage() == Diza::BattleStage::Active && player->IsHumanPlayer() &&
+                       player == &Runner().CurrentPlayer() && !_view->Visualizer().VisualSteps().IsRunning();
+            },
+            "the player's turn", 3 * engine::Script::Patience);
         return !IsOver();
     }
 
@@ -93,7 +99,10 @@ public:
             for (int times = 1 + below(2); times > 0; --times) tap(point);
         } else if (kind < 88) {
             const auto buttons = _view->Hud().Object().GetAllInChildren<engine::UIButton>();
-            if (const auto point = buttons.empty() ? std::nullopt : engine::SeenScreen::MiddleOf(buttons[below(buttons.size())]->Object())) tap(*point);
+            if (const auto point = buttons.empty()
+                                       ? std::nullopt
+                                       : engine::SeenScreen::MiddleOf(buttons[below(buttons.size())]->Object()))
+                tap(*point);
         } else if (kind < 94) {
             tap(anywhere());
         } else if (kind < 96) {
@@ -124,22 +133,29 @@ private:
 
     Diza::BattleRunner& Runner() const { return _view->BattleRunner(); }
 
-    static base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->ViewportToScreen({x, y, 1}).XY(); }
+    static base::Vec2 ShareOfScreen(float x, float y) {
+        return engine::Camera::Main()->ViewportToScreen({x, y, 1}).XY();
+    }
 
-    base::Vec2 PointOf(const ITile& tile) const { return engine::Camera::Main()->WorldToScreen(_view->GetTileView(tile)->Position()).XY(); }
+    base::Vec2 PointOf(const ITile& tile) const {
+        return engine::Camera::Main()->WorldToScreen(_view->GetTileView(tile)->Position()).XY();
+    }
 
     void TapTile(const ITile& tile) {
-        if (const engine::SceneObject* cover = engine::UICamera::Raycast(PointOf(tile))) throw base::GameError(cover->Path() + " covers " + tile.ToString());
+        if (const engine::SceneObject* cover = engine::UICamera::Raycast(PointOf(tile)))
+            throw base::GameError(cover->Path() + " covers " + tile.ToString());
         _script.Tap(PointOf(tile));
     }
 
     void Select(BaseUnit& unit) {
         const auto isAiming = [&] {
             const Diza::UnitView& view = *_view->GetUnitView(unit);
-            return view.IsSelected() && view.GetCurrentAbility().As<BattleLogic::AttackAbility>() && _view->BattleUIStateMachine().CurrentState().Name() == "AbilityWithUnitTargetState";
+            return view.IsSelected() && view.GetCurrentAbility().As<BattleLogic::AttackAbility>() &&
+                   _view->BattleUIStateMachine().CurrentState().Name() == "AbilityWithUnitTargetState";
         };
         // A tap beside the board drops another selection, which might take the next tap as its target.
-        if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming()) _script.Tap(ShareOfScreen(0.002f, 0.75f));
+        if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
+            _script.Tap(ShareOfScreen(0.002f, 0.75f));
         if (!isAiming()) TapTile(*unit.CurrentTile());
     }
 
@@ -159,9 +175,12 @@ private:
         const BattleLogic::BaseDizaPlayer& enemy = Runner().GetPlayer(1);
         for (const auto& from : places) {
             for (const auto& [target, damage] : info->GetDamagePredictionTargets(attack, from, nullptr))
-                if (target->Owner() == &enemy) consider({unit, from, target->CurrentTile(), static_cast<double>(damage.Min) / std::max(1, target->HP())});
+                if (target->Owner() == &enemy)
+                    consider({unit, from, target->CurrentTile(),
+                              static_cast<double>(damage.Min) / std::max(1, target->HP())});
             if (from == unit.CurrentTile()) continue;
-            for (const auto& other : enemy.GetUnits()) consider({unit, from, {}, -1.0 * BattleLogic::HexMath::Distance(*from, *other->CurrentTile())});
+            for (const auto& other : enemy.GetUnits())
+                consider({unit, from, {}, -1.0 * BattleLogic::HexMath::Distance(*from, *other->CurrentTile())});
         }
         return best;
     }
