@@ -13,6 +13,9 @@
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "ui/presenters/ViewPresenter.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/invasions/IInvasionService.h"
+#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 
@@ -40,8 +43,9 @@ public:
 class ReloadWorldmapCommand final : public ICommand {
 public:
     bool Execute() override {
-        // PENDING(InvasionService): the meta game's IInvasionService::LoadInvasions(the user state's invasions)
-        // PENDING(WorldMapController): GameFlowManager::WorldMapController().LoadFromUserState()
+        const Ptr<ParsedUserState> state = MainGameInstaller::Resolve<GameModel>().User().State();
+        MetaGameInstaller::Resolve<IInvasionService>().LoadInvasions(state->invasions);
+        GameFlowManager::WorldMapController().LoadFromUserState();
         return true;
     }
 };

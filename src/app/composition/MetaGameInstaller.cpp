@@ -17,8 +17,8 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
     container.Bind<IViewDelegate>().To<DizaUIView>().Single();
     container.Bind<IUIExecutor>().To<DizaFSM>().Single();
     container.Bind<IWorldMapPopupQueue>().To<WorldMapPopupQueue>().Single();
-    // PENDING(WidgetFactory, WorldMapScreen, WorldMapViewController, MissionService): bind each; the screen as a
-    // factory PENDING(RefreshWorldMapPopupQueueCommand): bind it, and TutorialFinishedSignal to its Execute
+    // PENDING(WidgetFactory, WorldMapScreen, MissionService): bind each; the screen as a
+    // factory
     container.Bind<ICameraService>().To<CameraService>().Single();
     container.Bind<IGridUtility>().To<GridUtility>().Single();
     ServerBattleInstaller::BindFactory(container, _battleContext);

@@ -73,7 +73,7 @@ void GameFlowManagerInstallerSubset::BindCommands() {
 
 void GameFlowManagerInstallerSubset::BindModels() {
     engine::Container& container = Container();
-    // PENDING(TutorialService, WorldMapController, CinematicController, LeaderboardsController): bind each, under its
+    // PENDING(TutorialService, CinematicController, LeaderboardsController): bind each, under its
     // interfaces and itself
     container.Bind<GameInitializer>().Single();
     container.Bind<GameModuleService, IGameModuleService>().Single();

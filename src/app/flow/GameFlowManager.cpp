@@ -48,6 +48,7 @@
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/share/applicationSignals.h"
 #include "ui/views/ScreenServices.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 #include <mutex>
 
 namespace Diza {
@@ -113,14 +114,15 @@ void GameFlowManager::MakeControllers() {
     BossesController();
     PendingActionsController();
     ExpeditionsController();
-    // PENDING(LeaderboardsController, WorldMapController, CinematicController): make them here too
+    // PENDING(LeaderboardsController, CinematicController): make them here too
 }
 
 void GameFlowManager::CreateMetaGameContext() {
     if (_metaGameContext) _metaGameContext->Dispose();
     _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
 
-    // PENDING(ProvinceController, DailyOfferService): make them here, before the first model arrives
+    MetaGameInstaller::Resolve<ProvinceController>();
+    // PENDING(DailyOfferService): make it here, before the first model arrives
     MetaGameInstaller::Resolve<SubscriptionController>();
     _viewDelegate = MetaGameInstaller::Resolve<IViewDelegate>();
     _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();

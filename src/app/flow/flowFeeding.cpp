@@ -34,6 +34,11 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/events/IEventService.h"
+#include "features/worldmap/events/eventSignals.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 
@@ -72,11 +77,11 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     auto& gameConfig = Root::Resolve<GameConfig>();
     gameConfig.LoadFromConfig(game);
     ResourceController().LoadFromConfig(game.resourceCaps);
-    // PENDING(WorldMapController): WorldMapController().Init(gameConfig.BattleConfig()->Types, config.poi)
+    WorldMapController().Init(gameConfig.BattleConfig()->Types, config.poi);
     ShopController().LoadShopFromConfig(config.shop);
     // PENDING(ShopService): fire LoadGoldShopProductsSignal
     Root::Resolve<UnitsDatabase>().LoadUnitsFromConfig(config.units_database);
-    // PENDING(ProvinceController): LoadProvincesFromConfig(config.provinces)
+    MetaGameInstaller::Resolve<ProvinceController>().LoadProvincesFromConfig(config.provinces);
     // PENDING(TutorialService): AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials))
     gameConfig.LoadBattleConfig(*config.battleconfig);
     Root::Resolve<ILoadingScreenService>().LoadConfig(gameConfig.LoadingScreens());
@@ -90,8 +95,8 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     // PENDING(LeaderboardsController): LeaderboardsCtrl().SetConfig(config.leaderboard)
     FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
     LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
-    // PENDING(EventService): when config.events is there, fire EventConfigurationsLoadedSignal with
-    // GetScheduledEvents()
+    if (config.events)
+        Root::Resolve<engine::SignalBus>().Fire(EventConfigurationsLoadedSignal{Root::Resolve<IEventService>().GetScheduledEvents()});
 
     ReloadUserState();
 }
@@ -110,15 +115,16 @@ void GameFlowManager::ReloadUserState() {
     items.LoadItemsFromUserState(state->itemStates, state->transientState->lockedRegimentItems);
     RegimentsController().LoadRegimentsFromUserState(*state, true);
     Root::Resolve<ISupplyController>().LoadSuppliesFromUserState(state->resources);
-    // PENDING(WorldMapController): WorldMapController().LoadFromUserState()
-    // PENDING(ProvinceController): LoadFromUserState(state->world)
+    WorldMapController().LoadFromUserState();
+    auto& provinces = MetaGameInstaller::Resolve<ProvinceController>();
+    provinces.LoadFromUserState(*state->world);
     // PENDING(TutorialService): LoadFromUserState(state->tutorialStates)
     MetaDataController().LoadFromUserState(state->metaData);
     ShopController().LoadShopDetailsFromState(state->transientState->shopItemDetails);
     // PENDING(DailyOfferService): LoadFromUserState()
     FeaturesUnlockController().LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
     Root::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
-    // PENDING(ProvinceController): ContinueProvinceUnlockFromUserState(state->queues->provinces)
+    provinces.ContinueProvinceUnlockFromUserState(state->queues->provinces);
     TrackingController().Start();
     ExpeditionsController().OnModelReloaded(gameModel.User());
     // PENDING(SubscriptionController): MetaGameInstaller::Resolve<SubscriptionController>().Init()

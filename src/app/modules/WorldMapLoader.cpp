@@ -23,10 +23,13 @@
 #include "ui/presenters/world/IPVSEPresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
 
 namespace Diza {
-
-// PENDING(WorldMapViewController): take it from the meta game's container in OnCreated, and keep a Ref
 
 void WorldMapLoader::OnStarted() {
     _finishedLoading = false;
@@ -35,11 +38,11 @@ void WorldMapLoader::OnStarted() {
 }
 
 void WorldMapLoader::OnPaused(bool) {
-    // PENDING(WorldMapViewController): StoreCameraPosition(), while the loader has it
+    if (_worldMapView) _worldMapView->StoreCameraPosition();
 }
 
 void WorldMapLoader::Unload() {
-    // PENDING(WorldMapViewController): Dispose() and forget it
+    if (const auto view = std::exchange(_worldMapView, nullptr)) view->Dispose();
 }
 
 void WorldMapLoader::Destroy() {
@@ -98,7 +101,7 @@ engine::Routine WorldMapLoader::LoadGame() {
     // PENDING(WorldMapScreen): GameFlowManager::UIStateMachine()->OpenWorldMap()
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});
     if (lastMissionWasBrigand) {
-        // PENDING(WorldMapController): UIStateMachine()->OpenBrigandIsland(WorldMapController().GetPVSEPoi())
+        GameFlowManager::UIStateMachine()->OpenBrigandIsland(GameFlowManager::WorldMapController().GetPVSEPoi());
     }
     if (tutorial) tutorial->TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
     co_yield EvaluateBattleConfigOverrides();
@@ -111,7 +114,8 @@ engine::Routine WorldMapLoader::LoadGame() {
 
 engine::Routine WorldMapLoader::LoadWorldMapViewHandler() {
     while (MainGameInstaller::Resolve<IResourcesManager>().IsLoadingLevel()) co_yield engine::NextFrame{};
-    // PENDING(WorldMapViewController): Init(_tapRecognizer, the scene's WorldMapViewHandler)
+    _worldMapView = MetaGameInstaller::Resolve<WorldMapViewController>();
+    _worldMapView->Init(_tapRecognizer, engine::FindComponent<WorldMapViewHandler>());
 }
 
 engine::Routine WorldMapLoader::EvaluateBattleConfigOverrides() {

@@ -4,6 +4,8 @@
 
 namespace Diza {
 
+class WorldMapViewController;
+
 /// Runs at each arrival on the world map: brings texts, configuration and content up to date, loads the map's scene on
 /// top of its own, and opens the map's screen.
 class WorldMapLoader final : public GameLoader {
@@ -23,6 +25,7 @@ private:
     static bool ReturnsToBrigandIsland();
 
     Ref<engine::TapRecognizer> _tapRecognizer;
+    Ref<WorldMapViewController> _worldMapView;
 };
 
 }  // namespace Diza

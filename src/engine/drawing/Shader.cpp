@@ -22,7 +22,7 @@ constexpr ShaderProperty LitProperties[] = {
 };
 constexpr ShaderProperty MapGroundProperties[] = {
     {"_MainTex", Type::Texture},        {"_Color", Type::Color},           {"_ShireLookupTex", Type::Texture, Zero},
-    {"_StateColor", Type::Color, Zero}, {"_Brightness", Type::Float, One},
+    {"_StateColor", Type::Color, Zero}, {"_Brightness", Type::Float, One}, {"_SeaLevel", Type::Float, {-1000, 0, 0, 0}},
 };
 constexpr ShaderProperty PlainProperties[] = {
     {"_MainTex", Type::Texture},

@@ -12,6 +12,7 @@ enum class Shader {
     Unlit,
     /// The world map, tinted by a look-up texture with a pixel for each shire. In the mesh, u is the middle of the
     /// shire's pixel, v runs from 0 inside a shire to 1 on its border, and the land has its colours in the corners.
+    /// A v of 2 marks a province's border. What lies below "_SeaLevel" is drawn as water.
     MapGround,
     Dissolve,  // lit, and eaten away by "_DisolveAmount"
     Particle,  // see-through, brightened by "_Overbright"

@@ -122,12 +122,45 @@ constexpr const char* MapGround = R"(
 uniform sampler2D _ShireLookupTex;
 uniform vec4 _StateColor;
 uniform float _Brightness;
+uniform float _SeaLevel;
+
+// Drifts between -1 and 1.
+float ripple(vec2 p, float speed) {
+    return sin(p.x + 1.7 * sin(p.y * 0.8 + u_time * speed)) * sin(p.y * 1.3 + 1.3 * sin(p.x * 0.6 - u_time * speed));
+}
+
+vec3 water(float depth) {
+    vec3 color = mix(vec3(0.42, 0.80, 0.82), vec3(0.13, 0.42, 0.64), smoothstep(0.0, 0.19, depth));
+    color += 0.018 * ripple(v_world.xz * 1.1, 0.2) + 0.07 * smoothstep(0.86, 0.97, ripple(v_world.xz * vec2(3.7, 9.0), 0.6));
+    float surf = 0.016 + 0.006 * ripple(v_world.xz * 4.0, 1.2);
+    return mix(color, vec3(0.95, 0.99, 1.0), 0.85 * (1.0 - smoothstep(surf * 0.6, surf, depth)));
+}
+
 void main() {
     vec4 state = max(texture(_ShireLookupTex, vec2(v_uv.x, 0.5)), _StateColor);
+    if (v_uv.y > 1.5) {
+        if (state.a < 0.25)
+            discard;
+        o_color = v_color;
+        return;
+    }
+    if (v_world.y < _SeaLevel) {
+        o_color = vec4(water(_SeaLevel - v_world.y), 1.0);
+        return;
+    }
+
+    // Free land has its own colours, the enemy's is scorched, and what is unknown lies in mist.
     vec4 color = texture(_MainTex, v_world.xz * 0.25 * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
-    color.rgb = withState(color.rgb, state);
-    color.rgb = mix(color.rgb, color.rgb * vec3(0.55, 0.45, 0.35), state.a * smoothstep(0.85, 1.0, v_uv.y));
-    o_color = vec4(lit(color.rgb) * _Brightness, color.a);
+    float hostile = 1.0 - state.r;
+    float unknown = state.r * state.g;
+    color.rgb = mix(color.rgb, grey(color.rgb) * vec3(1.3, 0.66, 0.48), hostile * 0.62);
+    color.rgb = mix(color.rgb, vec3(0.85, 0.1, 0.06), hostile * 0.7 * smoothstep(0.78, 1.0, v_uv.y));
+    color.rgb = mix(color.rgb, grey(color.rgb) * vec3(0.72, 0.56, 0.58), hostile * state.g * 0.85);
+    color.rgb *= 1.0 - (0.3 - 0.2 * unknown) * smoothstep(0.965, 0.985, v_uv.y);
+    vec3 light = lit(color.rgb) * _Brightness;
+    vec3 mist = mix(vec3(0.36, 0.41, 0.52), vec3(0.74, 0.78, 0.86), grey(light));
+    light = mix(light, mist, unknown * (0.74 + 0.1 * ripple(v_world.xz * 1.4, 0.15)));
+    o_color = vec4(mix(light, light * 1.2 + vec3(0.22, 0.17, 0.04), state.b), color.a);
 }
 )";
 

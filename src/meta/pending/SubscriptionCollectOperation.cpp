@@ -5,8 +5,31 @@
 #include "meta/rewards/Reward.h"
 #include "services/tracking/TrackingCallPresenter.h"
 #include "ui/presenters/IViewPresenter.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/elements/PointOfInterestElement.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/nameplates/NamePlateIndicator.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "ui/widgets/UIObjectFollower.h"
+#include "visuals/camera/ICameraService.h"
 
 namespace Diza {
+namespace {
+
+/// Where the plate stands once the camera looks at it; none without one.
+std::optional<Vec3> FocusHarbourNameplate() {
+    const Ptr<PointOfInterest> harbour = MetaGameInstaller::Resolve<WorldMapController>().GetHarbourPoi();
+    if (!harbour) return std::nullopt;
+    auto& map = MetaGameInstaller::Resolve<WorldMapViewController>();
+    map.FocusShire(harbour->ShireId, MetaGameInstaller::Resolve<ICameraService>().ZoomPosition(), 0.525f, 0.425f, false, 0.25f);
+    const Ptr<PointOfInterestElement> element = map.GetPoiElement(harbour->ShireId);
+    auto* plate = element && element->GetNamePlate() ? element->GetNamePlate()->GetWidget() : nullptr;
+    if (!plate) return std::nullopt;
+    plate->Get<UIObjectFollower>()->ForceUpdate();
+    return plate->Transform().Position();
+}
+
+}  // namespace
 
 SubscriptionCollectOperation::SubscriptionCollectOperation(SubscriptionController& subscriptionController,
                                                            IViewPresenter& viewPresenter, Callback onCollected)
@@ -24,10 +47,7 @@ void SubscriptionCollectOperation::Execute(IUIExecutor&, IPopupFactory&, Callbac
 }
 
 void SubscriptionCollectOperation::TriggerResourceGrant() {
-    std::optional<Vec3> namePlate;
-    // PENDING(WorldMapViewController): with a harbour (WorldMapController::GetHarbourPoi), FocusShire(its shire, the
-    // camera's ZoomPosition(), {0.525, 0.425}, false, 0.25), ForceUpdate the follower of GetPoiElement(its shire)'s
-    // name plate, and set namePlate to the plate's world position.
+    const std::optional<Vec3> namePlate = FocusHarbourNameplate();
     if (!namePlate || !_subscriptionController) return;
     const auto rewards = _subscriptionController->GetRewards();
     if (rewards && !rewards->empty()) _viewPresenter.TriggerResourceGranted(rewards->front()->name, namePlate);

@@ -11,6 +11,8 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/worldRequests.h"
 #include "ui/presenters/world/PVSEPresenter.h"
+#include "app/flow/GameFlowManager.h"
+#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 
@@ -66,7 +68,7 @@ void PVSEController::ScheduleFutureEvent() {
 
 void PVSEController::MountAssault(const IPVSELevelPresenter& selectedLevel, std::function<void()> onFinished) {
     const auto onApplied = [this, onFinished] {
-        // PENDING(WorldMapController): LoadFromUserState() comes first here.
+        GameFlowManager::WorldMapController().LoadFromUserState();
         ReplaceDataFromModel();
         if (onFinished) onFinished();
     };

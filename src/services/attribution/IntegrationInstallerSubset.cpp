@@ -24,8 +24,7 @@ void IntegrationInstallerSubset::DeclareSignals() {
     signals.Declare<AssetsDownloadFinishedSignal>();
     signals.Declare<FirstTutorialStartedSignal>();
 
-    // PENDING(WorldMapInstaller, InAppPurchasesInstallerSubset): each declares its own of these two
-    signals.Declare<WorldMapLoadedSignal>();
+    // PENDING(InAppPurchasesInstallerSubset): it declares this one
     signals.Declare<InAppPurchaseSuccessfullyCompletedSignal>();
 }
 

@@ -14,6 +14,8 @@
 #include "model/state/worldRecords.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
+#include "app/flow/GameFlowManager.h"
+#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 
@@ -99,7 +101,10 @@ void WorldMapNotifications::ScheduleNotifications(NotificationStrategy& strategy
     const ParsedUserState& state = *_gameModel.User().State();
     const int now = DizaTime::UtcNowUnix();
 
-    // PENDING(WorldMapController): ScheduleBossBattle for each Boss or FinalBoss site whose mission is not defeated
+    for (const auto& [shireId, poi] : GameFlowManager::WorldMapController().PointOfInterests()) {
+        const bool isBoss = poi->Type == PointOfInterestType::Boss || poi->Type == PointOfInterestType::FinalBoss;
+        if (isBoss && !poi->IsMissionDefeated) ScheduleBossBattle(strategy, shireId);
+    }
 
     const Ptr<ParsedNotificationConfig> exploring =
         _gameModel.Config().ConfigFile()->gameconfig->notifications->exploreProvince;

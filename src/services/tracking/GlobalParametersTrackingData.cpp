@@ -35,7 +35,6 @@ int SelfUpdatingGlobalParametersTrackingData::SoftCurrency() const { return _sup
 
 int SelfUpdatingGlobalParametersTrackingData::AvailableBattles(std::string_view battleType, bool onlyReachable) const {
     if (!_gameModel.User().IsInitialized()) return 0;
-    // PENDING(WorldMapController): count its PlayableMissions, of which these shires are the source
     return static_cast<int>(
         std::ranges::count_if(_gameModel.User().State()->world->shires, [&](const Ptr<ParsedPlayableShire>& shire) {
             return shire->mission && shire->mission->type == battleType && (shire->reachable || !onlyReachable);

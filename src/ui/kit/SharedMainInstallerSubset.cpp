@@ -3,8 +3,19 @@
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/share/applicationSignals.h"
+#include "features/worldmap/events/EventService.h"
+#include "features/worldmap/events/eventCommands.h"
 
 namespace Diza {
+namespace {
+
+template <class Signal, class Command>
+void BindEventCommand(engine::Container& container) {
+    container.Bind<Command>().Single();
+    container.BindSignal<Signal>().template To<Command>(&Command::Execute);
+}
+
+}  // namespace
 
 void SharedMainInstallerSubset::DeclareSignals() {
     engine::SignalBus& bus = Container().Signals();
@@ -22,8 +33,14 @@ void SharedMainInstallerSubset::DeclareSignals() {
 
 void SharedMainInstallerSubset::BindServices() {
     Container().Bind<SemaphoreManager>().Single();
-    // PENDING(EventService): bind it under all its names, and in BindCommands the commands of
-    // EventAnnouncementStartSignal, EventStartSignal, EventEndSignal and UpdateNameplateSignal as singles
+    Container().Bind<IEventService, EventService>().To<EventService>().Single();
+}
+
+void SharedMainInstallerSubset::BindCommands() {
+    BindEventCommand<EventAnnouncementStartSignal, EventAnnouncementStartCommand>(Container());
+    BindEventCommand<EventStartSignal, EventStartCommand>(Container());
+    BindEventCommand<EventEndSignal, EventEndCommand>(Container());
+    BindEventCommand<UpdateNameplateSignal, UpdateNameplateCommand>(Container());
 }
 
 }  // namespace Diza

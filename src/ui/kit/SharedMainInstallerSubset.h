@@ -10,6 +10,7 @@ public:
 private:
     void DeclareSignals() override;
     void BindServices() override;
+    void BindCommands() override;
 };
 
 }  // namespace Diza

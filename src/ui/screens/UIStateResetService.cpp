@@ -1,12 +1,14 @@
 #include "ui/screens/UIStateResetService.h"
 #include "ui/screens/UIStateHandlerFactory.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/model/IMissionCacheService.h"
 
 namespace Diza {
 
 void UIStateResetService::Reset() {
     _executor.ResetToInit();
     _stateFactory.Cleanup();
-    // PENDING(IMissionCacheService): ClearAllCachedMissions()
+    if (auto* missions = MetaGameInstaller::TryResolve<IMissionCacheService>()) missions->ClearAllCachedMissions();
 }
 
 }  // namespace Diza

@@ -13,7 +13,8 @@ struct BattlefieldLand {
     Color water = Color::FromBytes(0x45, 0x92, 0xBF);
     TreeKind trees = TreeKind::Leafy;
     float woodland = 0.35f;  // the share of forest around the board
-    FIELDS(ground, leaves, water, trees, woodland)
+    float highland = 0.2f;   // the share of mountains in the world map's wilderness
+    FIELDS(ground, leaves, water, trees, woodland, highland)
 };
 
 class BattlefieldLands final : public SettingsBase {

@@ -7,6 +7,8 @@
 #include "features/worldmap/navigation/VorgauntLevelModel.h"
 #include "meta/features/IFeatureController.h"
 #include "model/regiments/IRegimentsModel.h"
+#include "features/worldmap/events/IEventService.h"
+#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 
@@ -39,6 +41,23 @@ bool FactionsChapterUnlockCondition::Evaluate() const {
 bool FeatureUnlockCondition::Evaluate() const {
     FeatureType type{};
     return Parse(feature, type) && MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(type);
+}
+
+bool LiberatedShireUnlockCondition::Evaluate() const {
+    const auto poi = MainGameInstaller::Resolve<WorldMapController>().GetPointOfInterestForShire(shireId);
+    return poi && poi->IsMissionDefeated;
+}
+
+bool EventIsActiveForPlayerCondition::Evaluate() const {
+    return MainGameInstaller::Resolve<IEventService>().IsEventRunningAndAccessible(eventId);
+}
+
+bool EventIsActiveTimerCondition::Evaluate() const {
+    return MainGameInstaller::Resolve<IEventService>().IsEventRunning(eventId);
+}
+
+bool EventIsAnnouncedTimerCondition::Evaluate() const {
+    return MainGameInstaller::Resolve<IEventService>().IsAnnouncementRunning(eventId);
 }
 
 bool MinVorgauntLevelUnlockCondition::Evaluate() const {

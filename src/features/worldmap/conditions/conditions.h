@@ -57,7 +57,7 @@ struct LiberatedShireUnlockCondition : BaseCondition {
 
     FIELDS_OF(BaseCondition, shireId)
 
-    // PENDING(WorldMapController): Evaluate, true when the shire's point of interest IsMissionDefeated
+    bool Evaluate() const override;
 };
 
 struct MinVorgauntLevelUnlockCondition : BaseCondition {
@@ -91,7 +91,7 @@ struct EventIsActiveForPlayerCondition : BaseCondition {
 
     FIELDS_OF(BaseCondition, eventId)
 
-    // PENDING(IEventService): Evaluate, by IsEventRunningAndAccessible
+    bool Evaluate() const override;
 };
 
 struct EventIsActiveTimerCondition : BaseCondition {
@@ -101,7 +101,7 @@ struct EventIsActiveTimerCondition : BaseCondition {
 
     FIELDS_OF(BaseCondition, eventId)
 
-    // PENDING(IEventService): Evaluate, by IsEventRunning
+    bool Evaluate() const override;
 };
 
 struct EventIsAnnouncedTimerCondition : BaseCondition {
@@ -111,7 +111,7 @@ struct EventIsAnnouncedTimerCondition : BaseCondition {
 
     FIELDS_OF(BaseCondition, eventId)
 
-    // PENDING(IEventService): Evaluate, by IsAnnouncementRunning
+    bool Evaluate() const override;
 };
 
 }  // namespace Diza

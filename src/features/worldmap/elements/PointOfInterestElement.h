@@ -29,7 +29,6 @@ private:
 
     void BuildStrategy();
     void CreateNamePlate();
-    bool IsBeatenBoss() const;
     bool KeepsNameplate() const;
     void SetBlocked(bool blocked);
     void HandleOnShireTap() { Ptr(_strategy)->OnTap(); }
@@ -38,7 +37,6 @@ private:
     StrategyArguments _site;
     Ref<engine::SceneObject> _uiHolder;
     Ptr<IPointOfInterestStrategy> _strategy;
-    Ptr<IPointOfInterestStrategy> _indicatorKeeper;  // the strategy that placed the indicator goes on looking after it
     Ptr<NamePlateIndicator> _namePlate;
     bool _isUnlocking;
 };

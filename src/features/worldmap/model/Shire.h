@@ -29,6 +29,7 @@ struct Shire {
     int CurrentProgress = 0;                                // battles won here
     int TotalMissionAmount = 0;
 
+    bool HasMission() const { return MissionInfo && !MissionInfo->MissionId().empty(); }
     void SetMissionInfo(Ptr<IMissionInfo> info) { MissionInfo = std::move(info); }
     /// The boss flag, the type and the mission stay.
     void Clear() {

@@ -12,7 +12,6 @@ namespace Diza {
 
 class IBossPresenter;
 class IExpeditionDataPresenter;
-class IFactionService;
 class IPVSEPresenter;
 class IShopItemPresenter;
 class IViewPresenter;
@@ -32,6 +31,8 @@ public:
 /// Watches the harbour's ships for one that costs nothing.
 class FreeShipWatch {
 public:
+    static constexpr const char* ShipType = "gatcha";
+
     static bool IsShipFree(IViewPresenter& viewPresenter);
 
     /// The ships that are on sale now, in place of those watched before.
@@ -55,6 +56,7 @@ public:
     void RegisterAvailabilityChanges(IViewPresenter& viewPresenter);
     void AvailabilityChanged() override;
     void RemainingTimeChanged() override {}
+    void ShowNameplate(bool useMiniVersion) override;
     bool HasMiniVersion() const override { return true; }
     void OnDestroyed() override;
 
@@ -155,7 +157,8 @@ public:
         FIELDS(Badge, Icon)
     };
 
-    void Initialize(IFactionService& factionService);
+    // PENDING(IFactionService): Initialize(factionService) shows the active faction's icon and colour on both sizes,
+    // unless the icon is there already; without faction data no icon and a white badge
 
     Details Full;
     Details Mini;

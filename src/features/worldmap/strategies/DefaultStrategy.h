@@ -19,6 +19,7 @@ public:
     engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) override { return &indicator; }
     void HideNameplate() override;
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override;
+    void AdoptNameplate(NamePlateIndicatorWidget& indicator) override;
     bool ShouldShowNameplate() override { return true; }
     bool ShouldUseDefaultNameplate() override { return true; }
     void Dispose() override {}

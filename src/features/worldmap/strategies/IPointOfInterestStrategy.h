@@ -34,6 +34,8 @@ public:
     virtual void HideNameplate() = 0;
     /// The widget is null while its template is still loading.
     virtual void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) = 0;
+    /// The nameplate that an earlier strategy of the site has filled stays.
+    virtual void AdoptNameplate(NamePlateIndicatorWidget& indicator) = 0;
     virtual bool ShouldShowNameplate() = 0;
     /// False: the nameplate that the settings name for the site's kind.
     virtual bool ShouldUseDefaultNameplate() = 0;

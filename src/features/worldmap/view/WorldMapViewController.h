@@ -8,7 +8,6 @@
 namespace engine {
 class Camera;
 class Collider;
-class Gesture;
 class SignalBus;
 class TapRecognizer;
 }  // namespace engine
@@ -28,8 +27,6 @@ class IEventService;
 class IFeatureController;
 class IMissionCacheService;
 class IResourcesManager;
-class IStartNewBattleService;
-class ITutorialService;
 class IUIExecutor;
 class IViewPresenter;
 class IWorldMapPopupQueue;
@@ -41,7 +38,6 @@ class ProvinceExplorationController;
 class RewardTokenController;
 class ScreenViewManager;
 class ShopController;
-class ShopItem;
 class WorldMapController;
 class WorldMapElement;
 class WorldMapViewHandler;
@@ -182,7 +178,6 @@ private:
     void Refresh(ShireView& view) const;
     void ShowParticles(const IAssetReference& particles, std::string_view shireId);
 
-    void OnTap(engine::Gesture& gesture);
     void OnProvinceDiscovered(const ProvinceDiscoveredSignal& signal);
     /// A frame after Init.
     void OnArrived();

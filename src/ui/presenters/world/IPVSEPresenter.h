@@ -36,8 +36,8 @@ class IPVSEPresenter {
 public:
     virtual ~IPVSEPresenter() = default;
 
-    /// Set and called by the island's screens.
-    std::function<void()> OnMountAssault;
+    /// Raised by the island's screens.
+    Event<> OnMountAssault;
     /// The controller's event.
     virtual Event<>& OnStateChangeTimeout() = 0;
 

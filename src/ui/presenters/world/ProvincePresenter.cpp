@@ -9,15 +9,15 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 
 namespace Diza {
 
 std::string ProvincePresenter::Id() const { return _province->Id; }
 
 Ptr<IWaitingTimePresenter> ProvincePresenter::CurrentUnlocking() const {
-    // PENDING(ProvinceController): return
-    // MetaGameInstaller::Resolve<ProvinceController>().GetUnlockingTimeForProvince(*this);
-    throw GameError("ProvincePresenter::CurrentUnlocking is not wired to the ProvinceController");
+    return MetaGameInstaller::Resolve<ProvinceController>().GetUnlockingTimeForProvince(*this);
 }
 
 int ProvincePresenter::EndTime() const {

@@ -1,14 +1,16 @@
 #include "ui/presenters/world/WorldMap3DActions.h"
 
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+
 namespace Diza {
 
 void WorldMap3DActions::DeselectCurrent3DIndicator() {
-    // PENDING(WorldMapViewController):
-    // MetaGameInstaller::Resolve<WorldMapViewController>().DeselectCurrentlySelectedShire();
+    MetaGameInstaller::Resolve<WorldMapViewController>().DeselectCurrentlySelectedShire();
 }
 
-void WorldMap3DActions::Select3DIndicator([[maybe_unused]] const std::string& shireId) {
-    // PENDING(WorldMapViewController): MetaGameInstaller::Resolve<WorldMapViewController>().SelectShire(shireId);
+void WorldMap3DActions::Select3DIndicator(const std::string& shireId) {
+    MetaGameInstaller::Resolve<WorldMapViewController>().SelectShire(shireId);
 }
 
 }  // namespace Diza

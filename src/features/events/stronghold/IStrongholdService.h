@@ -1,0 +1,23 @@
+#pragma once
+#include "base/Ptr.h"
+#include "features/events/lottery/IEventType.h"
+#include "ui/kit/viewContracts.h"
+
+namespace Diza {
+
+struct ParsedStrongholdDetail;
+
+/// The stronghold of a live event.
+class IStrongholdService : public IService, public IEventType {
+public:
+    /// Asks the server for the free refresh of its battles.
+    virtual void RefreshStronghold() = 0;
+    virtual int GetMaxBattlesPerDay() const = 0;
+    virtual bool IsStrongholdActive() const = 0;
+    virtual bool IsStrongholdPlayable() const = 0;
+    virtual bool IsStrongholdNameplateVisible() const = 0;
+    /// May be none.
+    virtual Ptr<ParsedStrongholdDetail> GetStrongholdDetail(const std::string& strongholdShireId) const = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,67 @@
+#include "features/worldmap/elements/BattleIndicator.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "engine/drawing/Material.h"
+#include "meta/boosters/IBoosterService.h"
+#include "ui/presenters/world/IMissionPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+void ShireProgressBar::SetCurrentMission(int current) {
+    for (int battle = 1; battle <= std::ssize(Highlights); ++battle) {
+        Highlights[battle - 1]->SetActive(battle == current);
+        Ticks.at(battle - 1)->SetActive(battle < current);
+    }
+}
+
+void BattleIndicator::ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty) {
+    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
+    _mission = mission;
+    _showDifficulty = showDifficulty;
+    _mission->AddDifficultyChangedListener(*this);
+    UpdateMission();
+}
+
+void BattleIndicator::OnDestroyed() {
+    if (_mission) _mission->RemoveDifficultyChangedListener(*this);
+}
+
+void BattleIndicator::UpdateMission() {
+    ShowStars(_showDifficulty ? _mission->Difficulty() : 0, _mission->MissionAmountInShire());
+    ShowProgress(_mission->MissionIndexInShire(), _mission->MissionAmountInShire());
+    if (_mission->MissionType() == MissionType::Boss) SetEnabledFlames(true);
+    UpdateBoosterFX();
+}
+
+void BattleIndicator::ShowStars(int amount, int missionsInShire) {
+    for (int stars = 1; const Ref<engine::SceneObject>& group : Stars) {
+        group->Transform().SetLocalPosition(missionsInShire < 6 ? Vec3::Zero : starsOffset);
+        group->SetActive(amount == stars++);
+    }
+}
+
+void BattleIndicator::ShowProgress(int current, int total) {
+    UiUtils::Destroy(_progressBar.Get());
+    if (total < 2 || total - 2 >= std::ssize(ProgressBars)) return;
+    const auto source = UiUtils::ResourcesManager().Load<engine::SceneObject>(ProgressBars[total - 2]);
+    _progressBar = engine::Instantiate(&*source, &Object());
+    _progressBar->Get<ShireProgressBar>()->SetCurrentMission(current);
+}
+
+void BattleIndicator::ChangeFace(const std::string& materialId) {
+    if (const AssetReference face = UiUtils::Templates().BattleIndicatorMaterialEntries.GetByName(materialId))
+        IconMesh->SetSharedMaterials({UiUtils::ResourcesManager().Load<engine::Material>(face)});
+}
+
+void BattleIndicator::UpdateBoosterFX() {
+    SetActiveOf(_boosterIndicator,
+                MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted(_mission->BattleType()));
+}
+
+void BattleIndicator::SetEnabledFlames(bool on) { SetActiveOf(Flames, on); }
+
+}  // namespace Diza

@@ -1,0 +1,52 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "engine/drawing/Renderer.h"
+#include "engine/scene/Component.h"
+#include "ui/presenters/observers.h"
+
+namespace Diza {
+
+/// The row of battles in a shire that takes several: those won are ticked, the next one is lit.
+class ShireProgressBar final : public engine::Component {
+public:
+    /// From 1.
+    void SetCurrentMission(int current);
+
+    // One of each for every battle
+    std::vector<Ref<engine::SceneObject>> Highlights;
+    std::vector<Ref<engine::SceneObject>> Ticks;
+
+    FIELDS(Highlights, Ticks)
+};
+
+/// The token that stands on a shire with a battle: the enemy's face, the difficulty, and how far the player has come.
+class BattleIndicator final : public engine::Component, public IMissionDifficultyObserver {
+public:
+    void ShowMission(const Ptr<IMissionPresenter>& mission, bool showDifficulty);
+    void ChangeFace(const std::string& materialId);
+    void UpdateBoosterFX();
+    void SetEnabledFlames(bool on);
+
+    void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>&) override { UpdateMission(); }
+    void OnDestroyed() override;
+
+    Ref<engine::Renderer> IconMesh;
+    std::vector<Ref<engine::SceneObject>> Stars;     // the first shows one star, the second two
+    std::vector<PrefabAssetReference> ProgressBars;  // the first serves a shire with two battles
+    Ref<engine::SceneObject> Flames;
+    Vec3 starsOffset{0, -0.087f, -0.147f};  // makes room for a long bar
+
+    FIELDS(IconMesh, Stars, ProgressBars, Flames, starsOffset, _boosterIndicator)
+
+private:
+    void UpdateMission();
+    void ShowStars(int amount, int missionsInShire);
+    void ShowProgress(int current, int total);
+
+    Ref<engine::SceneObject> _boosterIndicator;
+    Ref<engine::SceneObject> _progressBar;
+    Ptr<IMissionPresenter> _mission;
+    bool _showDifficulty = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,58 @@
+#include "features/worldmap/elements/MissionElement.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "features/worldmap/elements/BattleIndicator.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "features/worldmap/model/Shire.h"
+#include "features/worldmap/view/ShireView.h"
+#include "meta/bosses/BossesController.h"
+#include "meta/features/IFeatureController.h"
+#include "model/missions/APlayableMission.h"
+#include "services/tracking/funnel/OnrampFunnel.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/presenters/world/IBossPresenter.h"
+#include "ui/presenters/world/IMissionPresenter.h"
+
+namespace Diza {
+
+MissionElement::MissionElement(Ptr<APlayableMission> mission, Ptr<::Diza::ShireView> shireView,
+                               AssetReference indicatorId, std::string faceId, IUIExecutor& uiExecutor,
+                               IFeatureController& featureController)
+    : WorldMapElement(std::move(shireView)),
+      _mission(std::move(mission)),
+      _indicatorId(std::move(indicatorId)),
+      _faceId(std::move(faceId)),
+      _uiExecutor(uiExecutor),
+      _featureController(featureController) {
+    _shireView->OnTap.Add(this, &MissionElement::HandleOnShireClicked);
+}
+
+void MissionElement::Dispose() { _shireView->OnTap.Remove(this, &MissionElement::HandleOnShireClicked); }
+
+engine::SceneObject* MissionElement::ProcessIndicator(engine::SceneObject& indicator) {
+    const auto presenter = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_mission->ShireId());
+    indicator.SetActive(_mission->Shire()->Reachable);
+    indicator.SetName(presenter->Id());
+    const Ref<BattleIndicator> battle = indicator.Get<BattleIndicator>();
+    if (!_faceId.empty()) battle->ChangeFace(_faceId);
+    battle->ShowMission(presenter, _featureController.IsFeatureUnlocked(FeatureType::DifficultyIndicators));
+    return &indicator;
+}
+
+void MissionElement::HandleOnShireClicked(const std::string& shireId) {
+    const auto presenter = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(shireId);
+    if (!presenter) return _uiExecutor.OpenWorldMap();
+    const auto boss = MetaGameInstaller::Resolve<BossesController>().GetBossForShire(shireId);
+    const bool isBeatenBoss = presenter->MissionType() == MissionType::Boss && boss && boss->BeatenAmount() > 0;
+    if (!_mission->Shire()->Reachable && !isBeatenBoss) return _uiExecutor.OpenWorldMap();
+
+    // PENDING(TutorialService): Resolve, once it is bound
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->HandleTutorialGameAction(TutorialGameAction::BattleIconSelected, _mission->MissionInfo()->MissionId());
+    _uiExecutor.OpenMissonBriefing(presenter);
+    OnrampFunnel::TrackTapShire(shireId);
+}
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#pragma once
+#include "features/worldmap/elements/WorldMapElement.h"
+
+namespace Diza {
+
+class APlayableMission;
+class IFeatureController;
+class IUIExecutor;
+
+/// The marker of a battle. A tap on its shire opens the briefing.
+class MissionElement final : public WorldMapElement {
+public:
+    /// The face is that of a boss; empty for the indicator's own.
+    MissionElement(Ptr<APlayableMission> mission, Ptr<::Diza::ShireView> shireView, AssetReference indicatorId,
+                   std::string faceId, IUIExecutor& uiExecutor, IFeatureController& featureController);
+    void Dispose() override;
+
+private:
+    AssetReference GetIndicatorPath() const override { return _indicatorId; }
+    engine::SceneObject* ProcessIndicator(engine::SceneObject& indicator) override;
+    void HandleOnShireClicked(const std::string& shireId);
+
+    Ptr<APlayableMission> _mission;
+    AssetReference _indicatorId;
+    std::string _faceId;
+    IUIExecutor& _uiExecutor;
+    IFeatureController& _featureController;
+};
+
+}  // namespace Diza

@@ -1,0 +1,102 @@
+#include "features/worldmap/exploration/ExplorationIndicator.h"
+
+#include "assets/IResourcesManager.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/provinces/provinceSignals.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "foundation/time/DizaTime.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/presenters/world/IProvincePresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void ExplorationIndicator::Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition,
+                                Ref<engine::SceneObject> uiContainer, WorldMapViewController& worldMapView) {
+    ClearHooks();
+    _province = std::move(province);
+    _displayPosition = worldPosition;
+    _uiContainer = std::move(uiContainer);
+    _worldMapView = worldMapView;
+    _hooks.push_back(_signalBus.Subscribe<ProvinceUnlockStartedSignal>(this, &ExplorationIndicator::OnUnlockStarted));
+    _hooks.push_back(_signalBus.Subscribe<ProvinceUnlockedSignal>(this, &ExplorationIndicator::OnUnlocked));
+    _hooks.push_back(_signalBus.Subscribe<ProvinceDiscoveredSignal>(this, &ExplorationIndicator::OnDiscovered));
+
+    switch (_province->State()) {
+    case ProvinceState::Locked:
+    case ProvinceState::OtherExploring:
+        return CreateMarker(false).SetExplorable(*_province);
+    case ProvinceState::RequirementsNotMet:
+        return CreateMarker(false).SetRequirementsNotMet(*_province);
+    case ProvinceState::Exploring:
+        return ShowRunning();
+    case ProvinceState::Discoverable:
+        return CreateMarker(true).SetDiscoverable(*_province);
+    case ProvinceState::Unlocked:
+        return Hide();
+    }
+}
+
+/// The highlight goes with the marker: a rebuild ends this indicator before it hears that the wait is over.
+void ExplorationIndicator::Hide() {
+    UiUtils::Destroy(_marker.Get());
+    if (_widget) _widget->Dispose();
+    SetHighlighted(false);
+}
+
+void ExplorationIndicator::ClearHooks() {
+    _hooks.clear();
+    if (_province) _taskScheduler.UnScheduleEvent(TimerId());
+}
+
+ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclamation) {
+    Hide();
+    const auto source = _resourcesManager.Load<engine::SceneObject>(UiUtils::Templates().WORLDMAP_EXCLAMATION_INDICATOR);
+    _marker = _resourcesManager.InstantiatePrefabAt(source, _displayPosition);
+    _marker->SetActive(showsExclamation);
+    _widget = _resourcesManager.GetInstance<ProvinceExplorationHandler>(_uiContainer);
+    _widget->Object().SetName("Explore_" + _province->Id());
+    _widget->FollowObject(*_marker);
+    _widget->OnClick = Guard(this, [this] { CallIfSet(OnButtonClicked, _province); });
+    return *_widget;
+}
+
+void ExplorationIndicator::ShowRunning() {
+    CreateMarker(false).SetExplorable(*_province);
+    UpdateTime();
+    SetHighlighted(true);
+    _taskScheduler.UnScheduleEvent(TimerId());
+    _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this] { UpdateTime(); }), TimerId());
+}
+
+void ExplorationIndicator::UpdateTime() {
+    const Ptr<IWaitingTimePresenter> wait = _province->CurrentUnlocking();
+    if (_widget && wait) _widget->SetTime(wait->RemainingSeconds(DizaTime::UtcNowUnix()));
+}
+
+void ExplorationIndicator::SetHighlighted(bool highlighted) {
+    if (!_worldMapView) return;
+    for (const std::string& shireId : _province->ShiresInProvince())
+        if (highlighted)
+            _worldMapView->HighlightShire(shireId, ShireHighlightMode::ProvinceExploration);
+        else
+            _worldMapView->StopHighlightShire(shireId);
+}
+
+std::string ExplorationIndicator::TimerId() const { return "TimerUpdateForShire" + _province->Id(); }
+
+void ExplorationIndicator::OnUnlockStarted(const ProvinceUnlockStartedSignal& signal) {
+    if (signal.ProvinceId == _province->Id()) ShowRunning();
+}
+
+void ExplorationIndicator::OnUnlocked(const ProvinceUnlockedSignal& signal) {
+    if (signal.ProvinceId == _province->Id()) FinishedUnlock();
+}
+
+void ExplorationIndicator::OnDiscovered(const ProvinceDiscoveredSignal& signal) {
+    if (signal.ProvinceId == _province->Id()) FinishedDiscovery();
+}
+
+}  // namespace Diza

@@ -1,0 +1,110 @@
+#include "features/worldmap/exploration/ProvinceExplorationController.h"
+
+#include "app/composition/MetaGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/exploration/ExplorationIndicator.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/provinces/provinceSignals.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "foundation/logging/DebugLog.h"
+#include "meta/economy/ISupplyController.h"
+#include "services/tracking/records/trackingRecords.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/presenters/world/IProvincePresenter.h"
+#include "ui/screens/State.h"
+
+namespace Diza {
+
+ProvinceExplorationController::ProvinceExplorationController(WorldMapViewController& worldMapView,
+                                                             IUIExecutor& uiExecutor)
+    : _worldMapView(worldMapView),
+      _uiExecutor(uiExecutor),
+      _provinceController(MetaGameInstaller::Resolve<ProvinceController>()) {
+    auto& signals = MetaGameInstaller::Resolve<engine::SignalBus>();
+    const auto show = &ProvinceExplorationController::ShowProvinceExplorations;
+    _subscriptions.push_back(signals.Subscribe<VorgauntLevelModelUpdatedSignal>(this, show));
+    _subscriptions.push_back(signals.Subscribe<ProvinceDiscoveredSignal>(this, show));
+    _subscriptions.push_back(signals.Subscribe<ProvinceUnlockStartedSignal>(this, show));
+    _subscriptions.push_back(signals.Subscribe<ProvinceUnlockedSignal>(this, show));
+}
+
+void ProvinceExplorationController::Dispose() {
+    _subscriptions.clear();
+    Clear();
+}
+
+void ProvinceExplorationController::Clear() {
+    for (const Ptr<ExplorationIndicator>& indicator : std::exchange(_indicators, {})) {
+        _worldMapView.UpdateProvinceBorder(indicator->Province()->Id(), false);
+        indicator->Hide();
+        indicator->ClearHooks();
+        for (const std::string& shireId : indicator->Province()->ShiresInProvince())
+            _worldMapView.RemoveShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
+    }
+}
+
+void ProvinceExplorationController::ShowProvinceExplorations() {
+    Clear();
+    for (const Ptr<IProvincePresenter>& province : _provinceController.GetExplorableProvinces()) {
+        const std::optional<Vec3> position = WorldMapViewController::CalculateProvincePosition(province->Id());
+        if (!position) {
+            DebugLog::Error("The province {0} has no place on the map", province->Id());
+            continue;
+        }
+        const auto indicator = MetaGameInstaller::Resolve<Ptr<ExplorationIndicator>>();
+        indicator->Show(province, *position, _worldMapView.WorldMapElementsHolder(), _worldMapView);
+        indicator->OnButtonClicked = Guard(this, [this](const Ptr<IProvincePresenter>& clicked) { OnClick(clicked); });
+        for (const std::string& shireId : province->ShiresInProvince())
+            _worldMapView.AddShireTappedAction(shireId, this, &ProvinceExplorationController::HandleOnShireTapped);
+        _indicators.push_back(indicator);
+        _worldMapView.UpdateProvinceBorder(province->Id(), true);
+    }
+}
+
+void ProvinceExplorationController::HandleOnShireTapped(const std::string& shireId) {
+    for (const Ptr<ExplorationIndicator>& indicator : _indicators)
+        if (std::ranges::count(indicator->Province()->ShiresInProvince(), shireId)) return OnClick(indicator->Province());
+}
+
+void ProvinceExplorationController::OnClick(Ptr<IProvincePresenter> province) {
+    const std::string id = province->Id();
+    for (const std::string& shireId : province->ShiresInProvince())
+        _worldMapView.HighlightShire(shireId, ShireHighlightMode::Tap);
+    if (_provinceController.IsProvinceBusy(id) || _uiExecutor.CurrentState() != State::WorldMap) return;
+
+    if (province->State() == ProvinceState::OtherExploring) {
+        if (const auto running = _provinceController.GetProvincePresenterUnlocking()) ShowInstantUnlock(running);
+    } else if (_provinceController.IsNextProvince(id)) {
+        ShowStartExploration(province);
+    } else if (_provinceController.IsStillExploring(id)) {
+        ShowInstantUnlock(province);
+    } else {
+        _provinceController.DiscoverProvince(id, 50);
+    }
+}
+
+void ProvinceExplorationController::ShowStartExploration(const Ptr<IProvincePresenter>& province) {
+    const auto explore = [this, province] {
+        TrackExploreData(*province).send();
+        _provinceController.UnlockProvince(province->Id());
+    };
+    MetaGameInstaller::Resolve<IPopupFactory>().ShowStartProvinceExplorationPopup(province, Guard(this, explore), {});
+}
+
+void ProvinceExplorationController::ShowInstantUnlock(const Ptr<IProvincePresenter>& province) {
+    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    const std::string id = province->Id();
+    const bool isAffordable = _provinceController.CanInstantFinish(id);
+    const auto cost = Make<CostPresenter>(MetaGameInstaller::Resolve<ISupplyController>().GetHCType(),
+                                          _provinceController.CalculateCostForInstantFinish(id));
+    const auto finish = [this, &popups, id, isAffordable, cost] {
+        if (isAffordable) return _provinceController.InstantFinishUnlock(id);
+        popups.ShowNotEnoughDiamondsPopup(cost, CurrencyShopSource::EXPLORE);
+    };
+    popups.ShowInstaFinishProvinceExplorationPopup(province, Guard(this, finish), {});
+}
+
+}  // namespace Diza

@@ -1,0 +1,25 @@
+#include "features/worldmap/invasions/BanditSpawnService.h"
+
+#include "app/modules/GameModule.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/invasions/invasionSignals.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "model/diff/ParsedUserStateDiff.h"
+
+namespace Diza {
+
+void BanditSpawnService::HandleInternal(const Ptr<ParsedSocketBanditSpawnPayload>& payload) {
+    if (_gameModules.CurrentModule() != GameModule::WorldMap) return;
+    const std::string& shireId = payload->shireId->id;
+    ParsedUserStateDiff::UpdateShires(_gameModel, {payload->shireId});
+    if (const Ptr<APlayableMission> mission = _worldMap.LoadShireFromUserState(shireId)) {
+        _worldMapView->CreateMissionElement(mission);
+        _worldMapView->RefreshShireVisualState(shireId);
+    }
+    // PENDING(IEventlogService): take it in the constructor, and AddEventlog(payload->eventLogEntry)
+    _signalBus.Fire(BanditSpawnSignal{payload->eventLogEntry});
+}
+
+}  // namespace Diza

@@ -1,0 +1,50 @@
+#pragma once
+#include "engine/container/parameters.h"
+#include "features/chat/eventlog/ParsedEventlogItem.h"
+#include "model/missions/ParsedMissionConfig.h"
+#include "model/state/worldRecords.h"
+#include "net/push/ISocketHandlerService.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class GameModel;
+class IGameModuleService;
+class WorldMapController;
+class WorldMapViewController;
+
+struct ParsedSocketBanditSpawnPayload : BaseParsedSocketPayload {
+    Ptr<ParsedPlayableShire> shireId;  // the whole shire, despite its name
+    Ptr<ParsedEventlogItem> eventLogEntry;
+
+    FIELDS(shireId, eventLogEntry)
+};
+
+/// Puts the bandits that the server pushes onto the map. Outside the map a push is dropped: the next state has them.
+class BanditSpawnService final : public base::Object, public BaseSocketHandlerService<ParsedSocketBanditSpawnPayload> {
+public:
+    BanditSpawnService(GameModel& gameModel, WorldMapController& worldMap,
+                       engine::Lazy<WorldMapViewController> worldMapView, IGameModuleService& gameModules,
+                       engine::SignalBus& signalBus)
+        : _gameModel(gameModel),
+          _worldMap(worldMap),
+          _worldMapView(std::move(worldMapView)),
+          _gameModules(gameModules),
+          _signalBus(signalBus) {}
+
+    SocketMessageType MessageType() const override { return SocketMessageType::Bandit; }
+
+private:
+    void HandleInternal(const Ptr<ParsedSocketBanditSpawnPayload>& payload) override;
+
+    GameModel& _gameModel;
+    WorldMapController& _worldMap;
+    engine::Lazy<WorldMapViewController> _worldMapView;
+    IGameModuleService& _gameModules;
+    engine::SignalBus& _signalBus;
+};
+
+}  // namespace Diza

@@ -1,0 +1,138 @@
+#include "features/worldmap/nameplates/sitePlates.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "assets/naming/Assets.h"
+#include "assets/naming/Localization.h"
+#include "engine/layout/LayoutBox.h"
+#include "features/worldmap/model/PointOfInterest.h"
+#include "foundation/StringUtils.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/boosters/IBoosterService.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/world/IBossPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+namespace {
+
+std::string NameplateTitleOf(const std::string& poiId) {
+    return StringUtils::GetLocalizedString(NamingConventions::Localization::PointOfInterestTitle(poiId));
+}
+
+}  // namespace
+
+void NeutralNamePlateIndicatorWidget::Initialize(const std::string& poiId) {
+    SetActiveOf(Decoration, true);
+    SetSpriteOf(Decoration, NamingConventions::Assets::PointOfInterestDecorationSpriteName(poiId));
+}
+
+// The harbour
+
+bool FreeShipWatch::IsShipFree(IViewPresenter& viewPresenter) {
+    return std::ranges::any_of(viewPresenter.GetUnlockedShopItemsOfType(ShipType),
+                               [](const auto& ship) { return ship->Unlocked() && ship->IsFree(); });
+}
+
+void FreeShipWatch::Watch(IViewPresenter& viewPresenter, IAvailabilityChangeObserver& observer) {
+    Stop(observer);
+    _ships = viewPresenter.GetUnlockedShopItemsOfType(ShipType);
+    for (const auto& ship : _ships) ship->RegisterAvailabilityChanges(observer);
+}
+
+void FreeShipWatch::Stop(IAvailabilityChangeObserver& observer) {
+    for (const auto& ship : std::exchange(_ships, {})) ship->UnregisterAvailabilityChanges(observer);
+}
+
+void HarbourNamePlateIndicatorWidget::RegisterAvailabilityChanges(IViewPresenter& viewPresenter) {
+    _viewPresenter = viewPresenter;
+    _ships.Watch(viewPresenter, *this);
+    AvailabilityChanged();
+}
+
+void HarbourNamePlateIndicatorWidget::AvailabilityChanged() {
+    const char* clip = FreeShipWatch::IsShipFree(*_viewPresenter) ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle";
+    for (const Details* details : {&Mini, &Full}) details->ChestDecoration->Play(clip);
+}
+
+void HarbourNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {
+    const Ref<engine::SceneObject>& container = useMiniVersion ? MiniContainer : FullContainer;
+    const bool appears = !container->IsActive();
+    NamePlateIndicatorWidget::ShowNameplate(useMiniVersion);
+    if (appears && _viewPresenter) AvailabilityChanged();  // a chest that was hidden has stopped
+}
+
+void HarbourNamePlateIndicatorWidget::OnDestroyed() {
+    _ships.Stop(*this);
+    NamePlateIndicatorWidget::OnDestroyed();
+}
+
+// Bosses
+
+void BossNamePlateIndicatorWidget::OnCreated() {
+    NamePlateIndicatorWidget::OnCreated();
+    for (Details* details : {&Mini, &Full})
+        details->initialDecorationPosition = details->DecorationContainer->Transform().LocalPosition();
+}
+
+void BossNamePlateIndicatorWidget::Initialize(const std::string& poiId, const IBossPresenter& boss) {
+    const bool isFirst = boss.IsFirstBoss();
+    ButtonCollider->SetSize({375, 100, 0});
+    SetText(NameplateTitleOf(poiId), isFirst);
+    NameplateButton->SetActive(isFirst);
+    for (const Details* details : {&Mini, &Full}) {
+        SetSpriteOf(details->Portrait, NamingConventions::Assets::PointOfInterestDecorationSpriteName(poiId));
+        SetSpriteOf(details->PortraitGrey, NamingConventions::Assets::PointOfInterestDecorationSpriteNameGrey(poiId));
+        details->DecorationContainer->Transform().SetLocalPosition(isFirst ? details->initialDecorationPosition
+                                                                           : Vec3::Zero);
+        details->InProgressContainer->SetActive(boss.IsRecovering());
+    }
+}
+
+// Other sites
+
+void BrigandNamePlateIndicatorWidget::Initialize(const Ptr<IPVSEPresenter>& pvse, bool showTime) {
+    SetActiveOf(Timer, showTime);
+    if (showTime) {
+        Timer->StartTimer([pvse] { return pvse->StateTimer(); }, false);
+        SetTextOf(TimeRemainingLabel, StringUtils::GetLocalizedString(
+                                          NamingConventions::Localization::BrigandIslandTimerName(pvse->AccessState())));
+    }
+    ShiningSkull->SetActive(pvse->IsVisualActive());
+    ShiningSkullMini->SetActive(pvse->IsVisualActive());
+}
+
+void EastGateNamePlateIndicatorWidget::ShowRewardAnimation(const std::string& trigger) {
+    FullAnimator->SetTrigger(trigger);
+    MiniAnimator->SetTrigger(trigger);
+}
+
+void ExpeditionNamePlateIndicatorWidget::Initialize(const Ptr<IExpeditionDataPresenter>& exp, bool showTime) {
+    const State state = exp->State() == ExpeditionState::Claimable ? State::Claimable
+                        : showTime                                 ? State::Active
+                                                                   : State::Idle;
+    SetActiveOf(Timer, state != State::Idle);
+    if (state == State::Active)
+        Timer->StartTimer([exp] { return exp->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds()); }, false);
+    if (state == State::Claimable) {
+        Timer->StopTimer();
+        SetTextOf(Timer->TimerLabel,
+                  StringUtils::GetLocalizedString(NamingConventions::Localization::Expedition_Timer_Name_Claim));
+    }
+    PortalActive->SetActive(state == State::Active);
+    PortalIdle->SetActive(state == State::Idle);
+}
+
+void StrongholdNamePlateIndicatorWidget::Initialize(const PointOfInterest& poi) {
+    const auto container = std::ranges::find(Containers, poi.ShireId, &StrongholdWidgetContainer::ShireId);
+    if (container == Containers.end()) return;
+    container->Widget->SetActive(true);
+    container->WidgetMini->SetActive(true);
+    SetTextOf(container->Label, NameplateTitleOf(poi.Id));
+    SetActiveOf(BoosterIndicator, MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted("Stronghold"));
+}
+
+}  // namespace Diza

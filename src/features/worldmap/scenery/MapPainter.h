@@ -1,0 +1,67 @@
+#pragma once
+#include "battle/view/scenery/BattlefieldLands.h"
+#include "engine/drawing/madeup/Shape.h"
+#include "features/worldmap/scenery/MapPlan.h"
+
+namespace Diza {
+
+/// Turns a plan into meshes. The hexagons are bent, so that no border is straight; what lies below the height 0 is drawn
+/// as water. A vertex's u names its pixel in the look-up texture: the shires in their order, the provinces, the sea.
+class MapPainter {
+public:
+    static constexpr float CellRadius = 0.9f;
+
+    MapPainter(const MapPlan& plan, const BattlefieldLands& lands);
+
+    /// The names of the pixels.
+    std::vector<std::string> Table() const;
+    const std::vector<std::string>& Provinces() const { return _provinces; }
+
+    /// Land and sea in one mesh, and for each of its triangles the pixel.
+    Ptr<engine::Mesh> PaintGround(std::vector<uint16_t>& pixelOfTriangle) const;
+    /// Woods, mountains, roads and buildings of a province, and its border.
+    Ptr<engine::Mesh> PaintProvince(const std::string& province);
+
+    // On the ground
+    Vec3 MiddleOf(MapPlan::Cell cell) const { return Sample(PatchOf(cell), 0, 0, 0).position; }
+    Vec3 TokenOf(int place) const;
+    Vec3 SiteOf(int place) const;
+
+private:
+    /// The land at one point, before it is bent.
+    struct Soil {
+        Vec3 position;
+        Color color;
+    };
+    struct Patch {
+        Soil middle;
+        std::array<Soil, 6> corners;  // side n lies between the corners n and n + 1
+    };
+    /// What a land's shires are dressed with.
+    struct Props {
+        std::array<Ptr<engine::Mesh>, 3> trees;
+        Ptr<engine::Mesh> mountain;
+    };
+
+    const BattlefieldLand& LandOf(int place) const;
+    const Props& PropsOf(int place);
+    Soil SoilOf(MapPlan::Cell cell) const;
+    Patch PatchOf(MapPlan::Cell cell) const;
+    /// `out` runs from the cell's middle (0) to its side (1), `along` from one corner of that side to the other.
+    static Soil Sample(const Patch& patch, int side, float out, float along);
+    float UOf(int pixel) const;
+    int SeaPixel() const { return static_cast<int>(_plan.Places().size() + _provinces.size()); }
+
+    void AddCell(engine::Mesh& ground, MapPlan::Cell cell, int pixel) const;
+    void AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch);
+    void AddRoads(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch) const;
+    void AddBuildings(engine::Shape& shape, int place, const Patch& patch) const;
+    void AddBorder(engine::Shape& shape, MapPlan::Cell cell, const Patch& patch) const;
+
+    const MapPlan& _plan;
+    const BattlefieldLands& _lands;
+    std::vector<std::string> _provinces;
+    std::map<const BattlefieldLand*, Props> _props;
+};
+
+}  // namespace Diza

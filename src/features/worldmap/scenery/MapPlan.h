@@ -1,0 +1,63 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "base/vectors.h"
+#include "features/worldmap/PointOfInterestType.h"
+#include <map>
+#include <set>
+
+namespace Diza {
+
+/// Where the shires lie, worked out from their order alone. The road winds over a field of hexagons in lanes, from the
+/// north-west to the south; the wild land beside it belongs to the shire it touches, and a strait parts two continents.
+class MapPlan {
+public:
+    /// A shire, as far as the plan needs to know it.
+    struct Place {
+        std::string id;
+        std::string province;
+        std::string continent;
+        std::string land;
+        std::optional<PointOfInterestType> site;
+    };
+
+    /// Odd columns stand half a row further south. Rows run south.
+    struct Cell {
+        int column = 0;
+        int row = 0;
+
+        /// Side 0 is the north-east, and they go on against the clock.
+        Cell Neighbour(int side) const;
+        friend auto operator<=>(const Cell&, const Cell&) = default;
+    };
+
+    static constexpr int Sea = -1;
+
+    explicit MapPlan(std::vector<Place> places);
+
+    const std::vector<Place>& Places() const { return _places; }
+    /// The cell with the shire's token and its site.
+    Cell HeartOf(int place) const { return _hearts.at(place); }
+    /// Every cell of land, with the number of its place.
+    const std::map<Cell, int>& Land() const { return _owners; }
+    int OwnerOf(Cell cell) const;
+    bool IsHeart(Cell cell) const { return OwnerOf(cell) != Sea && HeartOf(OwnerOf(cell)) == cell; }
+    /// Whether the road leaves a cell by this side.
+    bool HasRoad(Cell cell, int side) const { return _roads.contains({cell, cell.Neighbour(side)}); }
+    /// The side of a shire's heart that faces open water, the southern ones first.
+    std::optional<int> ShoreOf(int place) const;
+
+private:
+    void LayRoad();
+    void GrowWilderness();
+    bool StaysWater(Cell cell, const Place& claimant) const;
+
+    std::vector<Place> _places;
+    std::vector<Cell> _hearts;
+    std::map<Cell, int> _owners;
+    std::set<std::pair<Cell, Cell>> _roads;
+};
+
+/// From 0 to below 1, and the same for these numbers in every run.
+float MapChance(int x, int y, int purpose);
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#pragma once
+#include "features/worldmap/strategies/DefaultStrategy.h"
+#include "ui/presenters/observers.h"
+
+namespace Diza {
+
+class BossNamePlateIndicatorWidget;
+class IBossPresenter;
+
+/// A boss stands on the map as a token while it can be fought, and else as a nameplate, which counts its recovery down.
+class BossStrategy : public DefaultStrategy, public IWaitingTimeObserver {
+public:
+    using DefaultStrategy::DefaultStrategy;
+
+    bool ShouldShowNameplate() override { return !SetWorldMap3dIndicatorStatus() && !_poi->IsMissionDefeated; }
+    bool ShouldUseDefaultNameplate() override { return false; }
+    void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override;
+    void AdoptNameplate(NamePlateIndicatorWidget& indicator) override { InitNamePlateIndicatorWidget(&indicator); }
+    void RemainingTimeChanged() override;
+    void Dispose() override;
+
+private:
+    Ptr<IBossPresenter> Boss() const;
+    bool ShouldShowWorldMap3dIndicator() const;
+    /// Shows or hides the token, and tells which.
+    bool SetWorldMap3dIndicatorStatus() const;
+    void UpdateProgress();
+
+    Ref<BossNamePlateIndicatorWidget> _nameplate;
+    bool _isWaiting = false;
+};
+
+/// The last boss, who is out of sight until the heart of the desert opens.
+class FinalBossStrategy final : public BossStrategy {
+public:
+    using BossStrategy::BossStrategy;
+
+    bool ShouldShowNameplate() override { return IsUnlocked(FeatureType::Desert14) && BossStrategy::ShouldShowNameplate(); }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::Desert14)) DefaultOnTap();
+    }
+};
+
+}  // namespace Diza

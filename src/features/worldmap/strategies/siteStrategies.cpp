@@ -1,0 +1,271 @@
+#include "features/worldmap/strategies/siteStrategies.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "engine/animation/Animator.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/strategies/BossStrategy.h"
+#include "features/worldmap/strategies/HarbourStrategy.h"
+#include "features/worldmap/strategies/eventStrategies.h"
+#include "features/worldmap/view/WorldMapObjectProvider.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/screens/screenSignals.h"
+
+namespace Diza {
+
+namespace {
+
+/// A site that has a nameplate of its own kind.
+class OwnPlateStrategy : public DefaultStrategy {
+public:
+    using DefaultStrategy::DefaultStrategy;
+    bool ShouldUseDefaultNameplate() override { return false; }
+};
+
+/// Marks where the story leads, until the player gets there.
+class QuestGoalStrategy final : public OwnPlateStrategy {
+public:
+    using OwnPlateStrategy::OwnPlateStrategy;
+    bool ShouldShowNameplate() override { return IsStillAhead(); }
+};
+
+class GatePvPStrategy final : public OwnPlateStrategy {
+public:
+    using OwnPlateStrategy::OwnPlateStrategy;
+    bool ShouldShowNameplate() override { return !IsMissionReachable() || !_poi->HasMission; }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::Invasions) && _poi->IsMissionDefeated) return _uiExecutor.OpenPvpWarGate(_poi);
+        DefaultOnTap();
+    }
+};
+
+class MerchantStrategy final : public OwnPlateStrategy {
+public:
+    using OwnPlateStrategy::OwnPlateStrategy;
+    bool ShouldShowNameplate() override {
+        const bool isOpen = IsUnlocked(FeatureType::Merchant);
+        if (!isOpen) WorldMapObjectProvider::SetActive(WorldMapObject::DwarfMerchantPOIAnimal, false);
+        return isOpen;
+    }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::Merchant)) _uiExecutor.OpenMerchant(_poi);
+    }
+};
+
+class WarHarbourStrategy final : public OwnPlateStrategy {
+public:
+    using OwnPlateStrategy::OwnPlateStrategy;
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::WarHarborMerchant)) return _uiExecutor.OpenWarHarbour(_poi);
+        DefaultOnTap();
+    }
+};
+
+class BoosterMerchantStrategy final : public DefaultStrategy {
+public:
+    explicit BoosterMerchantStrategy(const StrategyArguments& arguments) : DefaultStrategy(arguments) {
+        if (!IsOpen()) WorldMapObjectProvider::SetActive(WorldMapObject::BoosterMerchantPOIGlow, false);
+    }
+    bool ShouldShowNameplate() override { return IsOpen() && _poi->IsMissionDefeated; }
+    bool ShouldUseDefaultNameplate() override { return !IsOpen() && _poi->HasMission; }
+    void OnTap() override {
+        if (!IsOpen()) return;
+        if (_poi->IsMissionDefeated) return _uiExecutor.OpenBoosterMerchant(_poi);
+        DefaultOnTap();
+    }
+
+private:
+    static bool IsOpen() { return IsUnlocked(FeatureType::VoodooMerchant); }
+};
+
+class StrongholdStrategy final : public OwnPlateStrategy {
+public:
+    using OwnPlateStrategy::OwnPlateStrategy;
+    bool ShouldShowNameplate() override {
+        const auto& provinces = MetaGameInstaller::Resolve<ProvinceController>();
+        if (_poi->ShireId == "C01_S097" && !IsUnlocked(FeatureType::Desert13)) return false;
+        return !provinces.IsShireInUnlockingProvince(_poi->ShireId) && !provinces.IsShireDiscoverable(_poi->ShireId);
+    }
+    void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override {
+        if (TakeWidget(indicator) && IsUnlocked(FeatureType::Stronghold))
+            _indicator.As<StrongholdNamePlateIndicatorWidget>()->Initialize(*_poi);
+    }
+    void OnTap() override {
+        if (!IsUnlocked(FeatureType::Stronghold)) return;
+        const auto mission = MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(_poi->ShireId);
+        if (mission) return _uiExecutor.OpenStronghold(mission, _poi);
+        _uiExecutor.OpenPointOfInterest(_poi);  // its province is still unknown
+    }
+};
+
+/// A site whose nameplate follows a presenter.
+class LivePlateStrategy : public DefaultStrategy {
+public:
+    using DefaultStrategy::DefaultStrategy;
+    void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override {
+        DefaultStrategy::InitNamePlateIndicatorWidget(indicator);
+        if (indicator) AdoptNameplate(*indicator);
+    }
+    void AdoptNameplate(NamePlateIndicatorWidget& indicator) override {
+        _indicator = indicator;
+        for (Event<>* change : Changes()) _subscriptions.push_back(change->Listen([this] { Refresh(); }));
+        Refresh();
+    }
+    void Dispose() override { _subscriptions.clear(); }
+
+protected:
+    virtual std::vector<Event<>*> Changes() = 0;
+    virtual void UpdateIndicator() = 0;
+
+private:
+    void Refresh() {
+        if (_indicator) UpdateIndicator();
+    }
+
+    std::vector<Subscription> _subscriptions;
+};
+
+class ExpeditionsStrategy final : public LivePlateStrategy {
+public:
+    using LivePlateStrategy::LivePlateStrategy;
+    bool ShouldUseDefaultNameplate() override { return !IsUnlocked(FeatureType::Expeditions); }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::Expeditions)) return _uiExecutor.OpenExpeditions(_poi);
+        DefaultOnTap();
+    }
+
+private:
+    std::vector<Event<>*> Changes() override { return {&_viewPresenter.GetExpeditions()->OnStateChanged()}; }
+    void UpdateIndicator() override {
+        const auto expeditions = _viewPresenter.GetExpeditions();
+        if (const auto plate = _indicator.As<ExpeditionNamePlateIndicatorWidget>())
+            plate->Initialize(expeditions, expeditions->State() == ExpeditionState::Running);
+    }
+};
+
+class PVSEStrategy final : public LivePlateStrategy {
+public:
+    using LivePlateStrategy::LivePlateStrategy;
+    bool ShouldUseDefaultNameplate() override { return false; }
+    void HideNameplate() override {}
+    void OnTap() override {
+        if (_island->IsFeatureUnlocked()) return _uiExecutor.OpenBrigandIsland(_poi);
+        _uiExecutor.OpenPointOfInterest(_poi);
+    }
+
+private:
+    std::vector<Event<>*> Changes() override { return {&_island->OnMountAssault, &_island->OnStateChangeTimeout()}; }
+    void UpdateIndicator() override {
+        const bool showTime = _island->IsFeatureUnlocked() && _island->StateTimer() > 0;
+        _indicator.As<BrigandNamePlateIndicatorWidget>()->Initialize(_island, showTime);
+        MetaGameInstaller::Resolve<engine::SignalBus>().TryFire(BrigandStateChangedSignal{_island->AccessState()});
+    }
+
+    Ptr<IPVSEPresenter> _island = _viewPresenter.PVSEPresenter();
+};
+
+class AllianceStrategy final : public DefaultStrategy {
+public:
+    using DefaultStrategy::DefaultStrategy;
+    bool ShouldShowNameplate() override { return IsUnlocked(FeatureType::Alliance) && HasActiveMissionOnShire(); }
+    bool ShouldUseDefaultNameplate() override { return !_poi->IsMissionDefeated; }
+    void OnTap() override {
+        if (!IsUnlocked(FeatureType::Alliance)) return;
+        if (_poi->IsMissionDefeated) return _uiExecutor.OpenAlliance(_poi);
+        DefaultOnTap();
+    }
+};
+
+class AllianceQuestStrategy final : public DefaultStrategy {
+public:
+    using DefaultStrategy::DefaultStrategy;
+    bool ShouldShowNameplate() override { return HasActiveMissionOnShire(); }
+    bool ShouldUseDefaultNameplate() override { return !IsOpen(); }
+    // PENDING(AllianceQuestMediator): InitNamePlateIndicatorWidget hands it the widget and the site while the feature
+    // is unlocked; OnTap, when IsOpen and the player is in an alliance, is OpenAllianceQuest(_poi)
+
+private:
+    bool IsOpen() const { return IsUnlocked(FeatureType::AllianceQuest) && _poi->IsMissionDefeated; }
+};
+
+class FactionMerchantStrategy final : public FeatureLockStrategy {
+public:
+    explicit FactionMerchantStrategy(const StrategyArguments& arguments)
+        : FeatureLockStrategy(arguments, FeatureType::FactionsUnlockable) {}
+
+private:
+    void OnUnlockedFeatureTap() override {
+        if (IsUnlocked(FeatureType::Factions)) return _uiExecutor.OpenFactionMerchant(_poi);
+        DefaultOnTap();
+    }
+    void OnCreateNameplate(NamePlateIndicatorWidget& indicator) override { indicator.SetText(LabelText, true); }
+};
+
+class FactionTavernStrategy final : public FeatureLockStrategy {
+public:
+    explicit FactionTavernStrategy(const StrategyArguments& arguments)
+        : FeatureLockStrategy(arguments, FeatureType::Factions) {
+        const bool isLiberated = IsUnlocked(FeatureType::FactionsTavernLiberation);
+        WorldMapObjectProvider::SetActive(WorldMapObject::FactionsTavernPOIFX, isLiberated);
+        const auto* tavern = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::FactionsTavernPOI);
+        if (auto* animator = tavern ? tavern->Get<engine::Animator>() : nullptr) animator->SetEnabled(isLiberated);
+    }
+    bool ShouldShowNameplate() override {
+        return HasActiveMissionOnShire() && IsUnlocked(FeatureType::FactionsUnlockable);
+    }
+    void AdoptNameplate(NamePlateIndicatorWidget& indicator) override { OnCreateNameplate(indicator); }
+    void OnTap() override {
+        if (IsUnlocked(FeatureType::FactionsUnlockable)) FeatureLockStrategy::OnTap();
+    }
+
+private:
+    void OnUnlockedFeatureTap() override { _uiExecutor.OpenFactionTavern({}); }
+    void OnCreateNameplate(NamePlateIndicatorWidget& indicator) override {
+        _indicator = indicator;
+        // PENDING(IFactionService): a FactionNamePlateIndicatorWidget is Initialized with it, now and at each
+        // WorldMapInteractionChangedSignal and ActiveFactionChangedSignal until Dispose
+    }
+};
+
+template <class Strategy>
+Ptr<IPointOfInterestStrategy> MakeStrategyOf(const StrategyArguments& arguments) {
+    return Make<Strategy>(arguments);
+}
+
+}  // namespace
+
+Ptr<IPointOfInterestStrategy> MakeStrategy(const StrategyArguments& arguments) {
+    using enum PointOfInterestType;
+    static const OrderedMap<PointOfInterestType, decltype(&MakeStrategy)> strategies = {
+        {Default, MakeStrategyOf<DefaultStrategy>},
+        {Boss, MakeStrategyOf<BossStrategy>},
+        {Harbour, MakeStrategyOf<HarbourStrategy>},
+        {PVSE, MakeStrategyOf<PVSEStrategy>},
+        {Merchant, MakeStrategyOf<MerchantStrategy>},
+        {GateToPvP, MakeStrategyOf<GatePvPStrategy>},
+        {SkyArch, MakeStrategyOf<ExpeditionsStrategy>},
+        {WarHarbour, MakeStrategyOf<WarHarbourStrategy>},
+        {EastGate, MakeStrategyOf<AllianceQuestStrategy>},
+        {Nordvig, MakeStrategyOf<FactionMerchantStrategy>},
+        {Stronghold, MakeStrategyOf<StrongholdStrategy>},
+        {Alliance, MakeStrategyOf<AllianceStrategy>},
+        {Fairies, MakeStrategyOf<QuestGoalStrategy>},
+        {NorthHarbour, MakeStrategyOf<QuestGoalStrategy>},
+        {BoosterMerchant, MakeStrategyOf<BoosterMerchantStrategy>},
+        {FactionTavern, MakeStrategyOf<FactionTavernStrategy>},
+        {TempleOfTheEternalSun, MakeStrategyOf<QuestGoalStrategy>},
+        {BrigandStronghold, MakeStrategyOf<BrigandsStrongholdEventStrategy>},
+        {PyramidStronghold, MakeStrategyOf<ZerudStrongholdEventStrategy>},
+        {Maranya, MakeStrategyOf<QuestGoalStrategy>},
+        {FinalBoss, MakeStrategyOf<FinalBossStrategy>},
+    };
+    return strategies.At(arguments.poi->Type)(arguments);
+}
+
+}  // namespace Diza

@@ -1,0 +1,9 @@
+#pragma once
+#include "features/worldmap/strategies/IPointOfInterestStrategy.h"
+
+namespace Diza {
+
+/// The strategy for the site's kind.
+Ptr<IPointOfInterestStrategy> MakeStrategy(const StrategyArguments& arguments);
+
+}  // namespace Diza

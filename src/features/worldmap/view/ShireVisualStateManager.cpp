@@ -1,0 +1,62 @@
+#include "features/worldmap/view/ShireVisualStateManager.h"
+
+#include "engine/Player.h"
+#include "engine/drawing/Material.h"
+#include "features/worldmap/view/ShireView.h"
+
+namespace Diza {
+
+namespace {
+
+uint8_t ToLookupByte(float share) { return static_cast<uint8_t>(Clamp01(share) * 255); }
+
+}  // namespace
+
+void ShireVisualStateManager::Initialize(size_t tableSize) {
+    const int count = PixelCountFor(tableSize);
+    _pixels.resize(count);
+    for (int id = 0; id < count; ++id) UpdatePixel(id, ShireView::GetColorForState(ShireState::UnreachableNoMission));
+    _shireLookUpTexture = Make<engine::Texture>(count, 1, engine::TextureFilter::Nearest);
+}
+
+void ShireVisualStateManager::AssignLookupTextureToMaterials(const std::vector<engine::Material*>& materials) const {
+    for (engine::Material* material : materials) material->SetTexture(LookupTextureParamName, _shireLookUpTexture);
+}
+
+void ShireVisualStateManager::UpdatePixel(int id, const Color& color) {
+    if (!HasPixel(id)) return;
+    _pixels[id] = {ToLookupByte(color.r), ToLookupByte(color.g), ToLookupByte(color.b), ToLookupByte(color.a)};
+    _dirty = true;
+}
+
+void ShireVisualStateManager::UpdateHighlight(int id, float value) {
+    if (!HasPixel(id)) return;
+    _pixels[id][2] = ToLookupByte(value);
+    _dirty = true;
+}
+
+void ShireVisualStateManager::HighlightShire(int id, ShireHighlightMode mode) {
+    _highlightStates.push_back({id, mode == ShireHighlightMode::Tap ? &TapHighlightCurve : &ProvinceExplorationCurve});
+}
+
+void ShireVisualStateManager::StopHighlightShire(int id) {
+    for (ShireHighlightState& state : _highlightStates) state.aborted |= state.shireID == id;
+}
+
+bool ShireVisualStateManager::ShireHighlightState::ShouldUpdate() const {
+    return aborted ? curve->ShouldPlayIfToEndIfAborted && progress < 1 : curve->Repeat || progress < 1;
+}
+
+void ShireVisualStateManager::OnFrame() {
+    if (!_shireLookUpTexture) return;
+    for (ShireHighlightState& state : _highlightStates) {
+        if (state.ShouldUpdate())
+            state.progress = std::fmod(state.progress, 1.0f) +
+                             static_cast<float>(engine::Player::Clock().DeltaTime()) / state.curve->Duration;
+        UpdateHighlight(state.shireID, state.ShouldUpdate() ? state.curve->Curve.Evaluate(state.progress) : 0);
+    }
+    std::erase_if(_highlightStates, [](const ShireHighlightState& state) { return !state.ShouldUpdate(); });
+    if (std::exchange(_dirty, false)) _shireLookUpTexture->SetPixels(_pixels);
+}
+
+}  // namespace Diza

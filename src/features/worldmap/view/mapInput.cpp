@@ -1,0 +1,144 @@
+#include "features/worldmap/view/WorldMapViewController.h"
+
+#include "app/composition/MainGameInstaller.h"
+#include "ui/screens/IUIExecutor.h"
+#include "engine/animation/Animator.h"
+#include "engine/container/SignalBus.h"
+#include "engine/drawing/Layers.h"
+#include "engine/input/Physics.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/items/ShopItem.h"
+#include "features/worldmap/elements/BattleIndicator.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "foundation/logging/DebugLog.h"
+#include "services/audio/IAudioService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/screens/State.h"
+#include "visuals/camera/ICameraService.h"
+
+namespace Diza {
+
+// Taps
+
+void WorldMapViewController::Tap(float x, float y) {
+    // PENDING(TutorialService): take ITutorialService& in the constructor, for all files of this class
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->HandleTutorialGameAction(TutorialGameAction::Any);
+    if (_interactionDisabled || _uiExecutor.CurrentState() != State::WorldMap || !_camera) return;
+
+    const auto hit = engine::Physics::Raycast(_camera->ScreenRay({x, y}), 200, engine::Layers::Mask("GroundGeometry"));
+    if (!hit) return;
+    if (hit->triangleIndex < 0) {
+        if (const std::string* shireId = _indicatorCollider.Find(hit->collider.Get()))
+            HandleShireTab(std::string(*shireId), {});
+        return;
+    }
+    const std::string name =
+        _worldMapInfo->IndexToShireName.at(_worldMapInfo->TriangleIndexToShireId.at(hit->triangleIndex));
+    HandleShireTab(name, [&] { HighlightShire(name, ShireHighlightMode::Tap); });
+}
+
+void WorldMapViewController::HandleShireTab(const std::string& shireName,
+                                            const std::function<void()>& onShireViewFound) {
+    const Ptr<ShireView> view = _shireViews.Get(shireName);
+    if (!view) return DebugLog::Error("WorldMapViewController::HandleShireTab: Cant find shireView for {0}", shireName);
+    if (onShireViewFound) onShireViewFound();
+    const bool isEmpty = view->OnTap.Count() == 0;
+    _audioService.Play2DSound(isEmpty ? _handler->TapEmptyShireSound : _handler->TapBattleShireSound);
+    if (isEmpty)
+        _uiExecutor.OpenWorldMap();
+    else
+        view->OnTap.Raise(shireName);
+}
+
+void WorldMapViewController::StartInteraction() {
+    _signalBus.Fire(WorldMapInteractionChangedSignal{});
+    EnableInteraction();
+    if (_handler) _handler->StartInteraction();
+}
+
+void WorldMapViewController::StopInteraction() {
+    DisableInteraction();
+    if (_handler) _handler->StopInteraction();
+}
+
+// Selection
+
+void WorldMapViewController::SetIndicatorState(const Ref<engine::SceneObject>& indicator, bool selected) {
+    engine::Animator* animator = indicator ? indicator->GetInChildren<engine::Animator>() : nullptr;
+    if (!animator) return;
+    animator->SetFiresEvents(false);
+    animator->SetBool("Selected", selected);
+}
+
+void WorldMapViewController::SelectShire(std::string_view shireId) {
+    DeselectCurrentlySelectedShire();
+    _currentIndicator = _battleDetailsIndicators.Get(shireId);
+    SetIndicatorState(_currentIndicator, true);
+}
+
+void WorldMapViewController::DeselectCurrentlySelectedShire() {
+    SetIndicatorState(std::exchange(_currentIndicator, nullptr), false);
+}
+
+void WorldMapViewController::RefreshSkullsOfShire(const std::string& shireId) {
+    const Ref<engine::SceneObject> indicator = _battleDetailsIndicators.Get(shireId);
+    if (auto* battle = indicator ? indicator->Get<BattleIndicator>() : nullptr)
+        battle->ShowMission(_missionCacheService.GetMission(shireId), true);
+}
+
+// The harbour's ships
+
+void WorldMapViewController::LoadClickableShopElements() {
+    _allClickableShopElements.clear();
+    if (!_handler) return;
+    for (const auto& ship : _handler->GatchaShips()) _allClickableShopElements.emplace_back(ship->Object());
+}
+
+void WorldMapViewController::UpdateClickableShopElements() {
+    for (const auto& ship : _allClickableShopElements) ship->SetActive(false);
+    for (const auto& entry : _shopController.ShopItems()) {
+        const Ptr<ShopItem>& item = entry.second;
+        if (!_shopController.HasUnlockedShopItem(item->Id())) continue;
+        const auto free = std::ranges::find_if(_allClickableShopElements, [&](const auto& ship) {
+            return !ship->IsActive() && std::ranges::count(item->SpotsOnWorldMap(), ship->Name());
+        });
+        if (free != _allClickableShopElements.end()) (*free)->SetActive(true);
+    }
+}
+
+// The camera
+
+void WorldMapViewController::PanToShire(const PointOfInterest& poi) {
+    FocusShire(poi.ShireId, _cameraService.ZoomPosition(), 0.525f, 0.425f, true, 0.25f);
+}
+
+void WorldMapViewController::FocusShire(std::string_view shireId, float zoomLevel, float relativeScreenPosition_x,
+                                        float relativeScreenPosition_y, bool animate, float duration) {
+    const Ptr<ShireView> view = _shireViews.Get(shireId);
+    if (!view) return;
+    const Vec2 onScreen(relativeScreenPosition_x, relativeScreenPosition_y);
+    if (animate) return _cameraService.StartCenterCameraTo(view->TokenPosition, Vec3(onScreen), zoomLevel, true, duration);
+    _cameraService.SetZoomPosition(zoomLevel);
+    _cameraService.SetPanPosition(_cameraService.PanToWorldPos(view->TokenPosition, onScreen));
+}
+
+void WorldMapViewController::FocusProvince(const std::string& provinceId, float zoomLevel,
+                                           float relativeScreenPosition_x, float relativeScreenPosition_y, bool animate,
+                                           float duration) {
+    if (const std::optional<Vec3> place = CalculateProvincePosition(provinceId))
+        _cameraService.StartCenterCameraTo(*place, {relativeScreenPosition_x, relativeScreenPosition_y, 0}, zoomLevel,
+                                           animate, duration);
+}
+
+std::optional<Vec3> WorldMapViewController::CalculateProvincePosition(const std::string& provinceId) {
+    const engine::SceneObject* locator = engine::SceneObject::Find(provinceId + "_NamePos");
+    return locator ? std::optional(locator->Transform().LocalPosition()) : std::nullopt;
+}
+
+void WorldMapViewController::StoreCameraPosition() { _cameraService.StoreCameraPosition(); }
+
+}  // namespace Diza

@@ -1,0 +1,64 @@
+#include "features/worldmap/worldMapSubsets.h"
+
+#include "features/worldmap/exploration/ExplorationIndicator.h"
+#include "features/worldmap/invasions/BanditSpawnService.h"
+#include "features/worldmap/invasions/InvasionService.h"
+#include "features/worldmap/invasions/InvasionsModel.h"
+#include "features/worldmap/invasions/invasionSignals.h"
+#include "features/worldmap/model/MissionCacheService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/provinces/provinceSignals.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/worldMapCommands.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "tutorial/tutorialSignals.h"
+#include "services/attribution/integrationSignals.h"
+
+namespace Diza {
+
+void WorldMapMainInstallerSubset::DeclareSignals() { Container().Signals().Declare<FocusShireSignal>(); }
+void WorldMapMainInstallerSubset::BindModels() { Container().Bind<WorldMapController>().Single(); }
+
+void WorldMapInstaller::DeclareSignals() {
+    Container().Signals().Declare<WorldMapLoadedSignal>();
+    Container().Signals().Declare<BeforeShiresViewUpdateSignal>();
+    Container().Signals().Declare<WorldMapInteractionChangedSignal>().Optional();
+}
+
+void ProvinceExplorationSubset::DeclareSignals() {
+    Container().Signals().Declare<ProvinceUnlockStartedSignal>().Optional();
+    Container().Signals().Declare<ProvinceUnlockedSignal>().Optional();
+    Container().Signals().Declare<ProvinceDiscoveredSignal>().Optional();
+}
+
+void ProvinceExplorationSubset::BindServices() { Container().Bind<ExplorationIndicator>().Transient(); }
+
+void WorldMapMetaInstallerSubset::BindServices() {
+    Container().Bind<IMissionCacheService>().To<MissionCacheService>().Single();
+    Container().Bind<ProvinceController>().Single();
+    Container().Bind<WorldMapViewController>().Single();
+}
+
+void WorldMapMetaInstallerSubset::BindCommands() {
+    using Refresh = RefreshWorldMapPopupQueueCommand;
+    Container().Bind<FocusShireCommand>().Single();
+    Container().Bind<Refresh>().Single();
+    Container().BindSignal<FocusShireSignal>().To<FocusShireCommand>(&FocusShireCommand::Execute);
+    Container().Signals().Declare<TutorialFinishedSignal>();
+    Container().BindSignal<TutorialFinishedSignal>().To<Refresh>(&Refresh::Execute);
+}
+
+void InvasionsInstallerSubset::DeclareSignals() {
+    Container().Signals().Declare<InvasionTargetChangedSignal>().Optional();
+}
+
+void InvasionsInstallerSubset::BindServices() {
+    Container().Bind<IInvasionsModel, IWriteableInvasionsModel>().To<InvasionsModel>().Single();
+    Container().Bind<IInvasionService>().To<InvasionService>().Single();
+}
+
+void BanditMetaInstallerSubset::DeclareSignals() { Container().Signals().Declare<BanditSpawnSignal>().Optional(); }
+void BanditMetaInstallerSubset::BindServices() { BindHandler<BanditSpawnService>(); }
+
+}  // namespace Diza
