@@ -32,7 +32,9 @@ public:
     void Refresh(const Continent* continent) { SetState(GetShireState(), continent); }
 
     void Hightlight(ShireHighlightMode mode) { StateManager->HighlightShire(PixelId, mode); }
-    void StopHighlight() { StateManager->StopHighlightShire(PixelId); }
+    void StopHighlight() {
+        if (StateManager) StateManager->StopHighlightShire(PixelId);  // the scene may have ended first
+    }
 
     Ptr<Shire> shire;  // none for the sea and for a province's border
     int PixelId = 0;
