@@ -2,8 +2,11 @@
 
 #include "app/commands/UnlockRegimentCommand.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/flow/metaGameSignals.h"
+#include "features/worldmap/invasions/IInvasionService.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
@@ -13,9 +16,6 @@
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "ui/presenters/ViewPresenter.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "features/worldmap/invasions/IInvasionService.h"
-#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 

@@ -11,6 +11,7 @@
 #include "features/shop/items/ShopController.h"
 #include "features/shop/subscription/SubscriptionController.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 #include "foundation/Foundation.h"
 #include "foundation/logging/RemoteLogger.h"
 #include "foundation/time/DizaTime.h"
@@ -48,7 +49,6 @@
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/share/applicationSignals.h"
 #include "ui/views/ScreenServices.h"
-#include "features/worldmap/provinces/ProvinceController.h"
 #include <mutex>
 
 namespace Diza {

@@ -6,6 +6,10 @@
 #include "features/forge/equipment/equipmentRecords.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/subscription/SubscriptionController.h"
+#include "features/worldmap/events/IEventService.h"
+#include "features/worldmap/events/eventSignals.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 #include "meta/economy/ICostCurvesController.h"
 #include "meta/economy/IInstantCurrencyController.h"
 #include "meta/economy/ISupplyController.h"
@@ -34,11 +38,6 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "features/worldmap/events/IEventService.h"
-#include "features/worldmap/events/eventSignals.h"
-#include "features/worldmap/model/WorldMapController.h"
-#include "features/worldmap/provinces/ProvinceController.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 
@@ -96,7 +95,8 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
     LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
     if (config.events)
-        Root::Resolve<engine::SignalBus>().Fire(EventConfigurationsLoadedSignal{Root::Resolve<IEventService>().GetScheduledEvents()});
+        Root::Resolve<engine::SignalBus>().Fire(
+            EventConfigurationsLoadedSignal{Root::Resolve<IEventService>().GetScheduledEvents()});
 
     ReloadUserState();
 }

@@ -1,6 +1,7 @@
 #include "app/modules/WorldMapLoader.h"
 
 #include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/flow/InputHandler.h"
 #include "app/settings/LoadingConstants.h"
@@ -11,6 +12,9 @@
 #include "assets/update/IFileDownloadPackage.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
 #include "features/worldmap/worldMapSignals.h"
 #include "foundation/logging/CoreLogger.h"
 #include "meta/features/FeaturesUnlockController.h"
@@ -23,11 +27,6 @@
 #include "ui/presenters/world/IPVSEPresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
-#include "features/worldmap/model/WorldMapController.h"
-#include "features/worldmap/view/WorldMapViewController.h"
-#include "features/worldmap/view/WorldMapViewHandler.h"
 
 namespace Diza {
 

@@ -12,8 +12,8 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "features/worldmap/view/worldMapCommands.h"
 #include "features/worldmap/worldMapSignals.h"
-#include "tutorial/tutorialSignals.h"
 #include "services/attribution/integrationSignals.h"
+#include "tutorial/tutorialSignals.h"
 
 namespace Diza {
 

@@ -1,15 +1,15 @@
 #include "meta/pending/SubscriptionCollectOperation.h"
 #include "app/composition/MainGameInstaller.h"
-#include "features/shop/subscription/SubscriptionController.h"
-#include "foundation/time/ITaskScheduler.h"
-#include "meta/rewards/Reward.h"
-#include "services/tracking/TrackingCallPresenter.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "app/composition/MetaGameInstaller.h"
+#include "features/shop/subscription/SubscriptionController.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/nameplates/NamePlateIndicator.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "meta/rewards/Reward.h"
+#include "services/tracking/TrackingCallPresenter.h"
+#include "ui/presenters/IViewPresenter.h"
 #include "ui/widgets/UIObjectFollower.h"
 #include "visuals/camera/ICameraService.h"
 
@@ -21,7 +21,8 @@ std::optional<Vec3> FocusHarbourNameplate() {
     const Ptr<PointOfInterest> harbour = MetaGameInstaller::Resolve<WorldMapController>().GetHarbourPoi();
     if (!harbour) return std::nullopt;
     auto& map = MetaGameInstaller::Resolve<WorldMapViewController>();
-    map.FocusShire(harbour->ShireId, MetaGameInstaller::Resolve<ICameraService>().ZoomPosition(), 0.525f, 0.425f, false, 0.25f);
+    map.FocusShire(harbour->ShireId, MetaGameInstaller::Resolve<ICameraService>().ZoomPosition(), 0.525f, 0.425f, false,
+                   0.25f);
     const Ptr<PointOfInterestElement> element = map.GetPoiElement(harbour->ShireId);
     auto* plate = element && element->GetNamePlate() ? element->GetNamePlate()->GetWidget() : nullptr;
     if (!plate) return std::nullopt;

@@ -1,5 +1,7 @@
 #include "meta/pvse/PVSEController.h"
+#include "app/flow/GameFlowManager.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
@@ -11,8 +13,6 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/worldRequests.h"
 #include "ui/presenters/world/PVSEPresenter.h"
-#include "app/flow/GameFlowManager.h"
-#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 

@@ -1,9 +1,11 @@
 #include "services/notifications/notificationSchedulers.h"
 
+#include "app/flow/GameFlowManager.h"
 #include "features/events/lottery/lotteryRecords.h"
 #include "features/factions/energy/FactionEnergyData.h"
 #include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
@@ -14,8 +16,6 @@
 #include "model/state/worldRecords.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
-#include "app/flow/GameFlowManager.h"
-#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 

@@ -1,10 +1,10 @@
 #include "ui/kit/SharedMainInstallerSubset.h"
+#include "features/worldmap/events/EventService.h"
+#include "features/worldmap/events/eventCommands.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "ui/kit/SemaphoreManager.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/share/applicationSignals.h"
-#include "features/worldmap/events/EventService.h"
-#include "features/worldmap/events/eventCommands.h"
 
 namespace Diza {
 namespace {

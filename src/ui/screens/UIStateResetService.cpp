@@ -1,7 +1,7 @@
 #include "ui/screens/UIStateResetService.h"
-#include "ui/screens/UIStateHandlerFactory.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "features/worldmap/model/IMissionCacheService.h"
+#include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {
 

@@ -4,11 +4,11 @@
 #include "app/composition/MetaData.h"
 #include "base/numbers.h"
 #include "base/text.h"
+#include "features/worldmap/events/IEventService.h"
+#include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/navigation/VorgauntLevelModel.h"
 #include "meta/features/IFeatureController.h"
 #include "model/regiments/IRegimentsModel.h"
-#include "features/worldmap/events/IEventService.h"
-#include "features/worldmap/model/WorldMapController.h"
 
 namespace Diza {
 

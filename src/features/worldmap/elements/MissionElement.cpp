@@ -2,7 +2,6 @@
 
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/model/Shire.h"
@@ -14,6 +13,7 @@
 #include "tutorial/ITutorialService.h"
 #include "ui/presenters/world/IBossPresenter.h"
 #include "ui/presenters/world/IMissionPresenter.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
@@ -50,7 +50,8 @@ void MissionElement::HandleOnShireClicked(const std::string& shireId) {
 
     // PENDING(TutorialService): Resolve, once it is bound
     if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::BattleIconSelected, _mission->MissionInfo()->MissionId());
+        tutorial->HandleTutorialGameAction(TutorialGameAction::BattleIconSelected,
+                                           _mission->MissionInfo()->MissionId());
     _uiExecutor.OpenMissonBriefing(presenter);
     OnrampFunnel::TrackTapShire(shireId);
 }

@@ -1,6 +1,5 @@
 #include "features/worldmap/elements/PointOfInterestElement.h"
 
-#include "ui/screens/IUIExecutor.h"
 #include "engine/scene/SceneObject.h"
 #include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/model/Shire.h"
@@ -12,6 +11,7 @@
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 
 namespace Diza {
@@ -56,7 +56,8 @@ void PointOfInterestElement::Update(Ptr<APlayableMission> mission, bool blocking
 bool PointOfInterestElement::KeepsNameplate() const {
     const Ptr<APlayableMission>& mission = _site.mission;
     if (!mission || mission->IsStronghold()) return _strategy->ShouldShowNameplate();
-    const Ptr<IBossPresenter> boss = mission->IsBoss() ? _site.viewPresenter.GetBossForShire(_site.poi->ShireId) : nullptr;
+    const Ptr<IBossPresenter> boss =
+        mission->IsBoss() ? _site.viewPresenter.GetBossForShire(_site.poi->ShireId) : nullptr;
     if (boss && boss->BeatenAmount() > 0) return true;
     // The island always has a mission, and no token that would take the nameplate's place.
     const bool hasToken = !mission->IsPvse() && mission->Shire() && mission->Shire()->Reachable;

@@ -53,7 +53,8 @@ void ExplorationIndicator::ClearHooks() {
 
 ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclamation) {
     Hide();
-    const auto source = _resourcesManager.Load<engine::SceneObject>(UiUtils::Templates().WORLDMAP_EXCLAMATION_INDICATOR);
+    const auto source =
+        _resourcesManager.Load<engine::SceneObject>(UiUtils::Templates().WORLDMAP_EXCLAMATION_INDICATOR);
     _marker = _resourcesManager.InstantiatePrefabAt(source, _displayPosition);
     _marker->SetActive(showsExclamation);
     _widget = _resourcesManager.GetInstance<ProvinceExplorationHandler>(_uiContainer);

@@ -18,7 +18,8 @@ struct ProvinceUnlockedSignal;
 /// The marker of one province: a 3D exclamation mark, and the button that follows it.
 class ExplorationIndicator final : public base::Object {
 public:
-    ExplorationIndicator(IResourcesManager& resourcesManager, ITaskScheduler& taskScheduler, engine::SignalBus& signalBus)
+    ExplorationIndicator(IResourcesManager& resourcesManager, ITaskScheduler& taskScheduler,
+                         engine::SignalBus& signalBus)
         : _resourcesManager(resourcesManager), _taskScheduler(taskScheduler), _signalBus(signalBus) {}
 
     void Show(Ptr<IProvincePresenter> province, const Vec3& worldPosition, Ref<engine::SceneObject> uiContainer,

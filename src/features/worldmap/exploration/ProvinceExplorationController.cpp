@@ -1,7 +1,6 @@
 #include "features/worldmap/exploration/ProvinceExplorationController.h"
 
 #include "app/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/exploration/ExplorationIndicator.h"
 #include "features/worldmap/navigation/VorgauntLevelModel.h"
@@ -14,6 +13,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/world/IProvincePresenter.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 
 namespace Diza {
@@ -66,7 +66,8 @@ void ProvinceExplorationController::ShowProvinceExplorations() {
 
 void ProvinceExplorationController::HandleOnShireTapped(const std::string& shireId) {
     for (const Ptr<ExplorationIndicator>& indicator : _indicators)
-        if (std::ranges::count(indicator->Province()->ShiresInProvince(), shireId)) return OnClick(indicator->Province());
+        if (std::ranges::count(indicator->Province()->ShiresInProvince(), shireId))
+            return OnClick(indicator->Province());
 }
 
 void ProvinceExplorationController::OnClick(Ptr<IProvincePresenter> province) {

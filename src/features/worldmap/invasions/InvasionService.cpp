@@ -40,7 +40,8 @@ InvasionService::InvasionService(IWriteableInvasionsModel& model, IPopupFactory&
       _signalBus(signalBus) {
     _subscriptions.push_back(
         signalBus.Subscribe<ParsedUserStateReloadedSignal>(this, &InvasionService::OnUserStateReloaded));
-    _subscriptions.push_back(signalBus.Subscribe<ProvinceDiscoveredSignal>(this, &InvasionService::OnProvinceDiscovered));
+    _subscriptions.push_back(
+        signalBus.Subscribe<ProvinceDiscoveredSignal>(this, &InvasionService::OnProvinceDiscovered));
 }
 
 IInvasionsModel& InvasionService::Model() { return _model; }
@@ -94,7 +95,8 @@ void InvasionService::ReplaceMissionTarget(const Ptr<IMissionPresenter>& mission
         DebugLog::Info("Received Server Response for BuyInvasionTarget");
         TrackPurchaseData purchase;
         if (isPaid) purchase.SetCostParameters(cost);
-        purchase.Item = mission->IsPvp() ? TrackPurchaseData::TARGET_REPLACE_PVP : TrackPurchaseData::TARGET_REPLACE_PVE;
+        purchase.Item =
+            mission->IsPvp() ? TrackPurchaseData::TARGET_REPLACE_PVP : TrackPurchaseData::TARGET_REPLACE_PVE;
         purchase.Card = mission->IsPvp() ? mission->EnemyPVPid() : mission->EnemyArmyId();
         purchase.Details = std::to_string(mission->Difficulty());
         purchase.Timer = mission->ReplacementAvailableAt() - DizaTime::UtcNowUnix();

@@ -54,7 +54,8 @@ void HarbourNamePlateIndicatorWidget::RegisterAvailabilityChanges(IViewPresenter
 }
 
 void HarbourNamePlateIndicatorWidget::AvailabilityChanged() {
-    const char* clip = FreeShipWatch::IsShipFree(*_viewPresenter) ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle";
+    const char* clip =
+        FreeShipWatch::IsShipFree(*_viewPresenter) ? "Map_NamePlateChest_Jump" : "Map_NamePlateChest_Idle";
     for (const Details* details : {&Mini, &Full}) details->ChestDecoration->Play(clip);
 }
 
@@ -98,8 +99,9 @@ void BrigandNamePlateIndicatorWidget::Initialize(const Ptr<IPVSEPresenter>& pvse
     SetActiveOf(Timer, showTime);
     if (showTime) {
         Timer->StartTimer([pvse] { return pvse->StateTimer(); }, false);
-        SetTextOf(TimeRemainingLabel, StringUtils::GetLocalizedString(
-                                          NamingConventions::Localization::BrigandIslandTimerName(pvse->AccessState())));
+        SetTextOf(TimeRemainingLabel,
+                  StringUtils::GetLocalizedString(
+                      NamingConventions::Localization::BrigandIslandTimerName(pvse->AccessState())));
     }
     ShiningSkull->SetActive(pvse->IsVisualActive());
     ShiningSkullMini->SetActive(pvse->IsVisualActive());

@@ -59,7 +59,9 @@ std::vector<std::string> MapPainter::Table() const {
     return names;
 }
 
-float MapPainter::UOf(int pixel) const { return (pixel + 0.5f) / ShireVisualStateManager::PixelCountFor(SeaPixel() + 1); }
+float MapPainter::UOf(int pixel) const {
+    return (pixel + 0.5f) / ShireVisualStateManager::PixelCountFor(SeaPixel() + 1);
+}
 
 const BattlefieldLand& MapPainter::LandOf(int place) const {
     const BattlefieldLand* named = _lands.lands.Find(_plan.Places().at(place).land);
@@ -135,7 +137,8 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
         pixelOfTriangle.resize(ground->triangles.size() / 3, _plan.OwnerOf(cell) == MapPlan::Sea ? SeaPixel() : owner);
     }
     for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(-1, -1), Vec2(1, 1), Vec2(1, -1)})
-        AddGroundVertex(*ground, {corner.x * 150, SeaDepth - 0.01f, corner.y * 150}, Vec3::Up, Beach, {UOf(SeaPixel()), 0});
+        AddGroundVertex(*ground, {corner.x * 150, SeaDepth - 0.01f, corner.y * 150}, Vec3::Up, Beach,
+                        {UOf(SeaPixel()), 0});
     pixelOfTriangle.resize(ground->triangles.size() / 3, SeaPixel());
     ground->Upload();
     return ground;
@@ -153,7 +156,7 @@ const MapPainter::Props& MapPainter::PropsOf(int place) {
     const BattlefieldLand& land = LandOf(place);
     Props& props = _props[&land];
     if (props.mountain) return props;
-    for (float light = 0.85f; Ptr<engine::Mesh>& tree : props.trees) {
+    for (float light = 0.85f; Ptr<engine::Mesh> & tree : props.trees) {
         engine::Shape shape;
         AddMapTree(shape, land, light);
         tree = shape.Finish("Tree");
@@ -172,7 +175,8 @@ void MapPainter::AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch
     const auto chance = [&] { return MapChance(cell.column, cell.row, ++draws); };
     const auto plant = [&](const engine::Mesh& mesh, int side, float out, float size) {
         const Vec3 place = Sample(patch, side, out, chance()).position;
-        if (place.y > 0.055f) shape.Append(mesh, Matrix::TRS(place, Quat::Euler(0, 360 * chance(), 0), Vec3::One * size));
+        if (place.y > 0.055f)
+            shape.Append(mesh, Matrix::TRS(place, Quat::Euler(0, 360 * chance(), 0), Vec3::One * size));
     };
 
     const bool isHeart = _plan.IsHeart(cell);
@@ -185,7 +189,8 @@ void MapPainter::AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch
         if (_plan.HasRoad(cell, side)) continue;
         for (int tree = 0; tree < 5; ++tree)
             if (chance() < woodland)
-                plant(*props.trees[tree % 3], side, Lerp(clearing, 0.92f, std::sqrt(chance())), 0.7f + 0.45f * chance());
+                plant(*props.trees[tree % 3], side, Lerp(clearing, 0.92f, std::sqrt(chance())),
+                      0.7f + 0.45f * chance());
     }
 }
 
@@ -205,7 +210,7 @@ void MapPainter::AddRoads(engine::Shape& shape, MapPlan::Cell cell, const Patch&
 void MapPainter::AddBuildings(engine::Shape& shape, int place, const Patch& patch) const {
     const std::optional<PointOfInterestType> site = _plan.Places()[place].site;
     if (!site) return shape.AddAt(Sample(patch, 2, 0.5f, 0.1f).position, {}, [&] { AddHamlet(shape, LandOf(place)); });
-    shape.AddAt(SiteOf(place), {}, Vec3::One * 1.1f, [&] { AddSite(shape, *site, LandOf(place)); });
+    shape.AddAt(SiteOf(place), {}, Vec3::One * 0.95f, [&] { AddSite(shape, *site, LandOf(place)); });
 
     using enum PointOfInterestType;
     const std::optional<int> shore = _plan.ShoreOf(place);
@@ -223,7 +228,8 @@ void MapPainter::AddBorder(engine::Shape& shape, MapPlan::Cell cell, const Patch
             return Lifted(Sample(patch, side, out, 1.0f * step / Rings).position, 0.025f);
         };
         for (int step = 0; step < Rings; ++step)
-            shape.Face(at(0.92f, step), at(0.92f, step + 1), at(1, step + 1), at(1, step), Color::FromBytes(0xFF, 0xCF, 0x45));
+            shape.Face(at(0.92f, step), at(0.92f, step + 1), at(1, step + 1), at(1, step),
+                       Color::FromBytes(0xFF, 0xCF, 0x45));
     }
 }
 

@@ -5,8 +5,9 @@
 
 namespace Diza {
 
-/// Turns a plan into meshes. The hexagons are bent, so that no border is straight; what lies below the height 0 is drawn
-/// as water. A vertex's u names its pixel in the look-up texture: the shires in their order, the provinces, the sea.
+/// Turns a plan into meshes. The hexagons are bent, so that no border is straight; what lies below the height 0 is
+/// drawn as water. A vertex's u names its pixel in the look-up texture: the shires in their order, the provinces, the
+/// sea.
 class MapPainter {
 public:
     static constexpr float CellRadius = 0.9f;

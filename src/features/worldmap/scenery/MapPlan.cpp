@@ -1,11 +1,10 @@
 #include "features/worldmap/scenery/MapPlan.h"
 
-
 namespace Diza {
 
 namespace {
 
-constexpr int LanePitch = 4;  // two rows of shires, and two of wilderness
+constexpr int LanePitch = 4;    // two rows of shires, and two of wilderness
 constexpr int StraitWidth = 4;  // in steps of the road
 
 /// The road zigzags along a lane, a column at a time, and crosses the wilderness at its end.

@@ -23,8 +23,8 @@ std::vector<MapPlan::Place> PlacesOf(const WorldMapController& worldMap) {
         if (province.empty()) continue;  // raids and faction battles are nowhere
         for (const Ptr<Shire>& shire : shires) {
             const Ptr<PointOfInterest> poi = worldMap.GetPointOfInterestForShire(shire->Id);
-            places.push_back({shire->Id, province, shire->ContinentId, shire->ArtId,
-                              poi ? std::optional(poi->Type) : std::nullopt});
+            places.push_back(
+                {shire->Id, province, shire->ContinentId, shire->ArtId, poi ? std::optional(poi->Type) : std::nullopt});
         }
     }
     return places;
@@ -96,7 +96,7 @@ void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter
         info.TokenPositions.push_back(token);
         AddLocator(shire.id, shires, token);
         AddLocator(shire.id + "_Collision", shires, site);
-        AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.75f, 0.3f));
+        AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.7f, 0.42f));
         if (shire.site == PointOfInterestType::Harbour) {
             AddLocator(shire.id + "_ArrowPos", shires, site);
             anchorage->Transform().SetPosition(WaterBeside(plan, painter, place));
@@ -117,8 +117,8 @@ void WorldMapScenery::AddOrnament(const Ornament& ornament, const MapPlan& plan,
         const MapPlan::Place& shire = plan.Places()[place];
         if (ornament.site && shire.site == ornament.site) {
             engine::SceneObject& copy = *engine::Instantiate(&*ornament.source, &Object());
-            copy.Transform().SetPosition((ornament.isAfloat ? WaterBeside(plan, painter, place) : painter.SiteOf(place)) +
-                                         ornament.offset);
+            copy.Transform().SetPosition(
+                (ornament.isAfloat ? WaterBeside(plan, painter, place) : painter.SiteOf(place)) + ornament.offset);
             return objects->Register(ornament.key, copy);
         }
         if (ornament.over != shire.id && ornament.over != shire.province) continue;

@@ -1,6 +1,5 @@
 #include "features/worldmap/scenery/mapModels.h"
 
-
 namespace Diza {
 
 namespace {
@@ -203,7 +202,9 @@ private:
     }
 
     void Palisade(float radius) {
-        _shape.Around(22, [&] { _shape.Limb({0, -0.1f, radius}, {0, 0.24f, radius * 1.08f}, 0.06f, 0, Paint::Timber, 4); });
+        _shape.Around(22, [&] {
+            _shape.Limb({0, -0.1f, radius}, {0, 0.24f, radius * 1.08f}, 0.06f, 0, Paint::Timber, 4);
+        });
     }
 
     void Gate(const Color& wall, const Color& roof, float halfWidth) {
@@ -226,7 +227,8 @@ private:
             const auto angle = static_cast<float>(Pi * (stone - 1.5) / 7);
             return Vec3(0.32f * std::cos(angle), 0.22f + 0.36f * std::sin(angle), 0);
         };
-        for (int stone = 0; stone < 10; ++stone) _shape.Limb(rim(stone), rim(stone + 1), 0.075f, 0.065f, Paint::Stone, 5);
+        for (int stone = 0; stone < 10; ++stone)
+            _shape.Limb(rim(stone), rim(stone + 1), 0.075f, 0.065f, Paint::Stone, 5);
         _shape.Blob({0, 0.24f, 0}, {0.28f, 0.32f, 0.02f}, Paint::Glow);
         _shape.Box({}, {0.7f, 0.08f, 0.36f}, Paint::Stone);
     }
@@ -234,7 +236,8 @@ private:
     void Temple() {
         for (int step = 0; step < 3; ++step)
             _shape.Box({0, 0.1f * step, 0}, Vec3(0.76f - 0.18f * step, 0.14f, 0.66f - 0.16f * step), Paint::Sandstone);
-        for (const float x : engine::BothSides) _shape.Box({0.13f * x, 0.38f, 0}, {0.06f, 0.26f, 0.06f}, Paint::Plaster);
+        for (const float x : engine::BothSides)
+            _shape.Box({0.13f * x, 0.38f, 0}, {0.06f, 0.26f, 0.06f}, Paint::Plaster);
         _shape.Blob({0, 0.6f, 0}, {0.17f, 0.17f, 0.04f}, Paint::Gold);
     }
 
@@ -288,8 +291,8 @@ void AddMapTree(engine::Shape& shape, const BattlefieldLand& land, float light) 
 void AddMountain(engine::Shape& shape, const BattlefieldLand& land) {
     const Color rock = Lerp(Color::FromBytes(0x86, 0x80, 0x80), land.ground, 0.25f);
     if (land.trees == TreeKind::Palm)  // a mesa
-        return shape.Turn({{0.46f, -0.1f}, {0.3f, 0.1f}, {0.25f, 0.32f}, {0, 0.34f}}, 6, Lerp(land.ground, Paint::Red, 0.25f),
-                          false);
+        return shape.Turn({{0.46f, -0.1f}, {0.3f, 0.1f}, {0.25f, 0.32f}, {0, 0.34f}}, 6,
+                          Lerp(land.ground, Paint::Red, 0.25f), false);
     shape.Turn({{0.52f, -0.1f}, {0.3f, 0.25f}, {0.15f, 0.5f}}, 5, rock, false);
     shape.Turn({{0.15f, 0.5f}, {0, 0.74f}}, 5, land.trees == TreeKind::Dead ? Paint::DarkStone : Paint::Snow, false);
 }

@@ -35,7 +35,9 @@ class FinalBossStrategy final : public BossStrategy {
 public:
     using BossStrategy::BossStrategy;
 
-    bool ShouldShowNameplate() override { return IsUnlocked(FeatureType::Desert14) && BossStrategy::ShouldShowNameplate(); }
+    bool ShouldShowNameplate() override {
+        return IsUnlocked(FeatureType::Desert14) && BossStrategy::ShouldShowNameplate();
+    }
     void OnTap() override {
         if (IsUnlocked(FeatureType::Desert14)) DefaultOnTap();
     }

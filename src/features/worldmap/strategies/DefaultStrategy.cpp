@@ -3,7 +3,6 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "assets/naming/Localization.h"
-#include "ui/screens/IUIExecutor.h"
 #include "features/worldmap/model/Shire.h"
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "features/worldmap/provinces/ProvinceController.h"
@@ -14,6 +13,7 @@
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IBossPresenter.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 
 namespace Diza {
@@ -25,8 +25,9 @@ void DefaultStrategy::HideNameplate() {
 bool DefaultStrategy::TakeWidget(NamePlateIndicatorWidget* indicator) {
     _indicator = indicator;
     if (!indicator)
-        CoreLogger::Error(LoggerDavorudad::Davorudad_Worldmap,
-                          Format("No valid NamePlateIndicatorWidget given for PoI {0} (type {1})", {_poi->Id, _poi->Type}));
+        CoreLogger::Error(
+            LoggerDavorudad::Davorudad_Worldmap,
+            Format("No valid NamePlateIndicatorWidget given for PoI {0} (type {1})", {_poi->Id, _poi->Type}));
     return indicator != nullptr;
 }
 

@@ -1,8 +1,8 @@
 #include "features/worldmap/strategies/HarbourStrategy.h"
 
-#include "ui/screens/IUIExecutor.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {

@@ -1,12 +1,12 @@
 #include "features/worldmap/strategies/eventStrategies.h"
 
 #include "app/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
 #include "features/events/stronghold/IStrongholdService.h"
 #include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/events/eventCommands.h"
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "foundation/StringUtils.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 
 namespace Diza {

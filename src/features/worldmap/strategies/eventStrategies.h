@@ -14,9 +14,9 @@ public:
     bool ShouldUseDefaultNameplate() override;
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override;
     void OnTap() override;
-    // PENDING(EventMapObjectView): put it on the templates worldmap/EventShip and worldmap/EventPyramid. Created() takes
-    // the event's object from WorldMapObjectProvider, adds OnTap to its taps, and gives it the data mapper's view data
-    // now and at each EventStartSignal, EventAnnouncementStartSignal and EventEndSignal; Dispose() ends all that
+    // PENDING(EventMapObjectView): put it on the templates worldmap/EventShip and worldmap/EventPyramid. Created()
+    // takes the event's object from WorldMapObjectProvider, adds OnTap to its taps, and gives it the data mapper's view
+    // data now and at each EventStartSignal, EventAnnouncementStartSignal and EventEndSignal; Dispose() ends all that
 
 protected:
     BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event);

@@ -2,7 +2,6 @@
 
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
 #include "engine/animation/Animator.h"
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/model/IMissionCacheService.h"
@@ -15,6 +14,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {

@@ -24,7 +24,8 @@ Color ShireView::GetColorForState(ShireState state) {
     return {0, 0, 0, 1};
 }
 
-Ref<engine::Material> ShireView::GetMaterialForState(const WorldMapVisualConfig::WorldMapAsset& asset, ShireState state) {
+Ref<engine::Material> ShireView::GetMaterialForState(const WorldMapVisualConfig::WorldMapAsset& asset,
+                                                     ShireState state) {
     switch (state) {
     case ShireState::ReachableNoMission:
         return asset.ReachableNoMissionMaterial;
@@ -45,7 +46,8 @@ ShireState ShireView::GetShireState() const {
         return GameFlowManager::ViewPresenter().PVSEPresenter()->IsFeatureUnlocked() ? ReachableNoMission
                                                                                      : UnreachableNoMission;
     const bool hasMission = shire->HasMission();
-    if (shire->Reachable) return hasMission && shire->Type != ShireTypeStronghold ? ReachableMission : ReachableNoMission;
+    if (shire->Reachable)
+        return hasMission && shire->Type != ShireTypeStronghold ? ReachableMission : ReachableNoMission;
     const bool awaitsEvent = !shire->Unlocked && DavorudadEventTypeExtensions::IsEventShire(shire->Id);
     return hasMission && !awaitsEvent ? UnreachableMission : UnreachableNoMission;
 }

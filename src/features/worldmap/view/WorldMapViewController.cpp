@@ -181,7 +181,8 @@ void WorldMapViewController::InitializeProvinceViews(ShireVisualStateManager& st
     for (const std::string& id : _worldMapController.GetProvinces().Keys()) {
         auto name = std::ranges::find(names, id);  // else "P1" would serve "P12" too
         if (name == names.end())
-            name = std::ranges::find_if(names, [&](const auto& each) { return !each.empty() && id.find(each) != id.npos; });
+            name = std::ranges::find_if(names,
+                                        [&](const auto& each) { return !each.empty() && id.find(each) != id.npos; });
         const int pixel = name == names.end() ? -1 : static_cast<int>(name - names.begin());
         _provinceViews.Add(id, {pixel, stateManager}).SetVisibility(false);
     }
@@ -224,7 +225,8 @@ bool WorldMapViewController::ShireMissionHasArmy(std::string_view shireId, std::
 
 void WorldMapViewController::Refresh(ShireView& view) const {
     if (!view.shire) return;
-    view.Refresh(FindRow(_handler->ConfigObject->Config.Continents, &ShireView::Continent::Id, view.shire->ContinentId));
+    view.Refresh(
+        FindRow(_handler->ConfigObject->Config.Continents, &ShireView::Continent::Id, view.shire->ContinentId));
 }
 
 void WorldMapViewController::RefreshShireVisualStates() {

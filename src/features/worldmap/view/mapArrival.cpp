@@ -6,11 +6,12 @@
 #include "assets/settings/ParticleConstantsSettings.h"
 #include "battle/logic/BaseDizaGame.h"
 #include "battle/runner/start/IStartNewBattleService.h"
-#include "ui/screens/IUIExecutor.h"
 #include "engine/container/SignalBus.h"
 #include "engine/storage/KeyValueStore.h"
 #include "features/rewards/leaderboards/LeaderboardRewardsViewData.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "features/rewards/leaderboards/ParsedSeasonState.h"
+#include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/worldMapSignals.h"
 #include "foundation/ParsedReward.h"
@@ -23,8 +24,6 @@
 #include "meta/rewards/RewardToken.h"
 #include "meta/rewards/RewardTokenController.h"
 #include "model/GameModel.h"
-#include "features/rewards/leaderboards/ParsedSeasonState.h"
-#include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "model/missions/FactionMission.h"
 #include "model/state/ParsedUserSession.h"
 #include "model/state/rewardRecords.h"
@@ -33,6 +32,7 @@
 #include "ui/popups/queue/popupOperations.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
 #include "visuals/camera/CameraSettings.h"
 #include "visuals/camera/ICameraService.h"
 
@@ -122,18 +122,22 @@ void WorldMapViewController::QueueFactionScreenIfNeccessary() {
 // Leaderboards
 
 void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
+    // PENDING(LeaderboardsController): drop this guard and that of ShowNewSeasonIfNecessary, once it is bound
+    if (!MainGameInstaller::TryResolve<LeaderboardsController>()) return;
     LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     leaderboards.OnTransactionRewards = Guard(this, [this](const auto& result, const auto& pendingAction) {
         OnLeaderboardTransactionResult(result, pendingAction);
     });
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
-    leaderboards.OnNewSeasonStarted = Guard(this, [this](const std::string& seasonId) { OnNewSeasonStarted(seasonId); });
+    leaderboards.OnNewSeasonStarted =
+        Guard(this, [this](const std::string& seasonId) { OnNewSeasonStarted(seasonId); });
     leaderboards.ClaimPendingRewards();
 }
 
 void WorldMapViewController::OnLeaderboardTransactionResult(const Ptr<ParsedLeaderboardTransactionResult>& result,
                                                             const Ptr<ParsedPendingAction>& pendingAction) {
-    const auto now = result->currentSeasonState ? *result->currentSeasonState : ParsedLeaderboardTransactionSeasonState();
+    const auto now =
+        result->currentSeasonState ? *result->currentSeasonState : ParsedLeaderboardTransactionSeasonState();
     if (!result->rewards || result->rewards->rewards.empty()) {
         if (result->previousSeasonState && result->previousSeasonState->bracket < now.bracket)
             _popupQueue.AddPopup(
@@ -169,7 +173,7 @@ void WorldMapViewController::AddFakeLeaderboardPopup() {
 }
 
 void WorldMapViewController::ShowNewSeasonIfNecessary() {
-    _viewPresenter.LeaderboardsCtrl().CheckNewSeason();
+    if (MainGameInstaller::TryResolve<LeaderboardsController>()) _viewPresenter.LeaderboardsCtrl().CheckNewSeason();
 }
 
 void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {

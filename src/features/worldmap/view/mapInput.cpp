@@ -1,7 +1,6 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 
 #include "app/composition/MainGameInstaller.h"
-#include "ui/screens/IUIExecutor.h"
 #include "engine/animation/Animator.h"
 #include "engine/container/SignalBus.h"
 #include "engine/drawing/Layers.h"
@@ -16,6 +15,7 @@
 #include "foundation/logging/DebugLog.h"
 #include "services/audio/IAudioService.h"
 #include "tutorial/ITutorialService.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 #include "visuals/camera/ICameraService.h"
 
@@ -121,7 +121,8 @@ void WorldMapViewController::FocusShire(std::string_view shireId, float zoomLeve
     const Ptr<ShireView> view = _shireViews.Get(shireId);
     if (!view) return;
     const Vec2 onScreen(relativeScreenPosition_x, relativeScreenPosition_y);
-    if (animate) return _cameraService.StartCenterCameraTo(view->TokenPosition, Vec3(onScreen), zoomLevel, true, duration);
+    if (animate)
+        return _cameraService.StartCenterCameraTo(view->TokenPosition, Vec3(onScreen), zoomLevel, true, duration);
     _cameraService.SetZoomPosition(zoomLevel);
     _cameraService.SetPanPosition(_cameraService.PanToWorldPos(view->TokenPosition, onScreen));
 }

@@ -14,7 +14,8 @@ SkinnedMeshRendererShireMapping::GetRenderersForShire(std::string_view shireId) 
 }
 
 void WorldMapShireFeedback::PulseOverbrightOnShire(float customTimeToPulse) {
-    if (Object().IsActiveInHierarchy()) StartRoutine(Fade(StartBrightnessValue, OverbrightValue, customTimeToPulse, true));
+    if (Object().IsActiveInHierarchy())
+        StartRoutine(Fade(StartBrightnessValue, OverbrightValue, customTimeToPulse, true));
 }
 
 void WorldMapShireFeedback::ReturnOverbrightOnShire(float customTimeToPulse) {

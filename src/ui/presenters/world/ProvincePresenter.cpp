@@ -1,16 +1,16 @@
 #include "ui/presenters/world/ProvincePresenter.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "assets/naming/Localization.h"
 #include "features/worldmap/model/Shire.h"
 #include "features/worldmap/provinces/Province.h"
+#include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/provinces/provinceSignals.h"
 #include "model/config/mapRecords.h"
 #include "ui/presenters/IPresenterSource.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/time/IWaitingTimePresenter.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "features/worldmap/provinces/ProvinceController.h"
 
 namespace Diza {
 
