@@ -1,6 +1,7 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 
 #include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "assets/naming/Localization.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/ParticleConstantsSettings.h"
@@ -12,6 +13,7 @@
 #include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/rewards/leaderboards/ParsedSeasonState.h"
 #include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/worldMapSignals.h"
 #include "foundation/ParsedReward.h"
@@ -183,7 +185,8 @@ void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
 // Other popups
 
 void WorldMapViewController::QueueDailyOfferPopupIfNeccessary() {
-    // PENDING(IDailyOfferService): take it in the constructor, and call its QueueDailyOfferPopupIfNeccessary()
+    // PENDING(DailyOfferService): take it in the constructor, once it is bound
+    if (auto* offers = MetaGameInstaller::TryResolve<IDailyOfferService>()) offers->QueueDailyOfferPopupIfNeccessary();
 }
 
 void WorldMapViewController::QueueDailyLoginRewardsPopupIfNecessary() {

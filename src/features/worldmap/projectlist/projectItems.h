@@ -1,0 +1,66 @@
+#pragma once
+#include "features/worldmap/events/DavorudadEventType.h"
+#include "features/worldmap/projectlist/ProjectType.h"
+#include "ui/kit/BindableField.h"
+#include "ui/kit/viewContracts.h"
+#include "ui/presenters/traits.h"
+
+namespace Diza {
+
+class IItemPresenter;
+class IRegimentPresenter;
+class IResourcesManager;
+class ProjectListSettings;
+struct ParsedShopProduct;
+
+/// What one tile of the project list shows. Id, icon and end time are read from their sources each time; each may be
+/// none.
+struct BaseProjectListItem : base::Object, IViewDataContext {
+    ::Diza::ProjectType ProjectType{};
+    int OrderIndex = 0;
+    Ptr<IId> Id;
+    Ptr<IIcon> Icon;
+    Ptr<IEndTime> EndTime;
+    BindableField<int> TimeLeft;  // seconds
+
+    void Dispose() override { TimeLeft.UnBindAll(); }
+    /// By id, else by end time, else by icon. An item without any of them is no project's, not even its own.
+    bool IsSameProject(const BaseProjectListItem& other) const;
+    /// By the order of the kinds, then the earlier end; what has no end comes first.
+    bool ComesBefore(const BaseProjectListItem& other) const;
+};
+
+struct EventProjectListItem final : BaseProjectListItem {
+    DavorudadEventType EventType{};
+};
+
+struct RecoveringRegimentItem final : BaseProjectListItem {
+    Ptr<IRegimentPresenter> RegimentPresenter;
+};
+
+struct ShopBundleItem final : BaseProjectListItem {
+    Ptr<ParsedShopProduct> Product;
+};
+
+struct SubscriptionItem final : BaseProjectListItem {
+    bool ShowEffect = false;
+};
+
+struct UpgradingItem final : BaseProjectListItem {
+    Ptr<IItemPresenter> Item;
+};
+
+struct ProjectListViewData final : IViewDataContext {
+    Ref<ProjectListSettings> Settings;
+    Ref<IResourcesManager> ResourcesManager;
+    std::vector<Ptr<BaseProjectListItem>> Items;  // sorted
+
+    void Dispose() override {}
+};
+
+/// Fired with the item's kind as its key.
+struct ProjectListItemClickSignal {
+    Ptr<BaseProjectListItem> DataContext;
+};
+
+}  // namespace Diza
