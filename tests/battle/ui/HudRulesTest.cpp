@@ -1,0 +1,72 @@
+#include "battle/definitions/IMetaGameUnitContext.h"
+#include "battle/ui/hud/CrushingVictoryWidget.h"
+#include "battle/ui/hud/UnitsSetup.h"
+#include "battle/ui/results/BattleReport.h"
+#include "battle/ui/results/FactionBattleResults.h"
+#include "battle/ui/results/IBattleEndBehaviour.h"
+#include "support/game/GameStage.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+
+namespace {
+
+class HudRules : public GameStage {};
+
+TEST_F(HudRules, ACrushingVictoryIsPossibleWhileEveryLimitHolds) {
+    const struct {
+        int turnLimit, lossLimit, turns, losses;
+        const char* failure;
+    } cases[] = {
+        {8, -1, 4, 3, nullptr},
+        {8, -1, 5, 0, "Crushing_Victory_Failed_Turns"},
+        {-1, 1, 9, 1, nullptr},
+        {-1, 0, 1, 1, "Crushing_Victory_Failed_Losses"},
+        {8, 1, 4, 1, nullptr},
+        {8, 1, 1, 2, "Crushing_Victory_Failed_Losses"},
+        {8, 1, 5, 0, "Crushing_Victory_Failed_Turns"},
+    };
+    for (const auto& one : cases) {
+        SCOPED_TRACE(&one - cases);
+        auto& widget = Open<CrushingVictoryWidget>();
+        widget.SetLimits(one.turnLimit, one.lossLimit);
+        for (int turn = 0; turn < 2 * one.turns; ++turn) widget.UpdateTurnsPlayed(turn % 2, turn);
+        for (int loss = 0; loss < 2 * one.losses; ++loss) widget.UnitKilled(loss % 2);
+        EXPECT_EQ(widget.IsFulfilled(), !one.failure);
+        EXPECT_EQ(widget.StateFailed->IsActive(), one.failure != nullptr);
+        if (one.failure) EXPECT_EQ(widget.Title->Text(), Localized(one.failure));
+    }
+}
+
+TEST_F(HudRules, ABattleIsFinishedOnce) {
+    auto& behaviour = engine::SceneObject::Make("End").AddComponent<CustomEndBehaviour>();
+    int finishes = 0;
+    behaviour.Init([&] { ++finishes; }, {});
+    BattleResultsInfo info;
+    behaviour.FinishBattle(info);
+    behaviour.FinishBattle(info);
+    EXPECT_EQ(finishes, 1);
+}
+
+TEST(ArmySetup, IsOrderedByRoundedScoreThenLevelThenSortId) {
+    const auto isBefore = [](const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y) { return UnitsSetup::Compare(x, y) < 0 && UnitsSetup::Compare(y, x) > 0; };
+    EXPECT_TRUE(isBefore({.Level = 1, .RegimentScore = 10.0006}, {.Level = 2, .RegimentScore = 10.0004}));
+    EXPECT_TRUE(isBefore({.Level = 2, .RegimentScore = 10.0001}, {.Level = 1, .RegimentScore = 10.0004}));
+    EXPECT_TRUE(isBefore({.SortId = 3}, {.SortId = 4}));
+}
+
+TEST(FactionMedals, DependOnCrushingVictoryAndLosses) {
+    using enum FactionStageCompletionStatus;
+    using enum BattleLogic::GameEndReason;
+    for (const auto& [reason, isCrushing, hasLoss, medal] : {std::tuple(Lost, true, false, None), {Won, true, false, Gold}, {Won, true, true, Silver}, {Won, false, false, Silver}, {Won, false, true, Bronze}}) {
+        BattleResultsInfo info;
+        info.SetEndReason(reason);
+        info.SetCrushingVictory(isCrushing);
+        if (hasLoss) info.LoseUnit();
+        EXPECT_EQ(FactionBattleResults::CompletionStatusOf(info), medal);
+    }
+}
+
+}  // namespace
+
+}  // namespace Diza

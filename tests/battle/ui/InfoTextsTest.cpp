@@ -1,0 +1,106 @@
+#include "battle/events/AttackEvents.h"
+#include "battle/ui/flyouts/FlyoutTextManager.h"
+#include "battle/ui/infotexts/BITSystem.h"
+#include "battle/ui/infotexts/BITViewer.h"
+#include "battle/ui/infotexts/Generators.h"
+#include "battle/ui/infotexts/infoTypes.h"
+#include "engine/content/Assets.h"
+#include "support/battle/SmallBattle.h"
+#include "support/game/PlayedGame.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+namespace {
+
+TEST(InfoTexts, AnAttackShowsItsDamageAndThenEachBonus) {
+    using BattleLogic::DamagePart;
+    using enum BattleLogic::DamagePartType;
+    using enum BattleLogic::DamagePartApplyType;
+    BattleLogic::SmallBattle battle;
+    BattleLogic::UnitAttackedEvent attack(battle.Unit(battle.first, 0, 0), battle.Unit(battle.second, 0, 1), 120, BattleLogic::DamageType::Physical, false, 0);
+    attack.DamageParts = {
+        DamagePart(80),
+        DamagePart::Exact(Critical, 40, AdditiveAmount),
+        DamagePart::Exact(Final, 120, NotApply),
+        DamagePart::Exact(Class, 15, AdditiveAmount),
+        DamagePart::Exact(Evasion, 10, AdditiveAmount),
+        DamagePart::Exact(ProtectedFlanks, -5, AdditiveAmount),
+        DamagePart::Exact(Downhill, 0, AdditiveAmount),
+        DamagePart::Exact(EmbraceThePain, 7, AdditiveAmount),
+        DamagePart::Share(Forest, -0.25f, AdditivePercentage),
+        DamagePart::Share(Weakness, 1.5f, PostMultiplicative),
+    };
+    attack.PostMultipliers = {{Rush, 0.5}, {MasterOfPlains, 1}, {MasterOfPlains, 1.25}};
+
+    BITQueue queue;
+    Generators::AddAttackToQueue(attack, queue);
+    EXPECT_EQ(queue.Current().RendererKey, "UnitCritDamage");
+    EXPECT_EQ(queue.Current().DisplayInfo.As<BITCritDamageInfo>()->BaseDamage.DamageString(), "120");
+    std::vector<std::string> numbers;
+    while (!queue.IsEmpty()) numbers.push_back(queue.Dequeue().DisplayInfo.As<BITDamageInfo>()->DamageString());
+    EXPECT_THAT(numbers, testing::ElementsAre("+40", "+15", "-10", "-5", "-25%", "x150%", "-50%", "+125%"));
+}
+
+class ShownInfoTexts : public testing::Test {
+protected:
+    ShownInfoTexts() {
+        game.Arrive(GameModule::WorldMap);
+        owner = engine::SceneObject::Make("Owner");
+        queue->OnBITInfoDisplayed = [this](const BITQueueTuple&) { ends.push_back(engine::Player::Clock().Time()); };
+    }
+
+    void StartBatch(int texts) {
+        while (texts-- > 0) Generators::AddRuleToQueue("No_Targets_In_Range", *queue);
+        BITSystem::StartQueue(queue, *owner);
+    }
+    static size_t Viewers() { return engine::FindComponents<BITViewer>().size(); }
+
+    PlayedGame game{"map"};
+    Ref<engine::SceneObject> owner;
+    Ptr<BITQueue> queue = BITSystem::CreateNewQueue();
+    std::vector<double> ends;
+};
+
+TEST_F(ShownInfoTexts, ANewBatchHurriesTheOldOneAndOutlastsItsOwner) {
+    StartBatch(2);
+    const float pause = queue->CurrentViewer->PauseLength;
+    queue->Enqueue(Make<BITMortarChargingInfo>(), "NoSuchKey");
+    StartBatch(1);
+    owner->Destroy();
+    game.WaitUntil([&] { return queue->IsFinished(); });
+
+    ASSERT_EQ(ends.size(), 4u);
+    EXPECT_NEAR(ends[1] - ends[0], pause / 2, 0.08);
+    EXPECT_NEAR(ends[3] - ends[1], pause, 0.08);
+    EXPECT_EQ(Viewers(), 3u);
+    game.Play("step 6.2");
+    EXPECT_EQ(Viewers(), 0u);
+}
+
+TEST_F(ShownInfoTexts, AnInterruptedQueueCanBeStartedAgain) {
+    StartBatch(2);
+    BITSystem::DestroyAllQueues();
+    EXPECT_EQ(Viewers(), 0u);
+    StartBatch(0);
+    game.WaitUntil([&] { return queue->IsFinished(); });
+    EXPECT_EQ(ends.size(), 1u);
+}
+
+TEST_F(ShownInfoTexts, FlyoutsOnOneTargetTakeTurnsAndEndByThemselves) {
+    auto& manager = UiUtils::DuplicateIntoUIRoot(*engine::Assets::Load<FlyoutTextManager>("views/FlyoutTextManager"));
+    const auto messages = [] { return engine::FindComponents<FlyoutTextManager>().size() - 1; };
+    manager.CreateMessage("12", owner.Get());
+    manager.CreateMessage("34", owner.Get(), "AB02", true);
+    game.Play("step 2.5");
+    EXPECT_EQ(messages(), 1u);
+    manager.CreateGenericMessage("BIT_CRIT", nullptr);
+    manager.Destroy();
+    EXPECT_EQ(messages(), 1u) << "the generic one stays";
+    game.Play("step 2.5");
+    EXPECT_EQ(messages(), 0u);
+}
+
+}  // namespace
+
+}  // namespace Diza
