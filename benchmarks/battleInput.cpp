@@ -11,7 +11,8 @@
 
 namespace {
 
-/// Goal: under 2 ms for selecting a unit with its reach, its ability bar and all predictions, none of them known before.
+/// Goal: under 2 ms for selecting a unit with its reach, its ability bar and all predictions, none of them known
+/// before.
 void SelectUnit(benchmark::State& state) {
     ListClasses();
     const ContentFolder data;

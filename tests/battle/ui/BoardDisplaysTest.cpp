@@ -10,7 +10,8 @@ namespace {
 
 TEST(Outlines, FollowTheBorderOfEachConnectedArea) {
     BattleLogic::SmallBattle battle;
-    const auto areas = Battle3DUI::GroupTilesToAreas({battle.At(1, 1), battle.At(5, 5), battle.At(1, 2), battle.At(1, 1)});
+    const auto areas =
+        Battle3DUI::GroupTilesToAreas({battle.At(1, 1), battle.At(5, 5), battle.At(1, 2), battle.At(1, 1)});
     ASSERT_EQ(areas.size(), 2u);
     // Ten and six corners, and the one that closes each line.
     EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[0]).size(), 11u);
@@ -29,13 +30,16 @@ TEST(Outlines, GoAroundARingAndNotItsHole) {
 class UnitDisplays : public GameStage {
 protected:
     void Pass(double seconds) {
-        for (const double end = engine::Player::Clock().Time() + seconds; engine::Player::Clock().Time() < end;) engine.Step();
+        for (const double end = engine::Player::Clock().Time() + seconds; engine::Player::Clock().Time() < end;)
+            engine.Step();
     }
 };
 
 TEST_F(UnitDisplays, TheBarShowsWoundsAndTheNumberCountsTheFallen) {
     auto& display = Open<UnitViewStackSize>();
-    const auto shown = [&] { return std::pair(display.SizeLabel->Text(), display.HealthBar->ForegroundProgressBar->Value()); };
+    const auto shown = [&] {
+        return std::pair(display.SizeLabel->Text(), display.HealthBar->ForegroundProgressBar->Value());
+    };
     display.Init(root.Object(), 12, 50);
 
     display.UpdateStackSize(12, 20);
@@ -57,10 +61,8 @@ TEST_F(UnitDisplays, APredictionCountsSoldiersAndNoMoreThanThereAre) {
     const Color authored = label.Color();
 
     const std::tuple<int, int, PredictionTypes, const char*, Color> cases[] = {
-        {30, 80, PredictionTypes::Normal, "3-5", authored},
-        {4, 9, PredictionTypes::Decimate, "0-0", Color::Green},
-        {10, 19, PredictionTypes::Fire, "1-1", Color::Red},
-        {1, 3, PredictionTypes::Percentage, "34%", Color::Blue},
+        {30, 80, PredictionTypes::Normal, "3-5", authored},     {4, 9, PredictionTypes::Decimate, "0-0", Color::Green},
+        {10, 19, PredictionTypes::Fire, "1-1", Color::Red},     {1, 3, PredictionTypes::Percentage, "34%", Color::Blue},
         {0, 0, PredictionTypes::Percentage, "0%", Color::Blue},
     };
     for (const auto& [min, max, type, text, color] : cases) {

@@ -49,7 +49,9 @@ TEST_F(HudRules, ABattleIsFinishedOnce) {
 }
 
 TEST(ArmySetup, IsOrderedByRoundedScoreThenLevelThenSortId) {
-    const auto isBefore = [](const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y) { return UnitsSetup::Compare(x, y) < 0 && UnitsSetup::Compare(y, x) > 0; };
+    const auto isBefore = [](const BattleLogic::IMetaGameUnitContext& x, const BattleLogic::IMetaGameUnitContext& y) {
+        return UnitsSetup::Compare(x, y) < 0 && UnitsSetup::Compare(y, x) > 0;
+    };
     EXPECT_TRUE(isBefore({.Level = 1, .RegimentScore = 10.0006}, {.Level = 2, .RegimentScore = 10.0004}));
     EXPECT_TRUE(isBefore({.Level = 2, .RegimentScore = 10.0001}, {.Level = 1, .RegimentScore = 10.0004}));
     EXPECT_TRUE(isBefore({.SortId = 3}, {.SortId = 4}));
@@ -58,7 +60,11 @@ TEST(ArmySetup, IsOrderedByRoundedScoreThenLevelThenSortId) {
 TEST(FactionMedals, DependOnCrushingVictoryAndLosses) {
     using enum FactionStageCompletionStatus;
     using enum BattleLogic::GameEndReason;
-    for (const auto& [reason, isCrushing, hasLoss, medal] : {std::tuple(Lost, true, false, None), {Won, true, false, Gold}, {Won, true, true, Silver}, {Won, false, false, Silver}, {Won, false, true, Bronze}}) {
+    for (const auto& [reason, isCrushing, hasLoss, medal] : {std::tuple(Lost, true, false, None),
+                                                             {Won, true, false, Gold},
+                                                             {Won, true, true, Silver},
+                                                             {Won, false, false, Silver},
+                                                             {Won, false, true, Bronze}}) {
         BattleResultsInfo info;
         info.SetEndReason(reason);
         info.SetCrushingVictory(isCrushing);

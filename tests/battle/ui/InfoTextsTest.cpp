@@ -18,7 +18,8 @@ TEST(InfoTexts, AnAttackShowsItsDamageAndThenEachBonus) {
     using enum BattleLogic::DamagePartType;
     using enum BattleLogic::DamagePartApplyType;
     BattleLogic::SmallBattle battle;
-    BattleLogic::UnitAttackedEvent attack(battle.Unit(battle.first, 0, 0), battle.Unit(battle.second, 0, 1), 120, BattleLogic::DamageType::Physical, false, 0);
+    BattleLogic::UnitAttackedEvent attack(battle.Unit(battle.first, 0, 0), battle.Unit(battle.second, 0, 1), 120,
+                                          BattleLogic::DamageType::Physical, false, 0);
     attack.DamageParts = {
         DamagePart(80),
         DamagePart::Exact(Critical, 40, AdditiveAmount),

@@ -27,7 +27,9 @@ protected:
     }
 
     std::string_view State() const { return view->BattleUIStateMachine().CurrentState().Name(); }
-    BattleLogic::BaseUnit& UnitOf(int side, size_t place = 0) const { return *view->GetPlayer(side)->GetUnits().at(place)->AsUnit(); }
+    BattleLogic::BaseUnit& UnitOf(int side, size_t place = 0) const {
+        return *view->GetPlayer(side)->GetUnits().at(place)->AsUnit();
+    }
     void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }
     BattleLogic::Tiles Marked(TileViewOverlay overlay) const {
         BattleLogic::Tiles tiles = view->BattleRunner().GetTiles();
