@@ -1,5 +1,7 @@
 #include "services/developer/CheatService.h"
 
+#include "app/composition/MainGameInstaller.h"
+#include "app/core/routines/ICoroutineService.h"
 #include "app/flow/GameFlowManager.h"
 #include "engine/Player.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
@@ -13,6 +15,7 @@
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "services/developer/GZip.h"
+#include "services/developer/battleCheats.h"
 #include "services/developer/cheatRequests.h"
 
 namespace Diza {
@@ -45,11 +48,12 @@ void CheatService::GiveAllItems() { SendAndReload(Make<Network::GiveAllItems>())
 void CheatService::GiveAllUpgrades() { SendAndReload(Make<Network::GiveAllUpgrades>()); }
 
 void CheatService::KillAllEnemies() {
-    // PENDING(BattleRunnerView): place up to three units and press start; then player 0 kills all units of player 1
+    PlaceArmy();
+    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(KillSide(1, 0));
 }
 
 void CheatService::KillAllEnemiesAndSucide() {
-    // PENDING(BattleRunnerView): player 1 kills all units of player 0
+    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(KillSide(0, 1));
 }
 
 engine::Routine CheatService::UpdateUserState(std::string jsonState, float timeout) {

@@ -215,6 +215,42 @@ void CameraService::SetMapBoundary(const Bounds& box, float hexDistance) {
     if (IsMapMode()) SetDefaultPanAndZoom();
 }
 
+void CameraService::ShowWholeBoard(const Bounds& board) {
+    constexpr Vec2 Low(0.1f, 0.12f), High(0.9f, 0.84f);  // the part of the screen that the HUD leaves free
+    constexpr float Farthest = 100, Step = 1.02f;
+    const Camera* camera = Camera::Main();
+    if (!camera || !IsMapMode()) return;
+    const auto seen = [&](float side, float depth) {
+        return camera->WorldToViewport(board.center + Vec3(side * board.extents.x, 0, depth * board.extents.z));
+    };
+
+    // Back away, with the near edge held at the bottom, until the rest fits as well. Then centre it.
+    const auto showAt = [&](float depth, float height) {
+        const Ray sight = camera->ViewportRay({0.5f, height});
+        const Vec3 ground = MeetingPoint(Plane(Vec3::Up, board.center), sight).value_or(board.center);
+        SetPanPosition(GetPanPosition() + (board.center + Vec3::Forward * depth * board.extents.z - ground).XZ());
+    };
+    float distance = 3;
+    do {
+        distance *= Step;
+        camera->Transform().SetLocalPosition({0, 0, -distance});
+        showAt(-1, Low.y);
+    } while (distance < Farthest && (seen(-1, -1).x < Low.x || seen(0, 1).y > High.y));
+    showAt(-1, Low.y + (High.y - seen(0, 1).y) / 2);
+
+    _mapLimits.max = -distance;
+    _mapLimits.maxSnap = -distance * 1.05f;
+    Vec3 least = _boundary.center, most = least;
+    for (const Vec2 corner : ViewCorners) {
+        const Vec3 ground = OnBoundaryPlane(*camera, corner).value_or(least);
+        least = {std::min(least.x, ground.x), least.y, std::min(least.z, ground.z)};
+        most = {std::max(most.x, ground.x), most.y, std::max(most.z, ground.z)};
+    }
+    const Vec3 slack(0.1f, 0, 0.1f);
+    _boundary = Bounds::FromMinMax(least - slack, most + slack);
+    _outerBoundary = Bounds::FromMinMax(least - slack * 10, most + slack * 10);
+}
+
 void CameraService::SetDefaultPanAndZoom() {
     const Camera* camera = Camera::Main();
     if (!camera) return;

@@ -53,6 +53,8 @@ public:
     virtual void ZoomCamera(float delta) = 0;
     virtual void SetMapBoundary(const Bounds& box, float hexDistance) = 0;
 
+    /// After SetMapBoundary. Shows all of a board with room for the HUD around it, and makes that the farthest view.
+    virtual void ShowWholeBoard(const Bounds& board) = 0;
     virtual float MaxZoom() const = 0;
     virtual float MinZoom() const = 0;
 };

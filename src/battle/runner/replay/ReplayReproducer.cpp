@@ -1,6 +1,8 @@
 #include "battle/runner/replay/ReplayReproducer.h"
 
+#include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/Board.h"
 #include "battle/runner/BattleRunner.h"
 #include "engine/storage/files.h"
@@ -14,21 +16,35 @@ namespace {
 class ReplayAttackAction final : public BattleLogic::TileObjectAction {
 public:
     ReplayAttackAction(BattleLogic::BaseUnit& unit, BattleLogic::ITile& tile, Link<BattleLogic::IActiveAbility> ability,
-                       BattleRunner& runner)
-        : TileObjectAction(&unit), _unit(unit), _tile(tile), _ability(ability), _runner(runner) {}
+                       BattleRunner& runner, bool isComputers)
+        : TileObjectAction(&unit),
+          _unit(unit),
+          _tile(tile),
+          _ability(ability),
+          _runner(runner),
+          _isComputers(isComputers) {}
 
     void Apply(BattleLogic::DizaBattleState& state) override {
-        const auto action = _ability ? _runner.GetAbilityActions(_unit, _tile, *_ability) : nullptr;
+        const auto action = _ability ? BuildAction() : nullptr;
         if (!action)
             throw GameError(Format("the replay has {0} do what it can't at {1}", {_unit.Name(), _tile.ToString()}));
         action->Apply(state);
     }
 
 private:
+    Ptr<BattleLogic::TileObjectAction> BuildAction() const {
+        // A computer casts the rain that it built when it first thought of it, with the strength it had then.
+        if (_isComputers && _ability->Type() == BattleLogic::AbilityTypes::RainOfFire)
+            for (const auto& cast : _ability->CastsFrom(*_unit.CurrentTile(), _runner.GetBoard()))
+                if (cast.As<BattleLogic::AbilityAction>()->Target == &_tile) return cast;
+        return _runner.GetAbilityActions(_unit, _tile, *_ability);
+    }
+
     BattleLogic::BaseUnit& _unit;
     BattleLogic::ITile& _tile;
     Link<BattleLogic::IActiveAbility> _ability;
     BattleRunner& _runner;
+    bool _isComputers;
 };
 
 Link<BattleLogic::IActiveAbility> RecordedAbility(BattleLogic::BaseUnit& caster, const Replays::AttackRecord& record) {
@@ -70,7 +86,7 @@ Ptr<BattleLogic::TileObjectAction> ReplayReproducer::GetAction(std::string_view 
         const auto attack = JsonMapper::ToObject<Replays::AttackRecord>(payload);
         BattleLogic::BaseUnit& caster = UnitAt(attack->CasterX, attack->CasterY);
         return Make<ReplayAttackAction>(caster, board.TileAt(attack->TargetX, attack->TargetY),
-                                        RecordedAbility(caster, *attack), _runner);
+                                        RecordedAbility(caster, *attack), _runner, WasComputersTurn());
     }
     if (type == "sequence") {
         const auto sequence = JsonMapper::ToObject<Replays::SequenceRecord>(payload);
@@ -88,6 +104,11 @@ BattleLogic::BaseUnit& ReplayReproducer::UnitAt(int x, int y) const {
     return *unit;
 }
 
+bool ReplayReproducer::WasComputersTurn() const {
+    const std::vector<Replays::PlayerRecord>& sides = _records->Definition.Players;
+    return sides.at(_runner.CurrentState().CurrentTurn() % sides.size()).Type != BattleLogic::PlayerTypes::Human;
+}
+
 bool ReplayReproducer::TurnHasMoreActions() const {
     if (IsAtEnd()) return false;
     const std::optional<int>& turn = _records->Actions[_next].Turn;
@@ -98,6 +119,10 @@ bool ReplayReproducer::Step() {
     // Fire or bleeding may decide a battle some turns after its last action.
     if (IsAtEnd() && ++_turnsAfterLastAction > 2) return false;
     if (TurnHasMoreActions()) {
+        // Merely looking at its choices, a computer builds casts and draws lots.
+        if (WasComputersTurn())
+            for ([[maybe_unused]] const auto& choice : _runner.CurrentPlayer().Actions(_runner.GetBoard())) {
+            }
         const bool keepsTurn = _records->Actions[_next].KeepsTurn;
         const Ptr<BattleLogic::TileObjectAction> action = Play();
         if (action && keepsTurn)
@@ -105,7 +130,10 @@ bool ReplayReproducer::Step() {
         else if (action)
             _runner.ExecutePlayerAction(action);
     }
-    if (!_runner.IsOver() && !TurnHasMoreActions()) _runner.EndTurn();
+    if (_runner.IsOver() || TurnHasMoreActions()) return true;
+    _runner.EndTurn();
+    // The environment of a replay is empty, and only has to pass.
+    if (&_runner.CurrentPlayer() == &_runner.CurrentState().EnvironmentPlayer()) _runner.EndTurn();
     return true;
 }
 

@@ -27,6 +27,7 @@ public:
 
 private:
     BattleLogic::BaseUnit& UnitAt(int x, int y) const;
+    bool WasComputersTurn() const;
     bool TurnHasMoreActions() const;
 
     BattleRunner& _runner;

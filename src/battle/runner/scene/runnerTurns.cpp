@@ -91,9 +91,7 @@ engine::Routine BattleRunnerView::AITurn() {
 
 void BattleRunnerView::ReplayTurn() {
     try {
-        // The environment of a replay is empty, and only has to pass.
         if (!_reproducer->Step()) return BackMenu();
-        if (&_runner->CurrentPlayer() == &_runner->CurrentState().EnvironmentPlayer()) _runner->EndTurn();
     } catch (const GameError& error) {
         DebugLog::Error("The replay can't go on: {0}", error.what());
         return BackMenu();

@@ -141,8 +141,4 @@ Ptr<MonoPlayerConfiguration> StartNewBattleService::BuildPlayerDefinition(bool s
     return player;
 }
 
-void BattlePreparationInstaller::BindServices() {
-    Container().Bind<IStartNewBattleService>().To<StartNewBattleService>().Single();
-}
-
 }  // namespace Diza

@@ -1,8 +1,9 @@
 #pragma once
 
-#include "app/composition/InstallerSubset.h"
 #include "battle/runner/setup/playerConfigurations.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/container/Container.h"
+#include "engine/scene/Routine.h"
 
 namespace Diza {
 
@@ -47,11 +48,6 @@ private:
     Ptr<APlayableMission> _activeMission;
     Ptr<engine::IRoutine> _start;
     bool _loadingMission = false;
-};
-
-class BattlePreparationInstaller final : public InstallerSubset {
-    using InstallerSubset::InstallerSubset;
-    void BindServices() override;
 };
 
 }  // namespace Diza

@@ -50,6 +50,8 @@ void BattlefieldScenery::OnCreated() {
     const auto data = BattleLogic::SerializedMapFileData::LoadFromData(map->Text());
     const BattleLogic::PlayableAreaData& area = data.PlayableArea;
     const int lastX = area.EndX - area.StartX, lastY = area.EndZ - area.StartZ;
+    const Vec3 halfTile(TileEdge, 0, TileEdge);
+    _board = Bounds::FromMinMax(-halfTile, Vec3(TilePosition(lastX, 0).x, 0, TilePosition(1, lastY).z) + halfTile);
     const float woodland = Land().woodland;
     _material = Make<engine::Material>(engine::Shader::Lit);
     _collisionMesh = MakeTileCollisionMesh();

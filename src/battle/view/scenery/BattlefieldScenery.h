@@ -16,10 +16,13 @@ namespace Diza {
 class BattlefieldScenery final : public engine::Component {
 public:
     /// How many tiles of country surround the board.
-    static constexpr int Margin = 8;
+    static constexpr int Margin = 9;
 
     /// Of the tile in this column and row, on the ground.
     static Vec3 TilePosition(int x, int y);
+
+    /// Around the playable tiles, on the ground.
+    const Bounds& Board() const { return _board; }
 
     void OnCreated() override;
 
@@ -35,6 +38,7 @@ private:
     std::map<TileLook, Ptr<engine::Mesh>> _meshes;
     Ptr<engine::Mesh> _collisionMesh;
     Ptr<engine::Material> _material;
+    Bounds _board;
 };
 
 }  // namespace Diza

@@ -6,6 +6,7 @@
 #include "visuals/EffectServices.h"
 #include "visuals/behaviours/timedScripts.h"
 #include "visuals/characters/CharacterModelContainer.h"
+#include "visuals/characters/characterScripts.h"
 
 namespace Diza {
 
@@ -14,6 +15,11 @@ Unit3dView::Unit3dView(const CharacterModelContainer& modelContainer)
       _root(_mesh->Parent()),
       _animator(modelContainer.Animator),
       _sounds(_mesh->Get<UnitSounds>()) {
+    // At its own time the reset would clear the flags of a unit that is struck in the frame of its arrival.
+    if (auto* reset = _mesh->Get<MecanimeReset>()) {
+        reset->OnStarted();
+        reset->Destroy();
+    }
     for (engine::Renderer* renderer : _mesh->GetAllInChildren<engine::Renderer>()) {
         const bool isSkinned = dynamic_cast<engine::SkinnedMeshRenderer*>(renderer);
         _originals.push_back({renderer, renderer->IsEnabled(), isSkinned ? renderer->SharedMaterial() : nullptr});
