@@ -80,9 +80,7 @@ engine::Routine WorldMapLoader::LoadScene() {
 }
 
 bool WorldMapLoader::ReturnsToBrigandIsland() {
-    // PENDING(StartNewBattleService): Resolve, once it is bound
-    const auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>();
-    const Ptr<APlayableMission> lastMission = battles ? battles->ActiveMission() : nullptr;
+    const Ptr<APlayableMission> lastMission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
     if (!lastMission || !lastMission->IsPvse()) return false;
     const Ptr<IPVSEPresenter> island = GameFlowManager::ViewPresenter().PVSEPresenter();
     return island->IsBrigandIslandOpen() || island->AccessState() == PVSEAccessState::Assault;
