@@ -103,7 +103,6 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
     const std::string id = row.at("id");
     const Json* unitClass = FindEntry(army.at("classes"), row.at("class").get<std::string>());
     if (!unitClass) throw base::GameError("the regiment " + id + " is of a class that army.json lacks");
-    const bool isRanged = unitClass->at("stats").at("range") > 1;
     Json regiment = {{"id", id},
                      {"templateId", unitClass->at("id")},
                      {"species", row.at("species")},
@@ -114,9 +113,7 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
                      {"i18nDesc", id + "_description"},
                      {"tags", row.value("tags", Json::array())},
                      {"abilities", Json::array()},
-                     {"defaultAbility", row.value("magical", false) ? "MagicalAttack"
-                                        : isRanged                  ? "PhysicalAttackArcher"
-                                                                    : "PhysicalAttack"},
+                     {"defaultAbility", row.value("magical", false) ? "MagicalAttack" : "PhysicalAttack"},
                      {"possibleAbilities", row.at("abilities")},
                      {"availableUpgradeSets", Json::array()},
                      {"promotions", Json::array()},
