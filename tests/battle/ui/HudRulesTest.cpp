@@ -4,6 +4,7 @@
 #include "battle/ui/results/BattleReport.h"
 #include "battle/ui/results/FactionBattleResults.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
+#include "engine/storage/files.h"
 #include "support/game/GameStage.h"
 #include "ui/localization/LocalizationManager.h"
 
@@ -11,7 +12,10 @@ namespace Diza {
 
 namespace {
 
-class HudRules : public GameStage {};
+class HudRules : public GameStage {
+protected:
+    HudRules() { LocalizationManager::ProcessLanguageData(*engine::ReadFile("content/resources/Localization.en.txt")); }
+};
 
 TEST_F(HudRules, ACrushingVictoryIsPossibleWhileEveryLimitHolds) {
     const struct {

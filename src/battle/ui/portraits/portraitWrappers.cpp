@@ -22,6 +22,7 @@ void ARegimentPortraitWidgetWrapper::Show(Ptr<IRegimentPresenter> regiment, Regi
     _portrait = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>(Container, Vec3());
     _portrait->Show(Regiment, displayOptions, UpdateBorderOnInit());
     _portrait->RegisterClickObserver(*this);
+    if (AmountFontSize > 0) _portrait->amountLabel->SetFontSize(AmountFontSize);
     if (auto* animator = Get<UnitViewStackSizeAnimator>())
         animator->Init(Regiment->CurrentStackSize(), WholeSoldier, *_portrait->amountLabel,
                        _portrait->amountLabel->Object());

@@ -11,6 +11,7 @@ class ITooltipManager;
 class ARegimentPortraitWidgetWrapper : public engine::Component, public IWidgetClickObserver<RegimentPortraitWidget> {
 public:
     Ref<engine::SceneObject> Container;
+    int AmountFontSize = 0;  // for a portrait that is scaled down; 0 keeps its own
     Ptr<IRegimentPresenter> Regiment;
     std::string Category;
     Event<const Ptr<IRegimentPresenter>&> OnPortraitClicked;
@@ -25,7 +26,7 @@ public:
 
     void HandleOnClicked(RegimentPortraitWidget& widget) override { OnPortraitClicked.Raise(widget.Regiment); }
 
-    FIELDS(Container)
+    FIELDS(Container, AmountFontSize)
 
 protected:
     virtual bool UpdateBorderOnInit() const { return false; }
