@@ -72,7 +72,9 @@ void AgreeLine(Script& script, gameserver::GameServer& server) {
 
 /// Starts the battle of a shire without its briefing.
 void BattleLine(Script&, const ScriptLine& line) {
-    const auto mission = Diza::GameFlowManager::WorldMapController().GetMission(line.Word(0));
+    const auto& missions = Diza::GameFlowManager::WorldMapController().PlayableMissions();
+    const auto mission = missions.Get(line.Word(0));
+    if (!mission) throw base::GameError("battles can be fought in: " + base::Join(missions.Keys(), " "));
     Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().StartBattle(mission, false);
 }
 
