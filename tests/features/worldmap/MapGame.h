@@ -1,0 +1,54 @@
+#pragma once
+#include "app/composition/MetaGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "ui/screens/BaseUI.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/screens/UIStateResetService.h"
+#include "support/game/PlayedGame.h"
+
+namespace Diza {
+
+/// The whole game on its world map. The screens that the map opens are empty, and nothing greets the player.
+class MapGame : public PlayedGame {
+public:
+    explicit MapGame(std::string start) : PlayedGame(std::move(start)) { Open(); }
+
+    void Open() {
+        Arrive(GameModule::WorldMap);
+        Meta<IUIStateResetService>().Reset();
+        for (const char* screen : {"WorldMapScreen", "MissionBriefingScreen", "PointOfInterestScreen"})
+            Meta<UIStateHandlerFactory>().AddHandlerClass<InitState>(screen);
+        Screens().OpenWorldMap();
+        View().StartInteraction();
+        Play("step 0.2");
+    }
+    void Reload() {
+        GameFlowManager::Instance()->ReloadMetaGame();
+        Play("step 0.2");
+        Open();
+    }
+    void LookAt(const std::string& shireId) {
+        View().FocusShire(shireId, -8, 0.5f, 0.5f, false, 0);
+        Play("step 0.2");
+    }
+
+    template <class T>
+    static T& Meta() {
+        return MetaGameInstaller::Resolve<T>();
+    }
+    static WorldMapController& Map() { return Meta<WorldMapController>(); }
+    static WorldMapViewController& View() { return Meta<WorldMapViewController>(); }
+    static ProvinceController& Provinces() { return Meta<ProvinceController>(); }
+    static IUIExecutor& Screens() { return Meta<IUIExecutor>(); }
+    static ParsedUserState& Player() { return *Meta<GameModel>().User().State(); }
+};
+
+}  // namespace Diza

@@ -1,0 +1,204 @@
+#include "features/worldmap/MapGame.h"
+#include "engine/container/SignalBus.h"
+#include "engine/input/GestureKit.h"
+#include "engine/storage/KeyValueStore.h"
+#include "features/worldmap/elements/BattleIndicator.h"
+#include "features/worldmap/elements/PointOfInterestElement.h"
+#include "features/worldmap/events/eventSignals.h"
+#include "features/worldmap/invasions/BanditSpawnService.h"
+#include "features/worldmap/invasions/IInvasionService.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "features/worldmap/nameplates/NamePlateIndicator.h"
+#include "features/worldmap/nameplates/sitePlates.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
+#include "foundation/time/DizaTime.h"
+#include "model/missions/APlayableMission.h"
+#include "model/missions/ParsedMissionConfig.h"
+#include "model/state/worldRecords.h"
+#include "net/INetworkService.h"
+#include "ui/presenters/world/IMissionPresenter.h"
+
+namespace Diza {
+namespace {
+
+bool IsOnTheMap(const std::string& name) { return engine::SceneObject::Find(name) != nullptr; }
+
+/// Red, green and alpha of the look-up texture.
+std::array<int, 3> LookOf(const std::string& name) {
+    const auto& table = engine::FindComponent<BatchedWorldMapInfo>()->IndexToShireName;
+    const auto pixel = engine::FindComponent<ShireVisualStateManager>()
+                           ->LookupTexture()
+                           ->Pixels()[std::ranges::find(table, name) - table.begin()];
+    return {pixel[0], pixel[1], pixel[3]};
+}
+
+void DiscoverMistfen(MapGame& game) {
+    game.Provinces().UnlockProvince("C01_P34");
+    game.Play("step 1");
+    game.Provinces().InstantFinishUnlock("C01_P34");
+    game.WaitUntil([&] { return game.View().ShireHasMission("C01_S017"); });
+    game.Play("step 0.2");
+}
+
+TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
+    MapGame game("map");
+    EXPECT_EQ(LookOf("C01_S011"), (std::array{255, 0, 0}));
+    EXPECT_EQ(LookOf("C01_S017"), (std::array{255, 255, 0}));
+    EXPECT_EQ(LookOf("C01_P34"), (std::array{255, 255, 128}));
+
+    game.LookAt("C01_S017");
+    game.Play("tap Explore_C01_P34\n tap ExploreButton\n wait \"Exploring\"");
+    EXPECT_TRUE(game.Provinces().IsShireInUnlockingProvince("C01_S020"));
+    game.Play("wait \"Discover\"\n tap \"Discover\"\n gone Explore_C01_P34\n step 3");
+    EXPECT_EQ(LookOf("C01_S017"), (std::array{0, 0, 0}));
+    EXPECT_EQ(LookOf("C01_S141"), (std::array{0, 255, 0}));
+    EXPECT_EQ(LookOf("C01_P34"), (std::array{0, 0, 0}));
+    for (const auto& pixel : engine::FindComponent<ShireVisualStateManager>()->LookupTexture()->Pixels())
+        ASSERT_EQ(pixel[2], 0) << "the exploration's highlight goes on";
+    EXPECT_EQ(engine::FindComponents<BattleIndicator>().size(), 1u);
+    game.Play("tap 50% 50%\n state MissionBriefing");
+}
+
+TEST(WorldMap, TapsAreIgnoredWhileInteractionIsOff) {
+    MapGame game("map");
+    DiscoverMistfen(game);
+    game.LookAt("C01_S017");
+    game.View().DisableInteraction();
+    game.Play("tap 50% 50%\n step 1");
+    EXPECT_EQ(game.Screens().CurrentState(), State::WorldMap);
+}
+
+TEST(WorldMap, ASiteThatIsStillAheadTellsItsStory) {
+    MapGame game("map");
+    game.LookAt("C01_S222");
+    game.Play("tap \"Nordvig\"\n state PointOfInterest");
+}
+
+TEST(WorldMap, OnlyAnotherPlayerLosesTheLiberatedSites) {
+    MapGame game("map");
+    const Ptr<PointOfInterest> merchant = game.Map().GetPointOfInterestForShire("C01_S011");
+    game.Player().world->shires.clear();
+    game.Map().LoadFromUserState();
+    EXPECT_TRUE(merchant->IsMissionDefeated);
+    EXPECT_FALSE(game.Map().IsPoiUnlocked(*merchant));
+
+    game.Get<GameModel>().User().PlayerState()->uuid = "somebody else";
+    game.Map().LoadFromUserState();
+    EXPECT_FALSE(merchant->IsMissionDefeated);
+}
+
+TEST(WorldMap, WhatTheConfigurationLacksIsReportedAndTheRestWorks) {
+    MapGame game("map");
+    DiscoverMistfen(game);
+    game.Play("error Atlantis\n error Jousting\n error Avalon");
+    ParsedWorldConfig& world = *game.Player().world;
+    world.shires.push_back(Make<ParsedPlayableShire>());
+    world.shires.back()->id = "Atlantis";
+    world.GetShire("C01_S141")->mission->type = "Jousting";
+    world.nextProvinces = {"Avalon", "C01_P35"};
+    GameFlowManager::Instance()->ReloadUserState();
+
+    EXPECT_FALSE(game.Map().GetMission("C01_S141"));
+    EXPECT_TRUE(game.Map().GetMission("C01_S017"));
+    EXPECT_EQ(game.Provinces().NextProvinces(), std::vector<std::string>{"C01_P35"});
+}
+
+TEST(WorldMap, DisposingEndsAllElementsAndARebuildMakesEachOnce) {
+    MapGame game("map");
+    DiscoverMistfen(game);
+    const size_t nameplates = engine::FindComponents<NamePlateIndicatorWidget>().size();
+    const Ref<PointOfInterestElement> harbour = game.View().GetPoiElement("Harbor");
+    const Ref<WorldMapViewHandler> handler = engine::FindComponent<WorldMapViewHandler>();
+    game.View().Dispose();
+    game.View().Dispose();
+    EXPECT_FALSE(harbour);
+    EXPECT_THAT(engine::FindComponents<NamePlateIndicatorWidget>(), testing::IsEmpty());
+
+    for (int build = 0; build < 2; ++build) game.View().Init(engine::FindComponent<engine::TapRecognizer>(), handler);
+    EXPECT_EQ(engine::FindComponents<BattleIndicator>().size(), 1u);
+    EXPECT_EQ(engine::FindComponents<NamePlateIndicatorWidget>().size(), nameplates);
+}
+
+TEST(WorldMap, ANameplateIsMadeAnewOnTheMapOfThePresentMetaGame) {
+    MapGame game("map");
+    for (int visit = 0; visit < 2; ++visit) {
+        if (visit) game.Reload();
+        const Ref<engine::SceneObject> before = engine::SceneObject::Find("Nameplate_Harbor");
+        ASSERT_TRUE(before);
+        game.Get<engine::SignalBus>().Fire(UpdateNameplateSignal{"C01_T001"});
+        EXPECT_FALSE(before);
+        EXPECT_TRUE(IsOnTheMap("Nameplate_Harbor"));
+    }
+}
+
+TEST(WorldMap, ARecoveringBossGoesOnCountingAfterTheSitesAreUpdated) {
+    MapGame game("map");
+    DiscoverMistfen(game);
+    const int now = DizaTime::UtcNowUnix();
+    game.Player().world->GetShire("C01_S020")->reachable = true;
+    game.Player().bosses.Set("trut", Make<ParsedBossState>(ParsedBossState{now - 10, now + 10, 1}));
+    game.Map().LoadFromUserState();
+    game.View().Init(engine::FindComponent<engine::TapRecognizer>(), engine::FindComponent<WorldMapViewHandler>());
+    const Ref<BossNamePlateIndicatorWidget> plate =
+        engine::SceneObject::Find("Nameplate_Boss2")->Get<BossNamePlateIndicatorWidget>();
+    EXPECT_FALSE(IsOnTheMap("ProgressObjectHolder/C01_S020"));
+
+    game.View().UpdatePOIs();
+    game.Play("step 5");
+    EXPECT_NEAR(plate->Full.ProgressBar->Value(), 0.25f, 0.1f);
+    game.Play("step 7");
+    EXPECT_FALSE(plate->FullContainer->IsActive());
+    EXPECT_TRUE(IsOnTheMap("ProgressObjectHolder/C01_S020"));
+}
+
+TEST(WorldMap, TheCameraReturnsToTheLastBattleOnce) {
+    MapGame game("all");
+    WorldMapViewController::SaveShireAsLastPlayedMission(*game.Map().GetShire("C01_S200"));
+    game.Reload();
+    const Vec3 seen = engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find("C01_S200")->Transform().Position());
+    EXPECT_LT(Distance(seen.XY(), Vec2(0.5f, 0.5f)), 0.05f);
+    EXPECT_FALSE(engine::KeyValueStore::Has(WorldMapViewController::LAST_PLAYED_MISSION_PLAYER_PREFS));
+}
+
+TEST(WorldMap, PushedBanditsTakeAFreeShire) {
+    MapGame game("map");
+    DiscoverMistfen(game);
+    const auto push = Make<ParsedSocketBanditSpawnPayload>();
+    push->shireId = Make<ParsedPlayableShire>(*game.Player().world->GetShire("C01_S017"));
+    push->shireId->id = "C01_S009";
+    push->eventLogEntry = Make<ParsedEventlogItem>();
+    game.Meta<BanditSpawnService>().Handle(push);
+    game.LookAt("C01_S009");
+    EXPECT_EQ(LookOf("C01_S009"), (std::array{0, 0, 0}));
+    game.Play("tap 50% 50%\n state MissionBriefing");
+}
+
+TEST(WorldMap, AReplacedTargetReachesTheCachedPresenter) {
+    MapGame game("all");
+    const auto mission = game.Meta<IMissionCacheService>().GetMission("C01_S030");
+    const std::string before = mission->EnemyPVPid();
+    game.Meta<IInvasionService>().ReplaceMissionTarget(mission);
+    game.WaitUntil([&] { return mission->EnemyPVPid() != before; });
+    EXPECT_EQ(game.Server().Count("BuyInvasionTarget"), 1);
+}
+
+TEST(WorldMap, ARefusedNameReachesThePopupOnBothWaysOfSending) {
+    for (const bool isNewer : {false, true}) {
+        SCOPED_TRACE(isNewer);
+        MapGame game("map");
+        if (isNewer) {
+            game.Server().SetValue("unlocks.features.NetworkStack", "1");
+            game.Reload();
+        }
+        ASSERT_EQ(game.Get<INetworkService>().UseNewNetworkStack(), isNewer);
+        std::string name;
+        game.Server().Disturb("UpdatePlayerName", "UpdatePlayerNameFailedException:TAKEN");
+        game.Meta<IInvasionService>().GetPlayerName([&](const std::string& given) { name = given; }, {});
+        game.Play("tap InputField\n type Aldric\n tap ConfimButton\n wait \"taken\"\n tap InputField\n type a");
+        game.Play("tap ConfimButton\n gone InputField");
+        EXPECT_THAT(game.Server().ValueOf("player.name"), testing::StartsWith("Aldric"));
+    }
+}
+
+}  // namespace
+}  // namespace Diza
