@@ -71,4 +71,10 @@ public:
         : StateDiffMessage("UnlockProvince", userId, {{"provinceId", provinceId}}) {}
 };
 
+class UseClaimable final : public StateDiffMessage {
+public:
+    UseClaimable(const std::string& userId, const std::string& claimableId, int amount)
+        : StateDiffMessage("UseClaimable", userId, {{"id", claimableId}, {"amount", amount}}) {}
+};
+
 }  // namespace Diza::Network

@@ -1,6 +1,6 @@
-#include "features/worldmap/MapGame.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/lotteryRecords.h"
+#include "features/worldmap/MapGame.h"
 #include "features/worldmap/conditions/conditions.h"
 #include "features/worldmap/events/EventService.h"
 #include "features/worldmap/events/ParsedEvent.h"
@@ -26,7 +26,8 @@ protected:
         week->duration = "7 days";
         week->announceDuration = "2 days";
         week->activeCondition = week->announceCondition = Make<AndConditionCombinator>();
-        for (int day = 0; day < 7; ++day) week->sections.push_back(Make<ParsedSection>(ParsedSection{day == 3, nullptr}));
+        for (int day = 0; day < 7; ++day)
+            week->sections.push_back(Make<ParsedSection>(ParsedSection{day == 3, nullptr}));
         config.events = Make<ParsedEvent>(ParsedEvent{{week}});
         config.event_reoccurrence.Clear();
         bus.Declare<EventConfigurationsLoadedSignal>();
@@ -49,7 +50,8 @@ TEST_F(LiveEvents, EachBoundBelongsToTheLaterPhase) {
     const std::pair<int, DavorudadEventStatus> cases[] = {
         {-2 * CalendarDay - 1, PreAnnouncement}, {-2 * CalendarDay, Announcement}, {-1, Announcement}, {0, Active},
         {7 * CalendarDay - 1, Active},           {7 * CalendarDay, Ended}};
-    for (const auto& [since, status] : cases) EXPECT_EQ(time.CalculateEventStatus(CalendarStart + since), status) << since;
+    for (const auto& [since, status] : cases)
+        EXPECT_EQ(time.CalculateEventStatus(CalendarStart + since), status) << since;
     EXPECT_EQ(time.EventEndWarning, CalendarStart + 7 * CalendarDay - 12 * 3600);
 }
 

@@ -7,12 +7,12 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
+#include "support/game/PlayedGame.h"
 #include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/screens/UIStateResetService.h"
-#include "support/game/PlayedGame.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
-#include "features/worldmap/MapGame.h"
 #include "features/events/lottery/lotteryRecords.h"
 #include "features/shop/model/ParsedShopProduct.h"
+#include "features/worldmap/MapGame.h"
 #include "features/worldmap/projectlist/ProjectListMediator.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/presenters/time/endTimes.h"

@@ -1,7 +1,7 @@
-#include "features/worldmap/MapGame.h"
 #include "engine/container/SignalBus.h"
 #include "engine/input/GestureKit.h"
 #include "engine/storage/KeyValueStore.h"
+#include "features/worldmap/MapGame.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
 #include "features/worldmap/events/eventSignals.h"
@@ -47,7 +47,7 @@ TEST(WorldMap, AProvinceIsExploredDiscoveredAndThenOffersItsFirstBattle) {
     EXPECT_EQ(LookOf("C01_P34"), (std::array{255, 255, 128}));
 
     game.LookAt("C01_S017");
-    game.Play("tap Explore_C01_P34\n tap ExploreButton\n wait \"Exploring\"");
+    game.Play("tap Explore_C01_P34\n tap CostWidget\n wait \"Exploring\"");
     EXPECT_TRUE(game.Provinces().IsShireInUnlockingProvince("C01_S020"));
     game.Play("wait \"Discover\"\n tap \"Discover\"\n gone Explore_C01_P34\n step 3");
     EXPECT_EQ(LookOf("C01_S017"), (std::array{0, 0, 0}));
@@ -155,7 +155,8 @@ TEST(WorldMap, TheCameraReturnsToTheLastBattleOnce) {
     MapGame game("all");
     WorldMapViewController::SaveShireAsLastPlayedMission(*game.Map().GetShire("C01_S200"));
     game.Reload();
-    const Vec3 seen = engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find("C01_S200")->Transform().Position());
+    const Vec3 seen =
+        engine::Camera::Main()->WorldToViewport(engine::SceneObject::Find("C01_S200")->Transform().Position());
     EXPECT_LT(Distance(seen.XY(), Vec2(0.5f, 0.5f)), 0.05f);
     EXPECT_FALSE(engine::KeyValueStore::Has(WorldMapViewController::LAST_PLAYED_MISSION_PLAYER_PREFS));
 }

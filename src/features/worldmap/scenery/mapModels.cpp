@@ -266,7 +266,7 @@ void AddHamlet(engine::Shape& shape, const BattlefieldLand& land) {
     Mason mason(shape);
     if (land.trees == TreeKind::Palm) return mason.Dome({}, 0.085f, Paint::Plaster);
     const bool isRuin = land.trees == TreeKind::Dead;
-    mason.House({-0.1f, 0}, 0.7f, 20, isRuin ? Paint::Black : Paint::Red, isRuin ? Paint::DarkStone : Paint::Plaster);
+    mason.House({-0.1f, 0}, 0.7f, 20, isRuin ? Paint::Planks : Paint::Red, isRuin ? Paint::Stone : Paint::Plaster);
     if (!isRuin) mason.House({0.12f, 0.03f}, 0.55f, -55, Paint::Thatch);
 }
 

@@ -1,0 +1,93 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "app/modules/GameModule.h"
+#include "app/modules/IGameModuleService.h"
+#include "engine/Player.h"
+#include "engine/content/Resources.h"
+#include "engine/input/GestureKit.h"
+#include "engine/script/Script.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/scenery/MapPainter.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "features/worldmap/view/WorldMapViewHandler.h"
+#include "frames.h"
+#include "main/classes.h"
+#include "main/launch/Session.h"
+#include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "support/ContentFolder.h"
+#include <benchmark/benchmark.h>
+#include <iostream>
+
+namespace {
+
+using namespace Diza;
+
+/// The game on its map, which has grown to at least so many shires.
+class GrownMap {
+public:
+    explicit GrownMap(size_t shireCount) : _session(OptionsFor(_data)), _script(std::cout) {
+        Arrive();
+        auto& shires = MetaGameInstaller::Resolve<GameModel>().Config().ConfigFile()->shires;
+        for (size_t model = 0; shires.size() < shireCount; ++model) {
+            const auto shire = Make<ParsedShireConfig>(*shires[model]);
+            shire->id += "_More";
+            shire->provinceId += "_More";
+            shires.push_back(shire);
+        }
+        MetaGameInstaller::Resolve<WorldMapController>().InitShires();
+        MetaGameInstaller::Resolve<WorldMapController>().LoadFromUserState();
+        MetaGameInstaller::Resolve<IGameModuleService>().ChangeGameModule(GameModule::WorldMap, true);
+        Arrive();
+    }
+
+    engine::Player& Player() const { return _session.Player(); }
+
+private:
+    static Options OptionsFor(const ContentFolder& data) {
+        ListClasses();
+        Options options;
+        options.player.data = data.Folder();
+        options.player.isStepped = true;
+        options.start = "all";
+        return options;
+    }
+    void Arrive() {
+        _script.Run("step 1");
+        _script.Run("state WorldMap");
+        _script.Run("step 3");
+    }
+
+    ContentFolder _data;
+    Session _session;
+    engine::Script _script;
+};
+
+/// Land, markers and nameplates. Goal: under 100 ms, and under 500 ms with 500 shires.
+void BuildWorldMap(benchmark::State& state) {
+    const GrownMap game(state.range());
+    std::vector<MapPlan::Place> places;
+    for (const auto& shire : MetaGameInstaller::Resolve<WorldMapController>().GetShires())
+        places.push_back({shire->Id, shire->ProvinceId, shire->ContinentId, shire->ArtId, std::nullopt});
+    const auto lands = engine::Resources::Load<BattlefieldLands>("Settings/BattlefieldLands");
+    for (auto _ : state) {
+        const MapPlan plan(places);
+        MapPainter painter(plan, *lands);
+        std::vector<uint16_t> pixels;
+        benchmark::DoNotOptimize(painter.PaintGround(pixels));
+        for (const std::string& province : painter.Provinces())
+            benchmark::DoNotOptimize(painter.PaintProvince(province));
+        MetaGameInstaller::Resolve<WorldMapViewController>().Init(engine::FindComponent<engine::TapRecognizer>(),
+                                                                  engine::FindComponent<WorldMapViewHandler>());
+    }
+}
+BENCHMARK(BuildWorldMap)->Arg(55)->Arg(500)->Iterations(5)->Unit(benchmark::kMillisecond);
+
+/// Goal: under 2 ms, and under 4 ms with 500 shires.
+void WorldMapFrame(benchmark::State& state) {
+    const GrownMap game(state.range());
+    Counted counted(state);
+    for (auto _ : state) counted.Frame(game.Player());
+}
+BENCHMARK(WorldMapFrame)->Arg(55)->Arg(500)->UseManualTime()->Iterations(60)->Unit(benchmark::kMillisecond);
+
+}  // namespace
