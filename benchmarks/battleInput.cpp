@@ -24,7 +24,7 @@ void SelectUnit(benchmark::State& state) {
     std::ostringstream printed;
     engine::Script script(printed);
     script.Add(GameCommands(session, errors));
-    for (const char* line : {"state WorldMap", "step 3", "battle C01_S031", "fight 5", "turn"}) script.Run(line);
+    for (const char* line : {"state WorldMap", "step 3", "battle C01_S181", "fight 5", "turn"}) script.Run(line);
 
     Diza::BattleRunnerView& view = *engine::FindComponent<Diza::BattleRunnerView>();
     const auto tile = view.CurrentPlayer()->UnusedUnits().at(0)->CurrentTile();

@@ -22,7 +22,7 @@ class PlayedBattle : public testing::Test {
 protected:
     PlayedBattle() {
         game.Arrive(GameModule::WorldMap);
-        game.Play("battle C01_S031 \n deploy \n turn");
+        game.Play("battle C01_S181 \n deploy \n turn");
         view = engine::FindComponent<BattleRunnerView>();
     }
 
