@@ -80,7 +80,8 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(UIRect, depth, staysInFront, followsParent, overScene, alpha, clipping, center, size, clipOffset, softness)
+    FIELDS_OF(UIRect, depth, staysInFront, followsParent, overScene, alpha, clipping, center, size, clipOffset,
+              softness)
 
 private:
     friend class LayoutStep;
