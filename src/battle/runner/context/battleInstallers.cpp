@@ -61,6 +61,7 @@ void ReplayBattleInstaller::BindFactory(engine::Container& container, Ref<engine
 
 void ReplayBattleInstaller::Play(const std::string& filename) {
     const Ptr<Replays::Records> records = ReplayReproducer::Load(filename);
+    if (Instance()) Instance()->Dispose();
     try {
         MetaGameInstaller::Resolve<engine::Factory<BattleLogic::IBattleDefinition, Ptr<Replays::Records>>>().Create(
             Ptr(records));

@@ -41,7 +41,7 @@ private:
 class ReplayBattleInstaller final : public BattleInstaller {
 public:
     static void BindFactory(engine::Container& container, Ref<engine::SceneObject> replayContext);
-    /// Leaves the world map for the replay. A file that can't be played is an error that names it, and nothing changes.
+    /// Leaves the world map or the battle for the replay. A file that can't be played is an error that names it.
     static void Play(const std::string& filename);
 
     void Inject(Ptr<Replays::Records> records) { _records = std::move(records); }

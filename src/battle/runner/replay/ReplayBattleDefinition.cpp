@@ -3,6 +3,7 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
 
 namespace Diza {
 
@@ -14,7 +15,11 @@ public:
 
     Ptr<const BattleLogic::IUnitStats> BattleDefinition() const override;
     Ptr<const BattleLogic::IUnitViewDefinition> ViewDefinition() const override { return _view; }
-    Ptr<const BattleLogic::IMetaGameUnitContext> MetaGameUnitContext() const override { return nullptr; }
+    Ptr<const BattleLogic::IMetaGameUnitContext> MetaGameUnitContext() const override {
+        // All that the file knows of it, which is enough for a portrait.
+        return Make<BattleLogic::IMetaGameUnitContext>(BattleLogic::IMetaGameUnitContext{
+            .Level = _view->Level, .FullStackSize = _record.Stats.StackSize, .I18nTitle = _view->I18nTitle});
+    }
     int X() const override { return _record.X; }
     int Y() const override { return _record.Y; }
 

@@ -9,6 +9,7 @@
 #include "battle/view/units/Unit3dView.h"
 #include "battle/view/units/UnitViewBasePlate.h"
 #include "battle/view/units/unitStates.h"
+#include "engine/drawing/Layers.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/authored/unitHolders.h"
@@ -28,6 +29,7 @@ namespace {
 engine::SceneObject& UnitUiPanel(engine::SceneObject& holder) {
     if (const auto* panel = holder.GetInChildren<engine::UIPanel>()) return panel->Object();
     engine::SceneObject& panel = engine::SceneObject::Make("UiPanel", &holder);
+    panel.SetLayer(engine::Layers::Index("BattleParticleOverlay"));  // drawn in front of models and trees
     panel.AddComponent<engine::UIPanel>().SetDepth(3);
     return panel;
 }
