@@ -1,9 +1,9 @@
 #include "battle/runner/replay/ReplayBattleDefinition.h"
 
 #include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/definitions/IMetaGameUnitContext.h"
 
 namespace Diza {
 

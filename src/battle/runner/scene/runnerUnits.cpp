@@ -90,12 +90,12 @@ void BattleRunnerView::RemoveUnit(BattleLogic::BaseUnit& unit, int playerIndex) 
 
     const UnitView* view = GetUnitView(unit);
     if (PlayerView* playerView = player && view ? GetPlayerView(*player) : nullptr) playerView->RemoveUnit(*view);
-    if (playerIndex != -1) _battleHud->UnitRemovedFromBattlefield(playerIndex, view, unit);
     if (isPlacing)
         _resultsInfo->RemoveUnit(unit);
     else
         CountLoss(unit, playerIndex);
-    _unitViews->RemoveUnit(unit);  // last, because steps that wait for the view go on from here
+    _unitViews->RemoveUnit(unit);  // after the counting: steps that wait for the view go on from here
+    if (playerIndex != -1) _battleHud->UnitRemovedFromBattlefield(playerIndex, view, unit);
 }
 
 void BattleRunnerView::CountLoss(const BattleLogic::BaseUnit& unit, int playerIndex) {
