@@ -25,8 +25,7 @@ bool UnlockRegimentCommand::Execute() {
         tracking->ShardsUsed = Truncate(costs.front()->Amount());
 
     _shopItemId = shopItem->Id();
-    // PENDING(ShopController): _shopController.PurchaseShopItem(shopItem, this), which must hold the command until it
-    // ends
+    _shopController.PurchaseShopItem(shopItem, this);
     tracking->send();
     return true;
 }

@@ -24,7 +24,7 @@ public:
 private:
     Ptr<IRegimentPresenter> _regiment;
     IViewPresenter& _viewPresenter;
-    [[maybe_unused]] ShopController& _shopController;
+    ShopController& _shopController;
     std::function<void(bool)> _callback;
     std::string _shopItemId;
 };

@@ -50,6 +50,7 @@
 #include "ui/share/applicationSignals.h"
 #include "ui/views/ScreenServices.h"
 #include <mutex>
+#include "features/shop/dailyoffer/IDailyOfferService.h"
 
 namespace Diza {
 
@@ -122,7 +123,7 @@ void GameFlowManager::CreateMetaGameContext() {
     _metaGameContext = RootService<MetaGameInstaller::Factory>().Create();
 
     MetaGameInstaller::Resolve<ProvinceController>();
-    // PENDING(DailyOfferService): make it here, before the first model arrives
+    MetaGameInstaller::Resolve<IDailyOfferService>();
     MetaGameInstaller::Resolve<SubscriptionController>();
     _viewDelegate = MetaGameInstaller::Resolve<IViewDelegate>();
     _uiStateMachine = MetaGameInstaller::Resolve<IUIExecutor>();
@@ -137,7 +138,7 @@ void GameFlowManager::FireFirstTutorialStartedSignal() {
 }
 
 void GameFlowManager::Cleanup() {
-    // PENDING(SubscriptionController): Cleanup() of the one that MetaGameInstaller::TryResolve gives
+    if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Cleanup();
 }
 
 void GameFlowManager::ScheduleOnMainThread(std::function<void()> action) {
@@ -242,7 +243,7 @@ void GameFlowManager::OnDestroyed() {
     MetaDataController().Destroy();
     TrackingController().Destroy();
     RootService<ItemFusionController>().Destroy();
-    // PENDING(SubscriptionController): Destroy() of the one that MetaGameInstaller::TryResolve gives
+    if (const auto subscription = MetaGameInstaller::TryResolve<SubscriptionController>()) subscription->Destroy();
     RootService<IAudioService>().Clear();
     LocalizationManager::ClearLocalizationFile();
     engine::KeyValueStore::Save();

@@ -38,6 +38,8 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 
@@ -78,7 +80,7 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     ResourceController().LoadFromConfig(game.resourceCaps);
     WorldMapController().Init(gameConfig.BattleConfig()->Types, config.poi);
     ShopController().LoadShopFromConfig(config.shop);
-    // PENDING(ShopService): fire LoadGoldShopProductsSignal
+    Root::Resolve<engine::SignalBus>().Fire(LoadGoldShopProductsSignal{});
     Root::Resolve<UnitsDatabase>().LoadUnitsFromConfig(config.units_database);
     MetaGameInstaller::Resolve<ProvinceController>().LoadProvincesFromConfig(config.provinces);
     // PENDING(TutorialService): AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials))
@@ -121,13 +123,13 @@ void GameFlowManager::ReloadUserState() {
     // PENDING(TutorialService): LoadFromUserState(state->tutorialStates)
     MetaDataController().LoadFromUserState(state->metaData);
     ShopController().LoadShopDetailsFromState(state->transientState->shopItemDetails);
-    // PENDING(DailyOfferService): LoadFromUserState()
+    MetaGameInstaller::Resolve<IDailyOfferService>().LoadFromUserState();
     FeaturesUnlockController().LoadUnlocks(state->unlocks, config->gameconfig->globalUnlocks);
     Root::Resolve<ItemFusionController>().ContinueItemFusingFromUserState(state->queues->itemStates);
     provinces.ContinueProvinceUnlockFromUserState(state->queues->provinces);
     TrackingController().Start();
     ExpeditionsController().OnModelReloaded(gameModel.User());
-    // PENDING(SubscriptionController): MetaGameInstaller::Resolve<SubscriptionController>().Init()
+    MetaGameInstaller::Resolve<SubscriptionController>().Init();
 
     signals.Fire(GameStateUpdatedAfterUserStateWasReloaded{state});
 }

@@ -47,6 +47,8 @@ public:
     /// Degrees.
     float StartRotation() const { return startRotation; }
     void SetStartRotation(float degrees) { startRotation = degrees; }
+    /// Particles a second.
+    void SetRate(float perSecond) { rate = perSecond; }
     int Maximum() const { return maximum; }
     void SetMaximum(int count) { maximum = count; }
     bool IsInWorld() const { return inWorld; }

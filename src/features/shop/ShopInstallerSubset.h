@@ -1,14 +1,27 @@
 #pragma once
 #include "app/composition/InstallerSubset.h"
-#include "features/shop/items/ShopController.h"
+#include "features/shop/model/shopSignals.h"
 #include "features/shop/subscription/subscriptionTypes.h"
 
 namespace Diza {
 
 class ShopInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
-    void DeclareSignals() override { Container().Signals().Declare<SubscriptionUserStateUpdatedSignal>().Optional(); }
-    void BindServices() override { Container().Bind<ShopController>().Single(); }
+
+    void DeclareSignals() override {
+        engine::SignalBus& signals = Container().Signals();
+        signals.Declare<OpenShopSignal>();
+        signals.Declare<SubscriptionBadgeClickSignal>();
+        signals.Declare<CheckExistingResourceBundlesSignal>();
+        signals.Declare<ShowShopItemDetailPopupSignal>();
+        signals.Declare<CloseShopItemDetailPopupSignal>();
+        signals.Declare<ShopItemDetailPopupClosedSignal>().Optional();
+        signals.Declare<LoadGoldShopProductsSignal>().Optional();
+        signals.Declare<ShopUserStateUpdatedSignal>().Optional();
+        signals.Declare<ShopPurchaseRewardsAppliedSignal>().Optional();
+        signals.Declare<PurchaseSuccessFeedbackFinishedSignal>().Optional();
+        signals.Declare<SubscriptionUserStateUpdatedSignal>().Optional();
+    }
 };
 
 }  // namespace Diza

@@ -1,12 +1,13 @@
 #pragma once
 #include "app/composition/MetaInstallerSubset.h"
-#include "features/shop/subscription/SubscriptionController.h"
 
 namespace Diza {
 
 class ShopMetaInstallerSubset final : public MetaInstallerSubset {
     using MetaInstallerSubset::MetaInstallerSubset;
-    void BindServices() override { Container().Bind<SubscriptionController>().Single(); }
+
+    void BindCommands() override;
+    void BindServices() override;
 };
 
 }  // namespace Diza

@@ -311,7 +311,6 @@ private:
         RemoveListed(shop.products, change.removedProducts);
         if (!change.newVouchersValues.IsEmpty()) shop.vouchers = change.newVouchersValues;
         MergeInPlace(shop.products, change.newProductValues, &ParsedShopProduct::id);
-        // PENDING(IShopService): RequestReoccurringOfferUpdate
     }
 
     void ApplyEventLog(const std::vector<Ptr<ParsedEventlogItem>>& items) {

@@ -18,7 +18,6 @@ void RegimentsInstallerSubset::BindModels() {
 
 void RegimentsInstallerSubset::BindServices() {
     Container().Bind<IRegimentsFactory>().To<RegimentsFactory>().Single();
-    // PENDING(Regiment3dUIService): bind it as a single
 }
 
 }  // namespace Diza

@@ -23,9 +23,6 @@ void IntegrationInstallerSubset::DeclareSignals() {
     signals.Declare<AssetsDownloadStartedSignal>();
     signals.Declare<AssetsDownloadFinishedSignal>();
     signals.Declare<FirstTutorialStartedSignal>();
-
-    // PENDING(InAppPurchasesInstallerSubset): it declares this one
-    signals.Declare<InAppPurchaseSuccessfullyCompletedSignal>();
 }
 
 void IntegrationInstallerSubset::BindCommands() {

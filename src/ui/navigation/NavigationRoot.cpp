@@ -15,6 +15,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "features/forge/smithy/IForgeService.h"
 
 namespace Diza {
 
@@ -84,8 +85,7 @@ void NavigationRoot::Listen() {
     onRefresh(_presenter.GetDrillSgtButtonPresenter(), &View::ShowDrillSgtImprovement);
     onRefresh(_presenter.GetForgeButtonPresenter(), &View::ShowForgeImprovement);
     onRefresh(_presenter.GetWorldMapButtonPresenter(), &View::ShowMapImprovement);
-    // PENDING(IForgeService): add the subscription of ForgeStateUpdateSignal to View::ShowForgeImprovement to
-    // _listening
+    _listening.push_back(_signalBus.Subscribe<ForgeStateUpdateSignal>(_view.Get(), &View::ShowForgeImprovement));
 
     _navbarStatePresenter = _presenter.GetNavigationBarPresenter();
     _navbarStatePresenter->RegisterOnStateChange(*this);

@@ -20,6 +20,8 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "features/forge/smithy/IForgeService.h"
+#include "features/shop/feedback/RewardFeedbackTargetService.h"
 
 namespace Diza {
 
@@ -67,9 +69,21 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
         button->Init(presenter);
     levelWidget->Init();
     ListenToSignals();
-    // PENDING(RewardFeedbackTargetService): Add the twelve targets here, and Remove them in OnDestroyed
+    AddFeedbackTargets();
     UpdateDustDisplay();
     PreloadAllChars();
+}
+
+/// They end with the view.
+void NavigationRootScreenView::AddFeedbackTargets() {
+    using Type = RewardFeedbackTargetType;
+    const std::pair<Type, engine::Component*> targets[] = {
+        {Type::Consumable, DrillSgtButton.Get()}, {Type::Diamond, Resource3->Icon.Get()}, {Type::Gold, Resource2->Icon.Get()},
+        {Type::Dust, Resource1->Icon.Get()}, {Type::Item, BarracksButton.Get()}, {Type::Shard, BarracksButton.Get()},
+        {Type::Upgrade, DrillSgtButton.Get()}, {Type::ShopVoucher, WorldMapButton.Get()}, {Type::Scrolls, InventoryButton.Get()},
+        {Type::Experience, levelWidget.Get()}, {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
+    };
+    for (const auto& [type, target] : targets) MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Transform());
 }
 
 void NavigationRootScreenView::ListenToSignals() {
@@ -163,8 +177,10 @@ engine::Routine NavigationRootScreenView::RefreshDrillSgtImprovement() {
 }
 
 void NavigationRootScreenView::ShowForgeImprovement() {
-    // PENDING(IForgeService): the improvement mark by ShouldShowGreenForgeImprovementIcon; without it, the potential
-    // one by ShouldShowYellowForgeImprovementIcon
+    const auto& forge = MainGameInstaller::Resolve<IForgeService>();
+    const bool canImprove = forge.ShouldShowGreenForgeImprovementIcon();
+    ForgeButton->ToggleImprovementIndicator(canImprove);
+    ForgeButton->TogglePotentialImprovementIndicator(!canImprove && forge.ShouldShowYellowForgeImprovementIcon());
 }
 
 void NavigationRootScreenView::OnFrame() {

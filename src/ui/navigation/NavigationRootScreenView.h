@@ -75,6 +75,7 @@ public:
             OnLeaderboardButtonPressed, OnBattleLogButtonPressed, OnInventoryButtonPressed)
 
 private:
+    void AddFeedbackTargets();
     void ListenToSignals();
     void PreloadAllChars();
     void OnFeatureUnlocked(const FeatureUnlockedSignal& signal);

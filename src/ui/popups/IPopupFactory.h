@@ -41,7 +41,7 @@ public:
     virtual Held<IPopup> ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm,
                                           Callback onCancel) = 0;
     virtual void ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) = 0;
-    virtual void ShowConvertPopup(Ptr<IItemPresenter> item, ConvertCallback onConfirm, Callback onCancel) = 0;
+    virtual void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) = 0;
 
     // Waiting times
     /// Not yet filled.

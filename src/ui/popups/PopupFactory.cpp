@@ -179,7 +179,7 @@ void PopupFactory::ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCall
                               "Barracks_Button_Sell_Confirm", upgrade, onConfirm, onCancel));
 }
 
-void PopupFactory::ShowConvertPopup(Ptr<IItemPresenter> item, ConvertCallback onConfirm, Callback onCancel) {
+void PopupFactory::ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) {
     Track(_openers.Open(ConvertPopupRequest{item, onConfirm, onCancel}));
 }
 

@@ -36,7 +36,7 @@ public:
                                        Callback onCancel) override;
     Held<IPopup> ShowBuySlotPopup(Ptr<IExpeditionSlotPresenter> slot, Callback onConfirm, Callback onCancel) override;
     void ShowSellCardPopup(Ptr<IUpgradePresenter> upgrade, UpgradeCallback onConfirm, Callback onCancel) override;
-    void ShowConvertPopup(Ptr<IItemPresenter> item, ConvertCallback onConfirm, Callback onCancel) override;
+    void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) override;
     InstaFinishPopupWidget& ShowInstaFinishPopup() override;
     void ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) override;
     void ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,

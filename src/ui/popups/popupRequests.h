@@ -10,6 +10,7 @@ class ARegimentStatWidget;
 class BattleResultsInfo;
 class IExpeditionSlotPresenter;
 class IItemPresenter;
+class IMatchable;
 class IMerchantActions;
 class IMerchantElementPresenter;
 class IRegimentPresenter;
@@ -39,7 +40,7 @@ using AmountByRegiment = OrderedMap<std::string, int>;
 
 /// ConvertItemPopup
 struct ConvertPopupRequest {
-    Ptr<IItemPresenter> item;
+    Ptr<IMatchable> item;  // an entry of the inventory
     ConvertCallback onConfirm;
     Callback onCancel;
 };

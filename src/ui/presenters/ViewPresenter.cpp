@@ -20,6 +20,9 @@
 #include "ui/presenters/upgrades/PlayerInventoryPresenter.h"
 #include "ui/presenters/world/PVSEPresenter.h"
 #include "ui/presenters/world/WorldMap3DActions.h"
+#include "features/forge/merchants/MerchantPresenter.h"
+#include "features/forge/merchants/MerchantsController.h"
+#include "ui/share/ParsedCost.h"
 
 namespace Diza {
 
@@ -148,15 +151,17 @@ bool ViewPresenter::HasUnlockedAnyShopItemOfType(const std::string& type) {
     return _source->HasUnlockedAnyShopItemOfType(type);
 }
 
-Ptr<IMerchantPresenter> ViewPresenter::GetMerchantPresenter(MerchantsController&) {
-    // PENDING(MerchantPresenter): make one of the source, this, GetMerchant(), and GetRegenerationCost() through the
-    // source's GetCost (none without one).
-    throw GameError("ViewPresenter::GetMerchantPresenter is not wired to a MerchantPresenter");
+Ptr<ICostPresenter> ViewPresenter::RegenerationCostOf(const MerchantsController& merchant) {
+    const auto cost = merchant.GetRegenerationCost();
+    return cost ? _source->GetCost(cost->resource, cost->amount) : nullptr;
 }
 
-Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMerchantController&) {
-    // PENDING(FactionMerchantPresenter): as in GetMerchantPresenter.
-    throw GameError("ViewPresenter::GetFactionMerchantPresenter is not wired to a FactionMerchantPresenter");
+Ptr<IMerchantPresenter> ViewPresenter::GetMerchantPresenter(MerchantsController& merchant) {
+    return Make<MerchantPresenter>(*_source, *this, merchant.GetMerchant(), RegenerationCostOf(merchant));
+}
+
+Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMerchantController& controller) {
+    return Make<FactionMerchantPresenter>(*_source, *this, controller.GetMerchant(), RegenerationCostOf(controller), Get<GameModel>().User().State()->factions);
 }
 
 Ptr<ISubscriptionPresenter> ViewPresenter::GetSubscription() {

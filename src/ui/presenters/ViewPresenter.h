@@ -91,6 +91,7 @@ public:
     IPresenterSource& PresenterSource() override;
 
 private:
+    Ptr<ICostPresenter> RegenerationCostOf(const MerchantsController& merchant);
     template <class T>
     T& Get() const {
         return _container.Resolve<T>();

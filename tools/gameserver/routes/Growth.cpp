@@ -4,14 +4,13 @@
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
+#include "gameserver/rules/equipment.h"
 
 // The rules of growth that turn the rows of army.json and story.json into the configuration, and what a new player has.
 namespace gameserver {
 
 namespace {
 
-constexpr const char* Rarities[] = {"base", "common", "uncommon", "rare", "epic", "legendary", "mythical", "sacred"};
-constexpr int EquipmentLevels = 3 * std::size(Rarities);
 constexpr int ItemLevels = 5;
 constexpr int ShardsToUnlock = 20;
 
@@ -90,12 +89,15 @@ void ConfigureCard(Json& configuration, const Json& card) {
                                                  {"details", details}});
 }
 
-/// A regiment's own weapon, armour and banner: a point for every second level.
+/// A regiment's own weapon, armour and banner. Even levels raise the piece's first statistic, odd ones its second.
 Json EquipmentOfRegiments() {
     Json equipment = {{"weaponType", "gear"}, {"armorType", "gear"}, {"bannerType", "gear"}};
-    for (const auto& [slot, stat] : {std::pair{"weapon", "attackRating"}, {"armor", "armor"}, {"banner", "resistance"}})
-        for (int level = 1; level <= EquipmentLevels; ++level)
-            equipment[slot]["statsByLevel"].push_back({{stat, level / 2}});
+    for (int level = 1; level <= EquipmentLevels; ++level) {
+        const int first = level / 2, second = (level - 1) / 2;
+        equipment["weapon"]["statsByLevel"].push_back({{"attackRating", first}, {"criticalChance", second / 100.0}});
+        equipment["armor"]["statsByLevel"].push_back({{"armor", first}, {"resistance", second}});
+        equipment["banner"]["statsByLevel"].push_back({{"resistance", first}, {"criticalBonus", 2 * second}});
+    }
     return equipment;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "ui/presenters/items/Slot.h"
 #include <string>
+#include "features/forge/equipment/Rarity.h"
 
 namespace Diza {
 
@@ -8,6 +9,7 @@ namespace Diza {
 class IEquipmentRarityService {
 public:
     virtual ~IEquipmentRarityService() = default;
+    virtual Rarity GetRarity(int level) const = 0;
     virtual bool RarityHasChanged(int previousLevel, int currentLevel) const = 0;
 };
 

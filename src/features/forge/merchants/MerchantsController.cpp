@@ -6,6 +6,9 @@
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
 #include "services/crash/ICrashlyticsService.h"
+#include "features/factions/model/ParsedConfigFactions.h"
+#include "features/factions/model/ParsedStateFactions.h"
+#include "model/config/ParsedConfigFile.h"
 
 namespace Diza {
 
@@ -24,6 +27,15 @@ Ptr<ParsedCost> MerchantsController::GetRegenerationCost() const {
 void MerchantsController::BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased) {
     _sender->SendWithDiff(Make<Network::BuyMerchantItem>(IdentityPreferences::UserId(), itemId, MerchantType()),
                           _gameModel, std::move(onPurchased));
+}
+
+void MerchantsController::ReloadMerchant(bool isPaid, std::function<void()> onReloaded) {
+    _sender->SendWithDiff(Make<Network::ReloadMerchant>(isPaid ? "paid" : "timer", MerchantType(), IdentityPreferences::UserId()), _gameModel, std::move(onReloaded));
+}
+
+std::string FactionMerchantController::MerchantType() const {
+    const int active = _gameModel.User().State()->factions->activeFactionIndex;
+    return ToLower(NameOf(_gameModel.Config().ConfigFile()->factions->factionSequence.at(active))) + "Merchant";
 }
 
 }  // namespace Diza

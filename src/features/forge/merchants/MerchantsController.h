@@ -32,9 +32,13 @@ public:
     /// The price of new goods before their time; none, with a report, when the server has named none.
     Ptr<ParsedCost> GetRegenerationCost() const;
     void BuyMerchantItem(const std::string& itemId, std::function<void()> onPurchased = {}) override;
+    /// Asks for new goods: those that are due, or paid ones before their time.
+    void ReloadMerchant(bool isPaid, std::function<void()> onReloaded);
+
+protected:
+    GameModel& _gameModel;
 
 private:
-    GameModel& _gameModel;
     engine::Lazy<INetworkPopupSender> _sender;
     engine::Lazy<ICrashlyticsService> _crashlytics;
 };
@@ -44,6 +48,28 @@ class BoosterMerchantController final : public MerchantsController {
 public:
     using MerchantsController::MerchantsController;
     std::string MerchantType() const override { return "voodooMerchant"; }
+};
+
+class DwarfMerchantController final : public MerchantsController {
+public:
+    using MerchantsController::MerchantsController;
+
+    std::string MerchantType() const override { return "merchant"; }
+};
+
+class WarHarborMerchantController final : public MerchantsController {
+public:
+    using MerchantsController::MerchantsController;
+
+    std::string MerchantType() const override { return "warHarborMerchant"; }
+};
+
+/// The merchant of whichever faction is active.
+class FactionMerchantController final : public MerchantsController {
+public:
+    using MerchantsController::MerchantsController;
+
+    std::string MerchantType() const override;
 };
 
 }  // namespace Diza

@@ -7,7 +7,9 @@ namespace Diza {
 class MerchantsInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
     void BindModels() override {
-        // PENDING(DwarfMerchantController): bind it, WarHarborMerchantController and FactionMerchantController, too.
+        Container().Bind<DwarfMerchantController>().Single();
+Container().Bind<WarHarborMerchantController>().Single();
+Container().Bind<FactionMerchantController>().Single();
         Container().Bind<BoosterMerchantController>().Single();
     }
 };

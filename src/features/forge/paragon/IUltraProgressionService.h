@@ -1,6 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "base/Ptr.h"
+#include "ui/Callback.h"
 
 namespace Diza {
 
@@ -20,6 +21,13 @@ public:
     virtual int GetUltraProgressionLevelSumForAllPlayerRegiments() const = 0;
     virtual int GetUltraProgressionLevelSumForAllRegiments(
         const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const = 0;
+    /// What is missing for the regiment's next paragon level; 0 at the last.
+    virtual int GetDustToNextLevel(const std::string& regimentId) const = 0;
+
+    virtual void ApplyDust(const std::string& regimentId, int amount, Callback onFinish) = 0;
+    virtual void ConvertInventoryItem(const std::string& itemId, int amount, Callback onFinish) = 0;
+    /// All that the player has of each. Without ids nothing happens, and `onFinish` doesn't run.
+    virtual void MassConvertInventoryItems(const std::vector<std::string>& itemIds, Callback onFinish) = 0;
 };
 
 }  // namespace Diza

@@ -4,6 +4,10 @@
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
 #include "model/state/allStateRecords.h"
+#include "features/forge/forgeRequests.h"
+#include "meta/economy/ParsedItemDustConfig.h"
+#include "meta/lookups.h"
+#include "net/INetworkPopupSender.h"
 
 namespace Diza {
 
@@ -45,6 +49,32 @@ int UltraProgressionService::GetUltraProgressionLevelSumForAllRegiments(
     int sum = 0;
     for (const auto& [id, regiment] : regiments) sum += GetLevelForDust(regiment->dust);
     return sum;
+}
+
+int UltraProgressionService::GetDustToNextLevel(const std::string& regimentId) const {
+    const int dust = _gameModel.User().State()->regiments.At(regimentId)->dust;
+    for (const std::vector<double>& point : _gameModel.Config().ConfigFile()->ultra_progression->levelCurve)
+        if (dust < point.at(1)) return static_cast<int>(point.at(1)) - dust;
+    return 0;
+}
+
+void UltraProgressionService::ApplyDust(const std::string& regimentId, int amount, Callback onFinish) {
+    _sender->SendWithDiff(Make<Network::ApplyDust>(regimentId, amount), _gameModel, std::move(onFinish));
+}
+
+std::string UltraProgressionService::DustTypeOf(const std::string& itemId) const {
+    const auto worth = FirstWith(_gameModel.Config().ConfigFile()->ultra_progression->items, &ParsedItemDustConfig::itemId, itemId);
+    if (!worth) throw GameError("\"" + itemId + "\" has no dust value");
+    return worth->type;
+}
+
+void UltraProgressionService::ConvertInventoryItem(const std::string& itemId, int amount, Callback onFinish) {
+    _sender->SendWithDiff(Make<Network::ConvertItemToDust>(itemId, DustTypeOf(itemId), amount), _gameModel, std::move(onFinish));
+}
+
+void UltraProgressionService::MassConvertInventoryItems(const std::vector<std::string>& itemIds, Callback onFinish) {
+    if (itemIds.empty()) return;
+    _sender->SendWithDiff(Make<Network::MassConvertItemToDust>(itemIds, DustTypeOf(itemIds.front())), _gameModel, std::move(onFinish));
 }
 
 }  // namespace Diza

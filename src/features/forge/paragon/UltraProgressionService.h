@@ -1,15 +1,17 @@
 #pragma once
 #include "features/forge/paragon/IUltraProgressionService.h"
+#include "engine/container/Container.h"
 
 namespace Diza {
 
 class GameModel;
+class INetworkPopupSender;
 class IFeatureController;
 
 class UltraProgressionService final : public IUltraProgressionService {
 public:
-    UltraProgressionService(GameModel& gameModel, IFeatureController& features)
-        : _gameModel(gameModel), _features(features) {}
+    UltraProgressionService(GameModel& gameModel, IFeatureController& features, engine::Lazy<INetworkPopupSender> sender)
+        : _gameModel(gameModel), _features(features), _sender(sender) {}
 
     bool IsActiveForPlayer() const override;
     bool IsActiveForPlayerRegiment(const std::string& regimentId) const override;
@@ -19,10 +21,19 @@ public:
     int GetUltraProgressionLevelSumForAllPlayerRegiments() const override;
     int GetUltraProgressionLevelSumForAllRegiments(
         const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) const override;
+    int GetDustToNextLevel(const std::string& regimentId) const override;
+
+    void ApplyDust(const std::string& regimentId, int amount, Callback onFinish) override;
+    void ConvertInventoryItem(const std::string& itemId, int amount, Callback onFinish) override;
+    void MassConvertInventoryItems(const std::vector<std::string>& itemIds, Callback onFinish) override;
 
 private:
+    /// An item without a dust value is an error.
+    std::string DustTypeOf(const std::string& itemId) const;
+
     GameModel& _gameModel;
     IFeatureController& _features;
+    engine::Lazy<INetworkPopupSender> _sender;
 };
 
 }  // namespace Diza

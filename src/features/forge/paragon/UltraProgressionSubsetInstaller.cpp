@@ -2,11 +2,14 @@
 #include "features/forge/paragon/UltraProgressionService.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
+#include "features/forge/paragon/UltraProgressionMediator.h"
+#include "net/INetworkPopupSender.h"
 
 namespace Diza {
 
 void UltraProgressionSubsetInstaller::BindServices() {
     Container().Bind<IUltraProgressionService>().To<UltraProgressionService>().Single();
+    Container().Bind<IUltraProgressionMediator>().To<UltraProgressionMediator>().Single();
 }
 
 }  // namespace Diza

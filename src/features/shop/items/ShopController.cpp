@@ -1,11 +1,25 @@
 #include "features/shop/items/ShopController.h"
 #include "model/config/economyRecords.h"
 #include "model/state/ParsedTransientState.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/shop/items/BuyShopItem.h"
+#include "features/shop/model/shopSignals.h"
+#include "foundation/guids.h"
+#include "meta/rewards/RewardToken.h"
+#include "model/GameModel.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/state/allStateRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/presenters/observers.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
 
 namespace Diza {
 
 void ShopController::LoadShopFromConfig(const std::vector<Ptr<ParsedShopChest>>& shop) {
     _shopItems.Clear();
+    _beingBought.clear();  // a purchase that fails reloads the game
     for (const auto& good : shop) _shopItems.TryAdd(good->id, Make<ShopItem>(good));
 }
 
@@ -20,6 +34,44 @@ void ShopController::LoadShopDetailsFromState(
 bool ShopController::HasUnlockedShopItem(const std::string& id) const {
     const auto item = _shopItems.Get(id);
     return item && item->GetCurrentAvailability();
+}
+
+std::vector<Ptr<ShopItem>> ShopController::GetItemsShownOnWorldMap() const {
+    std::vector<Ptr<ShopItem>> items;
+    for (const auto& [id, item] : _shopItems)
+        if (!item->SpotsOnWorldMap().empty() && item->GetCurrentAvailability()) items.push_back(item);
+    return items;
+}
+
+void ShopController::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem, Held<ITransactionObserver> observer) {
+    Purchase(shopItem->Id(), [this, shopItem, observer](const Ptr<RewardToken>& token) {
+        for (const auto& reward : token->Rewards())
+            if (reward->RewardType() == RewardType::Regiment) _regiments->HandleOnPurchasedRegiment(reward->Id());
+        OnShopItemBought.Raise(_shopItems.At(shopItem->Id()), token);
+        if (observer) observer->HandleOnTransactionSucceeded(shopItem, token);
+    });
+}
+
+void ShopController::Purchase(const std::string& id, TokenCallback onBought) {
+    if (!_beingBought.insert(id).second) return;
+    const std::string transactionId = NewGuid();
+    const auto finish = [this, id, transactionId, onBought] {
+        _beingBought.erase(id);
+        const Ptr<ParsedUserState> state = _gameModel.User().State();
+        LoadShopDetailsFromState(state->transientState->shopItemDetails);
+        _gameModel.User().NotifyValueChanged("user.shop", state, &ParsedUserState::shop);
+        _signals.Fire(ShopUserStateUpdatedSignal{});
+        onBought(RedeemToken(transactionId));
+    };
+    _sender->SendWithDiff(Make<Network::BuyShopItem>(IdentityPreferences::UserId(), transactionId, id), _gameModel, Guard(this, finish));
+}
+
+Ptr<RewardToken> ShopController::RedeemToken(const std::string& transactionId) {
+    const auto token = Make<RewardToken>();
+    token->LoadTokenFromConfig(transactionId, *_gameModel.User().State()->redeemables.At(transactionId));
+    token->RedeemRewards();
+    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>()) tutorials->SetRewards(token->Rewards());
+    return token;
 }
 
 }  // namespace Diza

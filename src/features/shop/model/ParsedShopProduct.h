@@ -31,6 +31,7 @@ ENUM_NAMES(ParsedShopItemType, Gold, Diamonds, Subscription, BattleReadyBundle, 
 /// One product of the shop. Times are Unix seconds.
 struct ParsedShopProduct {
     std::string id;
+    std::string iapId;  // empty unless it is a product of the store
     ParsedShopProductType productType = ParsedShopProductType::Gold;
     Ptr<ParsedCost> cost;
     std::vector<Ptr<ParsedReward>> rewards;
@@ -39,14 +40,16 @@ struct ParsedShopProduct {
     int validityEnd = 0;
     ParsedShopItemType uiType = ParsedShopItemType::Gold;
     ParsedShopCategory uiCategory = ParsedShopCategory::Highlights;
-    std::string uiTitle;
+    std::string uiTitle;  // names its texts and its picture: "Product_<uiTitle>"
     int uiOrder = 0;
     std::string uiRegimentId;
     std::string uiSalesType;
     std::string uiSalesItemSprite;
     int uiSalesItemAmount = 0;
 
-    FIELDS(id, productType, cost, rewards, timeStart, timeEnd, validityEnd, uiType, uiCategory, uiTitle, uiOrder,
+    bool IsPermanent() const { return timeEnd <= 0; }
+
+    FIELDS(id, iapId, productType, cost, rewards, timeStart, timeEnd, validityEnd, uiType, uiCategory, uiTitle, uiOrder,
            uiRegimentId, uiSalesType, uiSalesItemSprite, uiSalesItemAmount)
 };
 

@@ -11,8 +11,31 @@
 #include "model/state/rewardRecords.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
+#include "meta/pending/SubscriptionCollectOperation.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
+#include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
+namespace {
+
+class SubscriptionEndedOperation final : public QueueablePopupOperation {
+public:
+    SubscriptionEndedOperation(SubscriptionController& controller, IViewPresenter& viewPresenter) : _controller(controller), _viewPresenter(viewPresenter) {}
+
+    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Subscription; }
+
+private:
+    void Execute(IUIExecutor&, IPopupFactory& popupFactory, Callback onFinishedCallback) override {
+        _controller->CollectReward({});
+        popupFactory.ShowSubscriptionEndedPopup(_viewPresenter.GetSubscription(), std::move(onFinishedCallback));
+    }
+
+    Ref<SubscriptionController> _controller;
+    IViewPresenter& _viewPresenter;
+};
+
+}  // namespace
 
 int SubscriptionActionData::Day() const { return _action->details ? _action->details->rewardedDay : 0; }
 
@@ -20,9 +43,35 @@ SubscriptionController::SubscriptionController(GameModel& gameModel, FeaturesUnl
                                                engine::Container& container)
     : _gameModel(gameModel),
       _features(features),
+      _container(container),
       _consumer(container.Create<PendingActionConsumer>(*this)),
       _lastState(SubscriptionState()) {
+    Init();
+}
+
+void SubscriptionController::Init() {
+    _consumer->Dispose();
     _consumer->Init({PendingActionType::SubscriptionReward, PendingActionType::SubscriptionEnded});
+    _updates = _container.Signals().Subscribe<SubscriptionUserStateUpdatedSignal>(this, &SubscriptionController::CheckStateChange);
+    CheckStateChange();
+}
+
+void SubscriptionController::Destroy() {
+    Cleanup();
+    _consumer->Dispose();
+}
+
+void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
+    if (!_features.IsFeatureUnlocked(FeatureType::Subscription)) return;
+    const auto pending = _consumer->CurrentPendingActionData();
+    auto& queue = _container.Resolve<IWorldMapPopupQueue>();
+    if (!pending || queue.Contains<SubscriptionCollectOperation>() || queue.Contains<SubscriptionEndedOperation>()) return;
+
+    auto& viewPresenter = _container.Resolve<IViewPresenter>();
+    if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType)
+        queue.AddPopup(Make<SubscriptionEndedOperation>(*this, viewPresenter));
+    else
+        queue.AddPopup(Make<SubscriptionCollectOperation>(*this, viewPresenter, nullptr));
 }
 
 SubscriptionState SubscriptionController::SubscriptionState() const {
@@ -35,7 +84,7 @@ SubscriptionState SubscriptionController::SubscriptionState() const {
 
 Ptr<ParsedShopProduct> SubscriptionController::Product() const {
     const auto user = _gameModel.User().State();
-    return user && user->shop ? FirstWith(user->shop->products, &ParsedShopProduct::id, DiamondSubscriptionId)
+    return user && user->shop ? FirstWith(user->shop->products, &ParsedShopProduct::id, DiamondSubscriptionProductId)
                               : nullptr;
 }
 

@@ -29,6 +29,14 @@ public:
 
     Event<::Diza::SubscriptionState> OnStateChanged;
 
+    /// Follows the player's subscription from now on. After each load of the state.
+    void Init();
+    void Cleanup() { _updates.End(); }
+    void Destroy();
+
+    /// Queues the day's delivery, or the notice of the end, where one is waiting.
+    void QueueSubscriptionPopupIfNeccesary();
+
     ::Diza::SubscriptionState SubscriptionState() const;
     /// The offer's price and time; from 0 until 0 while there is none.
     Ptr<ParsedShopItemAvailability> GetAvailability() const;
@@ -51,6 +59,8 @@ private:
 
     GameModel& _gameModel;
     FeaturesUnlockController& _features;
+    engine::Container& _container;
+    Subscription _updates;
     Ptr<PendingActionConsumer> _consumer;
     ::Diza::SubscriptionState _lastState;
 };

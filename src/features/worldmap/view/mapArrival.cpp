@@ -185,8 +185,7 @@ void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
 // Other popups
 
 void WorldMapViewController::QueueDailyOfferPopupIfNeccessary() {
-    // PENDING(DailyOfferService): take it in the constructor, once it is bound
-    if (auto* offers = MetaGameInstaller::TryResolve<IDailyOfferService>()) offers->QueueDailyOfferPopupIfNeccessary();
+    MetaGameInstaller::Resolve<IDailyOfferService>().QueueDailyOfferPopupIfNeccessary();
 }
 
 void WorldMapViewController::QueueDailyLoginRewardsPopupIfNecessary() {

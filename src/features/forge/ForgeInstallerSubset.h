@@ -1,0 +1,14 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class ForgeInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+
+    void DeclareSignals() override;
+    void BindServices() override;
+    void BindMediators() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,16 @@
+#include "features/forge/equipment/EquipmentRarityService.h"
+#include "features/forge/equipment/equipmentRecords.h"
+#include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+
+namespace Diza {
+
+Rarity EquipmentRarityService::GetRarity(int level) const {
+    const auto& rarities = _gameModel.Config().ConfigFile()->regimentItemRarities->rarities;
+    Rarity reached = Rarity::Base;
+    for (const Rarity rarity : Rarities)
+        if (const auto levels = rarities.Get(ToLower(NameOf(rarity))); levels && levels->minLevel <= level) reached = rarity;
+    return reached;
+}
+
+}  // namespace Diza

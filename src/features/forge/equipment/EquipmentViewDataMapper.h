@@ -1,0 +1,29 @@
+#pragma once
+#include "features/forge/equipment/EquipmentViewData.h"
+
+namespace Diza {
+
+class GameModel;
+class IEquipmentRarityService;
+class IEquipmentService;
+class IForgeService;
+
+class EquipmentViewDataMapper final : public base::Object {
+public:
+    EquipmentViewDataMapper(GameModel& gameModel, IEquipmentService& equipment, IEquipmentRarityService& rarities, IForgeService& forge)
+        : _gameModel(gameModel), _equipment(equipment), _rarities(rarities), _forge(forge) {}
+
+    EquipmentViewData MapData(const EquipmentStateData& state) const;
+    /// At its present level, with its level and its mark.
+    EquipmentViewData MapCurrent(const std::string& regimentId, Slot slot) const;
+
+private:
+    std::vector<EquipmentStatViewData> StatsOf(const EquipmentStateData& state) const;
+
+    GameModel& _gameModel;
+    IEquipmentService& _equipment;
+    IEquipmentRarityService& _rarities;
+    IForgeService& _forge;
+};
+
+}  // namespace Diza

@@ -1,0 +1,25 @@
+#pragma once
+#include "features/rewards/widgets/RewardWidget.h"
+#include "features/shop/pages/PopupView.h"
+#include "ui/Held.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+
+namespace Diza {
+
+/// Describes a merchant's offer and buys it. The request's `onConfirm` runs once the goods have arrived.
+class BuyMerchantConfirmationPopup final : public PopupView {
+public:
+    static Held<IPopup> Open(const MerchantConfirmationPopupRequest& request);
+
+    FIELDS_OF(PopupView, _title, _goods, _description, _buyButton)
+
+private:
+    void Show(const MerchantConfirmationPopupRequest& request);
+
+    Ref<engine::UILabel> _title, _description;
+    Ref<RewardWidget> _goods;
+    Ref<ButtonWithCostWidget> _buyButton;
+};
+
+}  // namespace Diza

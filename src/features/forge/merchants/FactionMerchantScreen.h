@@ -1,0 +1,17 @@
+#pragma once
+#include "features/forge/merchants/MerchantScreenBase.h"
+
+namespace Diza {
+
+class FactionMerchantScreen final : public MerchantScreenBase {
+public:
+    FactionMerchantScreen(FactionMerchantController& merchant, IViewPresenter& viewPresenter)
+        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Faction"), _factionMerchant(merchant) {}
+
+private:
+    Ptr<IMerchantPresenter> Present() const override { return _viewPresenter.GetFactionMerchantPresenter(_factionMerchant); }
+
+    FactionMerchantController& _factionMerchant;
+};
+
+}  // namespace Diza

@@ -1,0 +1,27 @@
+#include "features/forge/merchants/MerchantItemWidget.h"
+#include "app/composition/MainGameInstaller.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/shop/IMerchantElementPresenter.h"
+#include "ui/utils/optionalParts.h"
+#include "ui/views/ScreenServices.h"
+
+namespace Diza {
+
+void MerchantItemWidget::Show(const IMerchantElementPresenter& offer, bool isLocked, Callback onBuy) {
+    const bool isForSale = !offer.IsSoldOut() && !isLocked;
+    _goods->ShowReward(MainGameInstaller::Resolve<ScreenServices>().TooltipManager(), offer.Reward(), false);
+    _goods->Show();
+    _name->SetText(Localized(offer.Title()));
+
+    SetActiveOf(_discountBadge, isForSale && offer.HasDiscount());
+    _discount->SetText(Localized("merchant_discount", RoundToInt(100 * offer.DiscountAmount())));
+    SetActiveOf(_status, !isForSale);
+    _status->SetText(Localized(isLocked ? "merchant_locked" : "merchant_sold"));
+
+    SetActiveOf(_buyButton, isForSale);
+    _buyButton->SetCostPresenter(offer.GetCostPresenter(), false);
+    SetActiveOf(_buyButton->Label, false);
+    _buyButton->Button->clicks.Replace(this, std::move(onBuy));
+}
+
+}  // namespace Diza

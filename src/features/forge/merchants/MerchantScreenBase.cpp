@@ -1,0 +1,57 @@
+#include "features/forge/merchants/MerchantScreenBase.h"
+#include "meta/purchases/IDiamondConfirmationService.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "meta/rewards/Reward.h"
+#include "services/tracking/TrackingCallPresenter.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+
+namespace Diza {
+
+void MerchantScreenBase::OnEntry() {
+    _isRestocking = false;
+    _lastDueTime = -1;
+    MerchantView& view = ShowView();
+    view.OnBuy = Guard(this, [this](const Ptr<IMerchantElementPresenter>& offer) {
+        MetaGameInstaller::Resolve<IPopupFactory>().ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this] { Refresh(); }), {});
+    });
+    view.OnRestockClicked = Guard(this, [this] {
+        const auto price = Present()->InstantFinishCost();
+        const Callback restock = Guard(this, [this] { Restock(true); });
+        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(price, [price, restock] { MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(price, restock); });
+    });
+    view.OnTimeIsUp = Guard(this, [this] {
+        const int dueTime = Present()->EndTime();
+        if (std::exchange(_lastDueTime, dueTime) != dueTime) Restock(false);
+    });
+    Refresh();
+    TrackStock(false);
+}
+
+void MerchantScreenBase::Refresh() {
+    if (_view) _view->Show(_keeper, Present());
+}
+
+void MerchantScreenBase::Restock(bool isPaid) {
+    if (std::exchange(_isRestocking, true)) return;
+    MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // it may offer what is about to go
+    _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
+        _isRestocking = false;
+        Refresh();
+        TrackStock(isPaid);
+    }));
+}
+
+void MerchantScreenBase::TrackStock(bool isPaid) const {
+    const auto call = _viewPresenter.Tracking().createMerchantCall();
+    call->Purchased = isPaid;
+    call->MerchantType = _merchant.MerchantType();
+    const auto merchant = Present();
+    for (const auto& offer : merchant->Elements()) {
+        const auto cost = offer->GetCostPresenter();
+        call->Items.push_back({offer->Reward()->Id(), offer->Reward()->Amount(), cost->Amount(), cost->Type(), offer->IsSoldOut(), offer->HasDiscount()});
+    }
+    call->Send();
+}
+
+}  // namespace Diza

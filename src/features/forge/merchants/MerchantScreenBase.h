@@ -1,0 +1,34 @@
+#pragma once
+#include "features/forge/merchants/MerchantView.h"
+#include "features/forge/merchants/MerchantsController.h"
+#include "features/shop/pages/PageScreen.h"
+#include "ui/presenters/IViewPresenter.h"
+
+namespace Diza {
+
+/// What the four merchants' screens share: buying, and new goods by time or for a price.
+class MerchantScreenBase : public PageScreen<MerchantView>, public IUIStateHandler<Ptr<PointOfInterest>> {
+public:
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<PointOfInterest>) override { OnEntry(); }
+
+protected:
+    MerchantScreenBase(MerchantsController& merchant, IViewPresenter& viewPresenter, std::string keeper)
+        : _viewPresenter(viewPresenter), _merchant(merchant), _keeper(std::move(keeper)) {}
+
+    virtual Ptr<IMerchantPresenter> Present() const { return _viewPresenter.GetMerchantPresenter(_merchant); }
+
+    IViewPresenter& _viewPresenter;
+
+private:
+    void Refresh();
+    void Restock(bool isPaid);
+    void TrackStock(bool isPaid) const;
+
+    MerchantsController& _merchant;
+    std::string _keeper;
+    bool _isRestocking = false;
+    int _lastDueTime = -1;  // new goods are asked for once for each end of a wait
+};
+
+}  // namespace Diza

@@ -1,0 +1,21 @@
+#include "features/forge/paragon/ConsumableView.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+void ConsumableView::OnDataContextUpdate(const ConsumableViewData& data) {
+    const bool isParagon = data.MaxRankReached && data.HasUltraProgressionFeature;
+    const bool takesDust = isParagon && !data.MaxParagonReached;
+    SetActiveOf(_potionButton, !data.MaxRankReached);
+    SetActiveOf(_dustButton, takesDust);
+    SetActiveOf(_paragonLabel, isParagon);
+    _paragonLabel->SetText(Localized("paragon_short", data.CurrentLevel));
+
+    const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>();
+    if (takesDust && tutorials) tutorials->TryStartingTutorial(TutorialEntryPoint::DustIsApplicable);
+}
+
+}  // namespace Diza

@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "features/forge/paragon/IUltraProgressionMediator.h"
+#include "ui/Callback.h"
+#include "ui/kit/BaseView.h"
+
+namespace Diza {
+
+/// The button that makes a regiment grow: by potions up to its last rank, and by dust from there on.
+class ConsumableView final : public BaseViewOf<ConsumableViewData> {
+public:
+    Callback OnPotionSelected, OnDustSelected;
+
+    void OnPotionClicked() { CallIfSet(OnPotionSelected); }
+    void OnDustClicked() { CallIfSet(OnDustSelected); }
+
+    FIELDS_OF(BaseView, _potionButton, _dustButton, _paragonLabel)
+    ACTIONS(OnPotionClicked, OnDustClicked)
+
+private:
+    void OnDataContextUpdate(const ConsumableViewData& data) override;
+
+    Ref<engine::UIButton> _potionButton, _dustButton;
+    Ref<engine::UILabel> _paragonLabel;
+};
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#pragma once
+#include "engine/ui/UISprite.h"
+#include "features/shop/pages/AmountPicker.h"
+#include "features/shop/pages/PopupView.h"
+#include "ui/Held.h"
+#include "ui/popups/popupRequests.h"
+
+namespace Diza {
+
+/// Asks how many of an inventory entry are to become dust.
+class ConvertItemPopup final : public PopupView {
+public:
+    static Held<IPopup> Open(const ConvertPopupRequest& request);
+
+    void OnConfirmClicked();
+
+    FIELDS_OF(PopupView, _icon, _name, _owned, _dust, _picker)
+    ACTIONS(Close, OnConfirmClicked)
+
+private:
+    void Show(const ConvertPopupRequest& request);
+
+    Ref<engine::UISprite> _icon;
+    Ref<engine::UILabel> _name, _owned, _dust;
+    Ref<AmountPicker> _picker;
+    std::string _itemId;
+    ConvertCallback _onConfirm;
+};
+
+}  // namespace Diza

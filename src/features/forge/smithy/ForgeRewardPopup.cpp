@@ -1,0 +1,24 @@
+#include "features/forge/smithy/ForgeRewardPopup.h"
+#include "app/composition/MainGameInstaller.h"
+#include "features/forge/equipment/EquipmentViewDataMapper.h"
+#include "features/shop/pages/PageScreen.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+
+namespace Diza {
+
+void ForgeRewardPopup::Open(const std::string& regimentId, Slot slot) {
+    const auto popup = CreateView<ForgeRewardPopup>();
+    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(popup);
+    popup->StartRoutine(popup->ShowOnceStored(regimentId, slot));
+}
+
+engine::Routine ForgeRewardPopup::ShowOnceStored(std::string regimentId, Slot slot) {
+    co_yield engine::NextFrame{};  // the signal comes before the new level is in the model
+    EquipmentViewData piece = MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapCurrent(regimentId, slot);
+    piece.DisplayOptions.ImprovementPossible = false;
+    _message->SetText(piece.Name);
+    _piece->SetDataContext(std::move(piece));
+}
+
+}  // namespace Diza

@@ -1,0 +1,21 @@
+#pragma once
+#include "features/forge/equipment/EquipmentView.h"
+#include "features/shop/pages/PopupView.h"
+
+namespace Diza {
+
+/// Celebrates a piece of equipment that has reached another rarity.
+class ForgeRewardPopup final : public PopupView {
+public:
+    static void Open(const std::string& regimentId, Slot slot);
+
+    FIELDS_OF(PopupView, _piece, _message)
+
+private:
+    engine::Routine ShowOnceStored(std::string regimentId, Slot slot);
+
+    Ref<EquipmentView> _piece;
+    Ref<engine::UILabel> _message;
+};
+
+}  // namespace Diza

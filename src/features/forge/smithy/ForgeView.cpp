@@ -1,0 +1,181 @@
+#include "features/forge/smithy/ForgeView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/naming/Localization.h"
+#include "features/forge/equipment/EquipmentItemFactory.h"
+#include "features/forge/equipment/EquipmentViewDataMapper.h"
+#include "features/forge/equipment/IEquipmentRarityService.h"
+#include "features/forge/equipment/IEquipmentService.h"
+#include "features/forge/smithy/ForgeAssetSettings.h"
+#include "features/forge/smithy/ForgeRewardPopup.h"
+#include "features/shop/pages/PageScreen.h"
+#include "meta/boosters/IBoosterService.h"
+#include "meta/economy/resourceTypes.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+namespace {
+
+IForgeService& Forge() { return MainGameInstaller::Resolve<IForgeService>(); }
+
+std::string MaterialName(const std::string& id) { return Localized(NamingConventions::Localization::SupplyTitle(id)); }
+
+std::vector<std::string> AllMaterials() {
+    std::vector<std::string> ids = ForgeMaterialSettings::UpgradeMaterials();
+    for (std::string& id : ForgeMaterialSettings::ReforgeMaterials()) ids.push_back(std::move(id));
+    return ids;
+}
+
+/// The material of the same type so many rarities on; empty where there is none.
+std::string NeighbourMaterial(const std::string& id, int steps) {
+    for (const auto& ids : {ForgeMaterialSettings::UpgradeMaterials(), ForgeMaterialSettings::ReforgeMaterials()})
+        for (int i = 0; i < std::ssize(ids); ++i)
+            if (ids[i] == id && i + steps >= 0 && i + steps < std::ssize(ids)) return ids[i + steps];
+    return {};
+}
+
+}  // namespace
+
+void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
+    _regimentId = regiment->Id();
+    _regimentName->SetText(Localized(regiment->Name()));
+    for (const Slot each : EquipmentSlots)
+        _pieces.at(static_cast<size_t>(each))->OnSelected = [this, each] { SelectSlot(each); };
+    _upgradeButton->Button->clicks.Replace(this, &ForgeView::OnUpgradeClicked);
+    _picker->OnChanged = [this] { ShowTrade(); };
+    _rewards = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShowForgeRewardSignal>(this, &ForgeView::ShowReward);
+
+    _slot = slot == Slot::Undefined ? Slot::Weapon : slot;
+    _state = ForgeViewState::Upgrade;
+    Refresh();
+}
+
+Ptr<IForgeService::Equipment> ForgeView::CurrentEquipment() const { return MainGameInstaller::Resolve<IEquipmentService>().GetCurrentEquipment(_regimentId, _slot); }
+
+void ForgeView::SelectSlot(Slot slot) {
+    _slot = slot;
+    SetState(ForgeViewState::Upgrade);
+}
+
+void ForgeView::SetState(ForgeViewState state) {
+    _state = state;
+    // Offer first the trade that makes what the piece needs.
+    const std::string needed = Forge().GetOptimalMaterialIdForImprovement(*CurrentEquipment());
+    _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
+    if (_traded.empty()) _traded = needed;
+    Refresh();
+    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>()) tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
+}
+
+void ForgeView::Refresh() {
+    const bool isUpgrade = _state == ForgeViewState::Upgrade;
+    const bool isFinished = Forge().GetMaterialCost(CurrentEquipment()->level) == 0;
+    SelectTab(_tabs, static_cast<size_t>(_state) - 1);
+    SetActiveOf(_upgradePage, isUpgrade && !isFinished);
+    SetActiveOf(_finishedLabel, isUpgrade && isFinished);
+    SetActiveOf(_tradePage, !isUpgrade);
+    ShowPiece();
+    if (!isUpgrade)
+        ShowStorage();
+    else if (!isFinished)
+        ShowUpgrade();
+}
+
+void ForgeView::ShowPiece() {
+    const auto& mapper = MainGameInstaller::Resolve<EquipmentViewDataMapper>();
+    for (const Slot slot : EquipmentSlots) _pieces.at(static_cast<size_t>(slot))->SetDataContext(mapper.MapCurrent(_regimentId, slot));
+
+    const EquipmentViewData& piece = _pieces.at(static_cast<size_t>(_slot))->DataContext();
+    _icon->SetSpriteName(piece.IconName);
+    _name->SetText(piece.Name);
+    _level->SetText(Localized("forge_level", piece.Level));
+    _description->SetText(piece.Description);
+    ResizeCells(_statRows, piece.Stats.size(), *_statList);
+    for (size_t i = 0; i < _statRows.size(); ++i) _statRows[i]->Show(piece.Stats[i]);
+}
+
+int ForgeView::MaterialsToUse() const {
+    const auto piece = CurrentEquipment();
+    return std::min(Forge().GetMaterialCost(piece->level) - piece->upgradeProgress, Forge().GetStock(Forge().GetOptimalMaterialIdForImprovement(*piece)));
+}
+
+void ForgeView::ShowUpgrade() {
+    const auto piece = CurrentEquipment();
+    const std::string materialId = Forge().GetOptimalMaterialIdForImprovement(*piece);
+    const bool isReforge = Forge().NextImprovementIsRarityUpgrade(*piece);
+    const int needed = Forge().GetMaterialCost(piece->level), missing = needed - piece->upgradeProgress, used = MaterialsToUse();
+
+    _heading->SetText(Localized(isReforge ? "forge_next_rarity" : "forge_next_level", piece->level + 1));
+    _material->Show(materialId, Forge().GetStock(materialId));
+    _material->OnSelected = [this] { OnCombineTab(); };
+    _materialName->SetText(MaterialName(materialId));
+    _hint->SetText(used == missing ? Localized("forge_enough", missing) : Localized("forge_lacking", missing - used));
+    _progress->SetValue(static_cast<float>(piece->upgradeProgress) / static_cast<float>(needed));
+    _progressLabel->SetText(Localized("forge_progress", piece->upgradeProgress, needed));
+    SetActiveOf(_boosterLabel, MetaGameInstaller::Resolve<IBoosterService>().HasActiveForgeGoldBooster());
+    _upgradeButton->Label->SetText(Localized(used > 0 && used < missing ? "forge_work_in" : isReforge ? "forge_reforge" : "forge_upgrade", used));
+    _upgradeButton->SetCostPresenter(Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used > 0 ? used : missing)), false);
+}
+
+void ForgeView::OnUpgradeClicked() {
+    if (_isWaiting) return;
+    const auto piece = CurrentEquipment();
+    const int used = MaterialsToUse();
+    if (used == 0) {
+        const auto material = Make<CostPresenter>(Forge().GetOptimalMaterialIdForImprovement(*piece), 1);
+        return MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(material, {});  // says what is missing
+    }
+    const auto gold = Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used));
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(gold, Guard(this, [this, used] { Forge().Improve(_regimentId, _slot, used, AwaitReply()); }));
+}
+
+std::string ForgeView::ProductOf(const std::string& materialId) const { return NeighbourMaterial(materialId, _state == ForgeViewState::Combine ? 1 : -1); }
+
+void ForgeView::ShowStorage() {
+    const std::vector<std::string> ids = AllMaterials();
+    for (size_t i = 0; i < ids.size(); ++i) {
+        _storage.at(i)->Show(ids[i], Forge().GetStock(ids[i]), ids[i] == _traded);
+        _storage.at(i)->OnSelected = [this, id = ids[i]] {
+            _traded = id;
+            ShowStorage();
+        };
+    }
+    const std::string product = ProductOf(_traded);
+    _picker->Reset(1, product.empty() ? 0 : Forge().GetStock(_traded) / Forge().GetTrade(_traded, product).Takes);
+    ShowTrade();
+}
+
+void ForgeView::ShowTrade() {
+    const std::string product = ProductOf(_traded);
+    _tradeButton->SetClickable(_picker->Amount() > 0);
+    SetActiveOf(_given, !product.empty());
+    if (product.empty()) {
+        _taken->Show(_traded, Forge().GetStock(_traded));
+        return _tradeLabel->SetText(Localized(_state == ForgeViewState::Combine ? "forge_nothing_finer" : "forge_nothing_plainer"));
+    }
+    const MaterialTrade trade = Forge().GetTrade(_traded, product);
+    const int times = std::max(1, _picker->Amount());
+    _taken->Show(trade.FromId, trade.Takes * times);
+    _given->Show(trade.ToId, trade.Gives * times);
+    _tradeLabel->SetText(Localized("forge_trade_rate", trade.Takes, MaterialName(trade.FromId), trade.Gives, MaterialName(trade.ToId)));
+}
+
+void ForgeView::OnTradeClicked() {
+    if (!_isWaiting && _picker->Amount() > 0) Forge().Trade(Forge().GetTrade(_traded, ProductOf(_traded)), _picker->Amount(), AwaitReply());
+}
+
+void ForgeView::ShowReward(const ShowForgeRewardSignal& signal) { ForgeRewardPopup::Open(signal.RegimentId, signal.Slot); }
+
+Callback ForgeView::AwaitReply() {
+    _isWaiting = true;
+    return Guard(this, [this] {
+        _isWaiting = false;
+        Refresh();
+    });
+}
+
+}  // namespace Diza

@@ -1,0 +1,74 @@
+#pragma once
+#include "engine/ui/UIProgressBar.h"
+#include "features/forge/equipment/EquipmentView.h"
+#include "features/forge/smithy/IForgeService.h"
+#include "features/forge/smithy/forgeWidgets.h"
+#include "features/shop/pages/AmountPicker.h"
+#include "features/shop/pages/PageView.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+
+namespace Diza {
+
+class IRegimentPresenter;
+struct ShowForgeRewardSignal;
+
+enum class ForgeViewState { None, Upgrade, Combine, Separate };
+ENUM_NAMES(ForgeViewState, None, Upgrade, Combine, Separate)
+
+/// One piece of equipment on the left; on the right its next level, or the trading of materials.
+class ForgeView final : public PageView {
+public:
+    void Open(const Ptr<IRegimentPresenter>& regiment, Slot slot);
+
+    ForgeViewState State() const { return _state; }
+    Slot CurrentSlot() const { return _slot; }
+    Ptr<IForgeService::Equipment> CurrentEquipment() const;
+
+    void OnUpgradeTab() { SetState(ForgeViewState::Upgrade); }
+    void OnCombineTab() { SetState(ForgeViewState::Combine); }
+    void OnSeparateTab() { SetState(ForgeViewState::Separate); }
+    void OnTradeClicked();
+
+    FIELDS_OF(PageView, _regimentName, _pieces, _icon, _name, _level, _description, _statList, _tabs, _upgradePage, _tradePage, _finishedLabel, _heading, _material, _materialName, _hint, _progress, _progressLabel, _boosterLabel, _upgradeButton, _storage, _taken, _given, _tradeLabel, _picker, _tradeButton)
+    ACTIONS(OnBackClicked, OnUpgradeTab, OnCombineTab, OnSeparateTab, OnTradeClicked)
+
+private:
+    void SelectSlot(Slot slot);
+    void SetState(ForgeViewState state);
+    void Refresh();
+    void ShowPiece();
+    void ShowUpgrade();
+    void ShowStorage();
+    void ShowTrade();
+
+    /// As many as the level lacks, or all that the player has.
+    int MaterialsToUse() const;
+    /// The material that the open tab's trade makes of this one; empty at either end of the rarities.
+    std::string ProductOf(const std::string& materialId) const;
+    void OnUpgradeClicked();
+    void ShowReward(const ShowForgeRewardSignal& signal);
+    /// Takes no further taps until the callback has run.
+    Callback AwaitReply();
+
+    Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint, _progressLabel, _boosterLabel, _tradeLabel;
+    std::vector<Ref<EquipmentView>> _pieces;
+    Ref<engine::UISprite> _icon;
+    Ref<engine::SceneObject> _statList, _upgradePage, _tradePage;
+    std::vector<Ref<engine::UIButton>> _tabs;
+    Ref<ForgeMaterialCell> _material, _taken, _given;
+    std::vector<Ref<ForgeMaterialCell>> _storage;  // the upgrade materials, then the reforge materials
+    Ref<engine::UIProgressBar> _progress;
+    Ref<ButtonWithCostWidget> _upgradeButton;
+    Ref<AmountPicker> _picker;
+    Ref<engine::UIButton> _tradeButton;
+
+    std::vector<Ref<ForgeStatRow>> _statRows;
+    std::string _regimentId;
+    Slot _slot = Slot::Weapon;
+    ForgeViewState _state = ForgeViewState::None;
+    std::string _traded;  // the material that is given away
+    bool _isWaiting = false;
+    Subscription _rewards;
+};
+
+}  // namespace Diza

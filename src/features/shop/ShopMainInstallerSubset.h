@@ -1,0 +1,19 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+#include "features/shop/feedback/RewardFeedbackTargetService.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/products/ShopService.h"
+#include "model/GameModel.h"
+
+namespace Diza {
+
+class ShopMainInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+
+    void BindServices() override {
+        Container().Bind<IShopService>().To<ShopService>().Single();
+        Container().Bind<RewardFeedbackTargetService>().Single();
+    }
+};
+
+}  // namespace Diza

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace Diza {
+
+/// Draws the particles of the systems under it to a place of the UI, where each arrives as its life ends.
+class ParticleVelocityAttractor final : public engine::Component {
+public:
+    void SetTarget(Ref<engine::Transform> target) { _target = std::move(target); }
+    /// Particles a second.
+    void SetParticleSpawnRate(float rate);
+    /// Puts the particles in front of screens and popups.
+    void FixSortOrder();
+
+    void OnFrame() override;
+
+    FIELDS()
+
+private:
+    Ref<engine::Transform> _target;
+};
+
+}  // namespace Diza

@@ -1,0 +1,24 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+namespace Diza {
+
+enum class RewardFeedbackTargetType { Consumable, Diamond, Gold, Dust, Item, Shard, Upgrade, ShopVoucher, Scrolls, Experience, FactionEnergy, ForgeMaterials };
+
+/// Where on the screen each kind of reward flies to.
+class RewardFeedbackTargetService final : public base::Object {
+public:
+    void Add(RewardFeedbackTargetType type, engine::Transform& target) { _targets[type] = target; }
+    void Remove(RewardFeedbackTargetType type) { _targets.erase(type); }
+
+    /// A target that has been destroyed counts as removed.
+    Ref<engine::Transform> GetTargetOfType(RewardFeedbackTargetType type, Ref<engine::Transform> fallback) const {
+        const auto found = _targets.find(type);
+        return found != _targets.end() && found->second ? found->second : fallback;
+    }
+
+private:
+    std::map<RewardFeedbackTargetType, Ref<engine::Transform>> _targets;
+};
+
+}  // namespace Diza

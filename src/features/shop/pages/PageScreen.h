@@ -1,0 +1,55 @@
+#pragma once
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "engine/layout/Layouts.h"
+#include "ui/screens/BaseUI.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/views/BaseScreenView.h"
+
+namespace Diza {
+
+/// Makes a copy of the layout of a view's class, under the UI root or a parent.
+template <class TView>
+Ref<TView> CreateView(engine::SceneObject* parent = nullptr) {
+    return UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent);
+}
+
+/// Makes or destroys cells under a parent until the list has so many.
+template <class TView>
+void ResizeCells(std::vector<Ref<TView>>& cells, size_t count, engine::SceneObject& parent) {
+    for (; cells.size() > count; cells.pop_back()) {
+        cells.back()->Object().SetActive(false);
+        cells.back()->Object().Destroy();
+    }
+    while (cells.size() < count) cells.push_back(CreateView<TView>(&parent));
+}
+
+/// A screen whose view lives from its entry to its exit.
+template <class TView>
+class PageScreen : public BaseUI {
+public:
+    void OnExit(bool) override { Dispose(); }
+    void Dispose() override {
+        const Ref<TView> view = std::exchange(_view, nullptr);
+        if (!view) return;
+        view->Hide();
+        view->Dispose();
+    }
+
+protected:
+    static IUIExecutor& Executor() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
+
+    /// The view; it is made and shown unless it is there.
+    TView& ShowView() {
+        if (!_view) {
+            _view = CreateView<TView>();
+            _view->Show();
+        }
+        return *_view;
+    }
+
+    Ref<TView> _view;
+};
+
+}  // namespace Diza

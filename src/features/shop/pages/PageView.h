@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "ui/views/BaseScreenView.h"
+
+namespace Diza {
+
+/// The view of a PageScreen.
+class PageView : public ScreenViewAggregate {
+public:
+    void OnBackClicked();
+
+    FIELDS_OF(BaseScreenView)
+    ACTIONS(OnBackClicked)
+
+protected:
+    /// Gives one tab the look of the open one.
+    static void SelectTab(const std::vector<Ref<engine::UIButton>>& tabs, size_t selected);
+};
+
+}  // namespace Diza

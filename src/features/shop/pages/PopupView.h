@@ -1,0 +1,33 @@
+#pragma once
+#include "ui/Callback.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+/// A popup that is its own view, and ends when it is closed.
+class PopupView : public DizaUIWidget, public IPopup {
+public:
+    /// Runs the close action, unless the popup has ended already.
+    void Close() override { CloseThen(_onClosed); }
+    bool IsShown() const override { return !_isClosed; }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    FIELDS_OF(DizaUIWidget)
+    ACTIONS(Close)
+
+protected:
+    /// Runs this action in place of the close action.
+    void CloseThen(Callback action) {
+        if (std::exchange(_isClosed, true)) return;
+        Dispose();
+        CallIfSet(action);
+    }
+
+    Callback _onClosed;
+
+private:
+    bool _isClosed = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#include "features/shop/payment/InAppPurchasesInstallerSubset.h"
+#include "features/shop/model/ShopModel.h"
+#include "features/shop/payment/IPremiumShopService.h"
+#include "features/shop/payment/PaymentPurchase.h"
+#include "meta/lookups.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "features/shop/model/ParsedShopProduct.h"
+
+namespace Diza {
+namespace {
+
+/// No money moves: the game server hands out the store's products, so there is nothing to connect to.
+class ServerStore final : public IPremiumShopService {
+public:
+    ServerStore(GameModel& gameModel, engine::SignalBus& signals) : _gameModel(gameModel), _signals(signals) {}
+
+    void OpenShop() override {
+        _isOpen = true;
+        _signals.Fire(InAppShopItemsReadyToBuySignal{});
+    }
+    void CloseShop() override { _isOpen = false; }
+    bool IsInAppItemBuyable(const std::string& iapId) const override {
+        return _isOpen && FirstWith(_gameModel.User().State()->shop->products, &ParsedShopProduct::iapId, iapId);
+    }
+
+private:
+    GameModel& _gameModel;
+    engine::SignalBus& _signals;
+    bool _isOpen = false;
+};
+
+}  // namespace
+
+void InAppPurchasesInstallerSubset::DeclareSignals() {
+    engine::SignalBus& signals = Container().Signals();
+    signals.Declare<InAppPurchaseSuccessfullyCompletedSignal>();
+    signals.Declare<InAppShopItemsReadyToBuySignal>().Optional();
+    signals.Declare<InAppShopItemsLoadingFailedSignal>().Optional();
+}
+
+void InAppPurchasesInstallerSubset::BindServices() { Container().Bind<IPremiumShopService>().To<ServerStore>().Single(); }
+
+}  // namespace Diza

@@ -1,0 +1,13 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class InAppPurchasesInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+
+    void DeclareSignals() override;
+    void BindServices() override;
+};
+
+}  // namespace Diza

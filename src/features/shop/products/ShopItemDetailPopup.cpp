@@ -1,0 +1,20 @@
+#include "features/shop/products/ShopItemDetailPopup.h"
+#include "app/composition/MainGameInstaller.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/shop/pages/PageScreen.h"
+#include "ui/popups/IPopupFactory.h"
+
+namespace Diza {
+
+Ref<ShopItemDetailPopup> ShopItemDetailPopup::Open(const ShopItemViewData& product, Callback onClosed) {
+    const auto popup = CreateView<ShopItemDetailPopup>();
+    popup->_onClosed = [onClosed] {
+        MainGameInstaller::Resolve<engine::SignalBus>().Fire(ShopItemDetailPopupClosedSignal{});
+        CallIfSet(onClosed);
+    };
+    popup->_product->Show(product, Guard(popup.Get(), [popup] { popup->Close(); }));
+    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(popup);
+    return popup;
+}
+
+}  // namespace Diza

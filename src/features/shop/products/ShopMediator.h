@@ -1,0 +1,18 @@
+#pragma once
+#include "features/shop/pages/PageScreen.h"
+#include "features/shop/products/ShopView.h"
+
+namespace Diza {
+
+struct ShopMediatorArguments {
+    std::string Id;  // of a product to show by itself; empty for none
+    ParsedShopCategory Category = ParsedShopCategory::Highlights;
+};
+
+class ShopMediator final : public PageScreen<ShopView>, public IUIStateHandler<Ptr<ShopMediatorArguments>> {
+public:
+    void OnEntry() override { ShowView().Open(ParsedShopCategory::Highlights); }
+    void OnEntryWithArguments(Ptr<ShopMediatorArguments> arguments) override;
+};
+
+}  // namespace Diza

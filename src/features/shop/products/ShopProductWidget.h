@@ -1,0 +1,26 @@
+#pragma once
+#include "features/rewards/widgets/RewardWidget.h"
+#include "features/shop/products/IShopService.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+#include "ui/widgets/time/TimerWidget.h"
+
+namespace Diza {
+
+/// The card of a product: what it holds, how long it is on sale, and its price.
+class ShopProductWidget final : public engine::Component {
+public:
+    /// `onGone` runs when the product has been bought, or its time is up.
+    void Show(const ShopItemViewData& data, Callback onGone);
+
+    FIELDS(_title, _description, _icon, _contents, _timer, _buyButton)
+
+private:
+    Ref<engine::UILabel> _title, _description;
+    Ref<engine::UISprite> _icon;
+    Ref<engine::SceneObject> _contents;
+    Ref<TimerWidget> _timer;
+    Ref<ButtonWithCostWidget> _buyButton;
+    std::vector<Ref<RewardWidget>> _rewards;
+};
+
+}  // namespace Diza

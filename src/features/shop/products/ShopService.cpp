@@ -1,0 +1,123 @@
+#include "features/shop/products/ShopService.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/rewards/presenters/RewardResourcePresenter.h"
+#include "features/shop/items/ShopController.h"
+#include "features/shop/model/ShopModel.h"
+#include "features/shop/model/shopSignals.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/lookups.h"
+#include "meta/purchases/IDiamondConfirmationService.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "meta/rewards/RewardToken.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/resources/CostPresenter.h"
+
+namespace Diza {
+namespace {
+
+bool IsOnSale(const ParsedShopProduct& product) {
+    const int now = DizaTime::UtcNowUnix();
+    return product.IsPermanent() || (product.timeStart <= now && now < product.timeEnd);
+}
+
+Ptr<ParsedShopProduct> NewestOf(const IShopService::Products& products) {
+    Ptr<ParsedShopProduct> newest;
+    for (const auto& product : products)
+        if (!product->IsPermanent() && IsOnSale(*product) && (!newest || product->timeStart > newest->timeStart))
+            newest = product;
+    return newest;
+}
+
+}  // namespace
+
+IShopService::Products ShopService::Where(const std::function<bool(const ParsedShopProduct&)>& test) const {
+    const auto state = _gameModel.User().State();
+    Products products = state && state->shop ? state->shop->products : Products();
+    std::erase_if(products, [&](const auto& product) { return !test(*product); });
+    return products;
+}
+
+IShopService::Products ShopService::Bundles(ParsedShopItemType type) const {
+    return Where([type](const auto& product) { return product.productType == ParsedShopProductType::Bundle && product.uiType == type; });
+}
+
+Ptr<ParsedShopProduct> ShopService::GetShopProduct(const std::string& id) const {
+    const Products products = Where([&](const auto& product) { return product.id == id; });
+    return products.empty() ? nullptr : products.front();
+}
+
+IShopService::Products ShopService::GetProducts(ParsedShopCategory category) const {
+    Products products = Where([category](const auto& product) {
+        return product.uiCategory == category && product.productType != ParsedShopProductType::EventCurrency && IsOnSale(product);
+    });
+    std::ranges::stable_sort(products, {}, [](const auto& product) { return product->uiOrder; });
+    return products;
+}
+
+IShopService::Products ShopService::GetEventProducts() const {
+    return Where([](const auto& product) { return product.productType == ParsedShopProductType::EventCurrency; });
+}
+
+Ptr<ParsedShopProduct> ShopService::GetMostRecentProduct() const {
+    return NewestOf(Where([](const auto& product) { return product.productType != ParsedShopProductType::Subscription; }));
+}
+
+Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const { return NewestOf(Bundles(ParsedShopItemType::StarterBundle)); }
+
+Ptr<ParsedShopProduct> ShopService::GetResourceBundleProduct() const {
+    const Products products = Where([](const auto& product) { return !product.uiSalesItemSprite.empty() && product.uiSalesItemAmount > 0; });
+    if (products.empty()) return nullptr;
+    products.front()->validityEnd = products.front()->timeEnd;
+    return products.front();
+}
+
+Ptr<ParsedShopProduct> ShopService::GetFactionReadyBundleProduct(const std::string& regimentId) const {
+    return FirstWith(Bundles(ParsedShopItemType::FactionReadyBundle), &ParsedShopProduct::uiRegimentId, regimentId);
+}
+
+Ptr<ParsedShopProduct> ShopService::GetStarupBundleProduct(const std::string& regimentId) const {
+    return FirstWith(Bundles(ParsedShopItemType::StarupBundle), &ParsedShopProduct::uiRegimentId, regimentId);
+}
+
+int ShopService::GetShipVoucherSaleValidityEnd() const {
+    const auto product = GetResourceBundleProduct();
+    return product ? product->validityEnd : 0;
+}
+
+Ptr<ShopItemViewData> ShopService::CreateShopItemViewData(const Ptr<ParsedShopProduct>& product) const {
+    const std::string name = "Product_" + product->uiTitle;
+    return Make<ShopItemViewData>(ShopItemViewData{product, Localized(name + "_title"), Localized(name + "_description"), name});
+}
+
+void ShopService::Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) {
+    const Callback send = Guard(this, [this, product, onBought] {
+        _shop.Purchase(product->id, Guard(this, [this, onBought](const Ptr<RewardToken>& token) {
+            CallIfSet(onBought);
+            ShowFeedback(token);
+        }));
+    });
+    const auto cost = Make<CostPresenter>(product->cost);
+    if (cost->CostsZero()) return send();
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(cost, [product, send] {
+        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(*product, send);
+    });
+}
+
+void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
+    _signals.Fire(ShopPurchaseRewardsAppliedSignal{token});
+
+    std::vector<Ptr<IResourcePresenter>> resources;
+    for (const auto& reward : token->Rewards())
+        if (reward->RewardType() == RewardType::Resource)
+            resources.push_back(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()));
+    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    if (resources.empty())
+        popups.ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"), Localized("Shop_Transaction_Successful_Message"));
+    else
+        popups.ShowPaymentSuccessfulPopup(std::move(resources));
+}
+
+}  // namespace Diza

@@ -1,0 +1,39 @@
+#pragma once
+#include "features/shop/products/IShopService.h"
+#include "engine/container/Container.h"
+
+namespace Diza {
+
+class GameModel;
+class RewardToken;
+class ShopController;
+
+class ShopService final : public base::Object, public IShopService {
+public:
+    ShopService(GameModel& gameModel, ShopController& shop, engine::SignalBus& signals)
+        : _gameModel(gameModel), _shop(shop), _signals(signals) {}
+
+    Ptr<ParsedShopProduct> GetShopProduct(const std::string& id) const override;
+    Products GetProducts(ParsedShopCategory category) const override;
+    Products GetEventProducts() const override;
+    Ptr<ParsedShopProduct> GetMostRecentProduct() const override;
+    Ptr<ParsedShopProduct> GetStarterBundle() const override;
+    Ptr<ParsedShopProduct> GetResourceBundleProduct() const override;
+    Ptr<ParsedShopProduct> GetFactionReadyBundleProduct(const std::string& regimentId) const override;
+    Ptr<ParsedShopProduct> GetStarupBundleProduct(const std::string& regimentId) const override;
+    int GetShipVoucherSaleValidityEnd() const override;
+
+    Ptr<ShopItemViewData> CreateShopItemViewData(const Ptr<ParsedShopProduct>& product) const override;
+    void Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) override;
+
+private:
+    Products Where(const std::function<bool(const ParsedShopProduct&)>& test) const;
+    Products Bundles(ParsedShopItemType type) const;
+    void ShowFeedback(const Ptr<RewardToken>& token);
+
+    GameModel& _gameModel;
+    ShopController& _shop;
+    engine::SignalBus& _signals;
+};
+
+}  // namespace Diza

@@ -1,0 +1,33 @@
+#pragma once
+#include "features/shop/pages/PageView.h"
+#include "features/shop/products/ShopProductWidget.h"
+
+namespace Diza {
+
+/// The shop's four pages of products.
+class ShopView final : public PageView {
+public:
+    void Open(ParsedShopCategory category);
+
+    void OnHighlightsTab() { Open(ParsedShopCategory::Highlights); }
+    void OnDailyDealsTab() { Open(ParsedShopCategory::DailyDeals); }
+    void OnDiamondsTab() { Open(ParsedShopCategory::Diamonds); }
+    void OnGoldTab() { Open(ParsedShopCategory::Gold); }
+
+    void OnCreated() override;
+
+    FIELDS_OF(PageView, _tabs, _shelf, _soldOutLabel)
+    ACTIONS(OnBackClicked, OnHighlightsTab, OnDailyDealsTab, OnDiamondsTab, OnGoldTab)
+
+private:
+    void Refresh();
+
+    std::vector<Ref<engine::UIButton>> _tabs;
+    Ref<engine::SceneObject> _shelf;
+    Ref<engine::UILabel> _soldOutLabel;
+    std::vector<Ref<ShopProductWidget>> _cards;
+    ParsedShopCategory _category = ParsedShopCategory::Highlights;
+    Subscription _purchases;
+};
+
+}  // namespace Diza

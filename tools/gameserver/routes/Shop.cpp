@@ -1,0 +1,227 @@
+// Ships, regiments for shards, the products of content/world/products.json, the subscription and the daily offer. No money moves: a product without a price is one of the store's, and is given away within its limit.
+#include "gameserver/game/Call.h"
+#include "gameserver/game/Game.h"
+#include "gameserver/game/Refusal.h"
+#include "gameserver/game/Rules.h"
+#include "gameserver/game/World.h"
+#include "gameserver/rules/costs.h"
+#include "gameserver/rules/regiments.h"
+#include "gameserver/rules/rewards.h"
+
+namespace gameserver {
+namespace {
+
+constexpr const char* SubscriptionId = "diamonds.subscription.30days";
+constexpr int SubscriptionDays = 30;
+constexpr int DailyOfferShards = 10;
+constexpr int DailyOfferPrice = 40;
+
+int64_t NextMidnight(int64_t time) { return (time / SecondsPerDay + 1) * SecondsPerDay; }
+
+// Ships and regiments
+
+/// When the next voyage of a ship is free; -1 for one that never is.
+int64_t FreeFrom(const Call& call, const std::string& id) {
+    const Json* time = Find(call.state, "transientState.shopItemDetails." + id + ".forFree");
+    return time ? time->get<int64_t>() : -1;
+}
+
+void ListShopItems(Call& call) {
+    for (const Json& item : call.Configuration().at("shop")) {
+        const std::string id = item.at("id");
+        const int64_t freeFrom = FreeFrom(call, id);
+        const Json nothing = Json::array({Cost(item.at("cost").at(0).at("resource"), 0)});
+        Json windows = Json::array();
+        if (item.at("type") != "gatcha" || HasFeature(call, "Shop")) {
+            if (freeFrom < 0 || freeFrom > call.now) windows.push_back({{"from", -1}, {"until", freeFrom}, {"cost", item.at("cost")}});
+            if (freeFrom >= 0) windows.push_back({{"from", freeFrom > call.now ? freeFrom : -1}, {"until", -1}, {"cost", nothing}});
+        }
+        call.state["transientState"]["shopItemDetails"][id]["availabilities"] = windows;
+    }
+}
+
+/// A free voyage goes before a voucher, and comes again a day later.
+void PayForShopItem(Call& call, const Json& item) {
+    const std::string id = item.at("id");
+    const int64_t freeFrom = FreeFrom(call, id);
+    const Json* vouchers = Find(call.state, "shop.vouchers." + id + ".amount");
+    if (freeFrom >= 0 && freeFrom <= call.now)
+        call.state["transientState"]["shopItemDetails"][id]["forFree"] = call.now + SecondsPerDay;
+    else if (vouchers && *vouchers > 0)
+        call.state["shop"]["vouchers"][id]["amount"] = vouchers->get<int>() - 1;
+    else
+        for (const Json& cost : item.at("cost")) Pay(call, cost);
+}
+
+Json SellShopItem(Call& call, const Json& item) {
+    const std::string id = item.at("id");
+    const bool isRegiment = item.at("type") == "regiment";
+    if (isRegiment && call.state["regiments"].contains(id)) return Json::array();  // asked for twice
+    Require(isRegiment || HasFeature(call, "Shop"), "the harbour is closed");
+    PayForShopItem(call, item);
+    return isRegiment ? Json::array({Reward("regiment", id)}) : DrawRewards(call, id);
+}
+
+std::string TextKeyOf(const Json& reward) {
+    const std::string name = reward.at("name");
+    if (reward.at("type") == "resource") return "Resource_" + name;
+    return name + "_title";
+}
+
+/// What each ship may bring, with the chance that one voyage brings it. It is the same at every level.
+void ConfigureShipContents(Json& configuration, const World& world) {
+    for (const Json& item : configuration.at("shop")) {
+        if (item.at("type") != "gatcha" || item.at("showOnWorldMap").empty()) continue;
+        const std::string id = item.at("id");
+        const Json& table = world.Data("rewardTables").at(id);
+        Json rows = Json::array();
+        const auto add = [&](const Json& rewards, int mostTimes, double chance) {
+            for (const Json& reward : RewardsOf(rewards)) {
+                const int amount = reward.at("amount");
+                rows.push_back({{"locaKey", TextKeyOf(reward)}, {"minAmount", amount}, {"maxAmount", amount * mostTimes}, {"probability", chance}});
+            }
+        };
+        const int draws = table.at("draws");
+        add(table.at("always"), 1, 1);
+        add(table.at("oneOf"), draws, 1 - std::pow(1 - 1.0 / static_cast<double>(table.at("oneOf").size()), draws));
+        for (size_t level = 1; level <= configuration.at("vorgauntLevels").size(); ++level)
+            configuration["shipContent"][id]["ByVorgauntLevel"][std::to_string(level)]["Rewards"] = rows;
+    }
+}
+
+// The subscription
+
+bool IsSubscribed(const Call& call) {
+    const Json& subscriptions = call.state.at("subscriptions");
+    return subscriptions.contains(SubscriptionId) && subscriptions.at(SubscriptionId).at("state") != "closed";
+}
+
+bool IsSubscriptionAction(const Json& action) { return action.at("actionType") == "subscriptionReward" || action.at("actionType") == "subscriptionEnded"; }
+
+void ConfigureSubscription(Json& configuration, const World& world) {
+    const Json* product = FindEntry(world.Data("products"), "Subscription", "type");
+    configuration["subscriptions"][SubscriptionId] = {{"count", SubscriptionDays}, {"rewards", RewardsOf(product->at("rewards"))}};
+}
+
+/// The first day's diamonds come with the purchase.
+void Subscribe(Call& call) {
+    call.state["subscriptions"][SubscriptionId] = {{"state", "open"}, {"createdAt", call.now}, {"lastRewardedDay", 1}, {"lastRewardAt", call.now}, {"nextRewardAt", NextMidnight(call.now)}, {"rewardsRemaining", SubscriptionDays - 1}};
+}
+
+/// One delivery waits at a time, so a day on which the player stays away is not lost.
+void DeliverSubscription(Call& call) {
+    if (!IsSubscribed(call)) return;
+    const Json& subscription = call.state["subscriptions"][SubscriptionId];
+    Json& actions = call.state["pendingActions"];
+    const auto isWaiting = [](const Json& action) { return IsSubscriptionAction(action) && action.at("state") != "Claimed"; };
+    if (subscription.at("nextRewardAt") > call.now || std::ranges::any_of(actions, isWaiting)) return;
+
+    std::erase_if(actions.get_ref<Json::array_t&>(), IsSubscriptionAction);
+    actions.push_back({{"actionType", subscription.at("rewardsRemaining") > 0 ? "subscriptionReward" : "subscriptionEnded"}, {"uuid", call.NewId("subscription")}, {"state", "Open"}, {"details", {{"rewardedDay", subscription.at("lastRewardedDay").get<int>() + 1}}}});
+}
+
+void CollectSubscriptionLoginRewards(Call& call) {
+    Json* action = FindEntry(call.state["pendingActions"], call.Text("uuid"), "uuid");
+    Require(action && IsSubscriptionAction(*action), "no such delivery is waiting");
+    if (std::exchange((*action)["state"], "Claimed") == "Claimed") return;
+
+    Json& subscription = call.state["subscriptions"][SubscriptionId];
+    if (action->at("actionType") == "subscriptionEnded") {
+        subscription["state"] = "closed";
+        return;
+    }
+    const int day = action->at("details").at("rewardedDay");
+    subscription.update({{"lastRewardedDay", day}, {"lastRewardAt", call.now}, {"nextRewardAt", NextMidnight(call.now)}, {"rewardsRemaining", SubscriptionDays - day}});
+    Grant(call, call.Configuration().at("subscriptions").at(SubscriptionId).at("rewards"));
+}
+
+// Products
+
+/// Null while the player can't have it.
+Json ProductOnSale(Call& call, const Json& row) {
+    const std::string id = row.at("id"), limit = row.value("limit", "");
+    if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
+    if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
+    Json& history = call.state["server"]["products"][id];
+    if (history.is_null()) history = {{"since", call.now}};
+    if (history.contains("boughtAt") && (limit == "once" || (limit == "daily" && call.now < NextMidnight(history["boughtAt"])))) return nullptr;
+
+    int64_t start = 0, end = 0;
+    if (row.contains("days")) {
+        start = history["since"];
+        end = start + row.at("days").get<int>() * SecondsPerDay;
+        if (end <= call.now) return nullptr;
+    }
+    return {{"id", id}, {"iapId", row.contains("price") ? "" : id}, {"productType", row.at("type")}, {"cost", Cost("hardCurrency", row.value("price", 0))}, {"rewards", RewardsOf(row.at("rewards"))}, {"timeStart", start}, {"timeEnd", end}, {"uiType", row.at("look")}, {"uiCategory", row.at("page")}, {"uiTitle", row.at("name")}, {"uiRegimentId", row.value("regiment", "")}};
+}
+
+void ListProducts(Call& call) {
+    Json& products = call.state["shop"]["products"] = Json::array();
+    int order = 0;
+    for (const Json& row : call.World().Data("products")) {
+        ++order;
+        Json product = ProductOnSale(call, row);
+        if (product.is_null()) continue;
+        product["uiOrder"] = order;
+        products.push_back(std::move(product));
+    }
+}
+
+Json SellProduct(Call& call, const std::string& id) {
+    const Json* product = FindEntry(call.state["shop"]["products"], id);
+    Require(product, id + " is not on sale");
+    Pay(call, product->at("cost"));
+    call.state["server"]["products"][id]["boughtAt"] = call.now;
+    if (product->at("productType") == "Subscription") Subscribe(call);
+    return product->at("rewards");
+}
+
+void BuyShopItem(Call& call) {
+    const std::string id = call.Text("shopItemId");
+    const Json* item = FindEntry(call.Configuration().at("shop"), id);
+    GrantWithToken(call, call.Text("uuid"), item ? SellShopItem(call, *item) : SellProduct(call, id));
+    ListShopItems(call);
+    ListProducts(call);
+}
+
+// The daily offer
+
+/// Shards of one of the player's regiments, a different one each day.
+void MakeDailyOffer(Call& call) {
+    const Json* until = Find(call.state, "dailyOffer.validUntil");
+    if (!HasFeature(call, "Merchant") || (until && *until > call.now)) return;
+    const Json& regiments = call.state["regiments"];
+    const std::string id = std::next(regiments.begin(), call.now / SecondsPerDay % std::ssize(regiments)).key();
+    call.state["dailyOffer"] = {{"bundleId", id}, {"cost", Cost("hardCurrency", DailyOfferPrice)}, {"items", Json::array({Reward("resource", ShardsOf(id), DailyOfferShards)})}, {"showAsPopup", true}, {"sold", false}, {"createdAt", call.now}, {"validUntil", NextMidnight(call.now)}};
+}
+
+bool NamesDailyOffer(const Call& call) {
+    const Json* id = Find(call.state, "dailyOffer.bundleId");
+    return id && *id == call.Text("offerId");
+}
+
+void BuyDailyOffer(Call& call) {
+    Require(NamesDailyOffer(call), "that offer is over");
+    Json& offer = call.state["dailyOffer"];
+    if (std::exchange(offer["sold"], true)) return;  // the request was sent twice
+    Pay(call, offer["cost"]);
+    Grant(call, offer["items"]);
+}
+
+void NotifyDailyOfferPopupShown(Call& call) {
+    if (NamesDailyOffer(call)) call.state["dailyOffer"]["showAsPopup"] = false;
+}
+
+}  // namespace
+
+void AddShop(Rules& rules) {
+    rules.Configure(ConfigureShipContents);
+    rules.Configure(ConfigureSubscription);
+    for (const auto step : {ListShopItems, ListProducts, DeliverSubscription, MakeDailyOffer}) rules.Settle(step);
+    rules.Route("BuyShopItem", BuyShopItem);
+    rules.Route("CollectSubscriptionLoginRewards", CollectSubscriptionLoginRewards);
+    rules.Route("BuyDailyOffer", BuyDailyOffer);
+    rules.Route("NotifyDailyOfferPopupShown", NotifyDailyOfferPopupShown);
+}
+
+}  // namespace gameserver
