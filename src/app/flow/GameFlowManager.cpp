@@ -8,6 +8,7 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/Application.h"
 #include "engine/storage/KeyValueStore.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/subscription/SubscriptionController.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
@@ -50,7 +51,6 @@
 #include "ui/share/applicationSignals.h"
 #include "ui/views/ScreenServices.h"
 #include <mutex>
-#include "features/shop/dailyoffer/IDailyOfferService.h"
 
 namespace Diza {
 

@@ -4,7 +4,9 @@
 #include "app/loadingscreen/ILoadingScreenService.h"
 #include "features/factions/model/ParsedConfigFactions.h"
 #include "features/forge/equipment/equipmentRecords.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/shop/items/ShopController.h"
+#include "features/shop/model/shopSignals.h"
 #include "features/shop/subscription/SubscriptionController.h"
 #include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/events/eventSignals.h"
@@ -38,8 +40,6 @@
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
-#include "features/shop/model/shopSignals.h"
-#include "features/shop/dailyoffer/IDailyOfferService.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.
 

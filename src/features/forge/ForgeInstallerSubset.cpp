@@ -1,7 +1,7 @@
 #include "features/forge/ForgeInstallerSubset.h"
 #include "features/forge/equipment/IEquipmentRarityService.h"
-#include "features/forge/smithy/ForgeService.h"
 #include "features/forge/smithy/ForgeMediator.h"
+#include "features/forge/smithy/ForgeService.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"

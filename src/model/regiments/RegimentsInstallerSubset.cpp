@@ -16,8 +16,6 @@ void RegimentsInstallerSubset::BindModels() {
     Container().Bind<IRegimentsModel, IWriteableRegimentsModel>().To<RegimentsModel>().Single();
 }
 
-void RegimentsInstallerSubset::BindServices() {
-    Container().Bind<IRegimentsFactory>().To<RegimentsFactory>().Single();
-}
+void RegimentsInstallerSubset::BindServices() { Container().Bind<IRegimentsFactory>().To<RegimentsFactory>().Single(); }
 
 }  // namespace Diza

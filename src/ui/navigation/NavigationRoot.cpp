@@ -3,6 +3,7 @@
 #include "app/flow/metaGameSignals.h"
 #include "assets/IResourcesManager.h"
 #include "engine/native/NativeBridge.h"
+#include "features/forge/smithy/IForgeService.h"
 #include "features/shop/model/shopSignals.h"
 #include "foundation/logging/DebugLog.h"
 #include "meta/features/IFeatureController.h"
@@ -15,7 +16,6 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
-#include "features/forge/smithy/IForgeService.h"
 
 namespace Diza {
 

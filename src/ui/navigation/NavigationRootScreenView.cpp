@@ -5,6 +5,8 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/input/Keys.h"
 #include "features/forge/paragon/IUltraProgressionService.h"
+#include "features/forge/smithy/IForgeService.h"
+#include "features/shop/feedback/RewardFeedbackTargetService.h"
 #include "features/shop/model/shopSignals.h"
 #include "features/worldmap/navigation/VorgauntLevelModel.h"
 #include "foundation/StringUtils.h"
@@ -20,8 +22,6 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
-#include "features/forge/smithy/IForgeService.h"
-#include "features/shop/feedback/RewardFeedbackTargetService.h"
 
 namespace Diza {
 
@@ -78,12 +78,15 @@ void NavigationRootScreenView::Init(IViewPresenter& presenter, IPopupFactory& po
 void NavigationRootScreenView::AddFeedbackTargets() {
     using Type = RewardFeedbackTargetType;
     const std::pair<Type, engine::Component*> targets[] = {
-        {Type::Consumable, DrillSgtButton.Get()}, {Type::Diamond, Resource3->Icon.Get()}, {Type::Gold, Resource2->Icon.Get()},
-        {Type::Dust, Resource1->Icon.Get()}, {Type::Item, BarracksButton.Get()}, {Type::Shard, BarracksButton.Get()},
-        {Type::Upgrade, DrillSgtButton.Get()}, {Type::ShopVoucher, WorldMapButton.Get()}, {Type::Scrolls, InventoryButton.Get()},
-        {Type::Experience, levelWidget.Get()}, {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
+        {Type::Consumable, DrillSgtButton.Get()}, {Type::Diamond, Resource3->Icon.Get()},
+        {Type::Gold, Resource2->Icon.Get()},      {Type::Dust, Resource1->Icon.Get()},
+        {Type::Item, BarracksButton.Get()},       {Type::Shard, BarracksButton.Get()},
+        {Type::Upgrade, DrillSgtButton.Get()},    {Type::ShopVoucher, WorldMapButton.Get()},
+        {Type::Scrolls, InventoryButton.Get()},   {Type::Experience, levelWidget.Get()},
+        {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
     };
-    for (const auto& [type, target] : targets) MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Transform());
+    for (const auto& [type, target] : targets)
+        MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Transform());
 }
 
 void NavigationRootScreenView::ListenToSignals() {

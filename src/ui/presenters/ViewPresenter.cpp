@@ -1,5 +1,7 @@
 #include "ui/presenters/ViewPresenter.h"
 #include "app/composition/MetaGameInstaller.h"
+#include "features/forge/merchants/MerchantPresenter.h"
+#include "features/forge/merchants/MerchantsController.h"
 #include "meta/bosses/BossesController.h"
 #include "meta/consumables/ConsumablesController.h"
 #include "meta/dailylogin/DailyLoginRewardsController.h"
@@ -20,8 +22,6 @@
 #include "ui/presenters/upgrades/PlayerInventoryPresenter.h"
 #include "ui/presenters/world/PVSEPresenter.h"
 #include "ui/presenters/world/WorldMap3DActions.h"
-#include "features/forge/merchants/MerchantPresenter.h"
-#include "features/forge/merchants/MerchantsController.h"
 #include "ui/share/ParsedCost.h"
 
 namespace Diza {
@@ -161,7 +161,8 @@ Ptr<IMerchantPresenter> ViewPresenter::GetMerchantPresenter(MerchantsController&
 }
 
 Ptr<IMerchantPresenter> ViewPresenter::GetFactionMerchantPresenter(FactionMerchantController& controller) {
-    return Make<FactionMerchantPresenter>(*_source, *this, controller.GetMerchant(), RegenerationCostOf(controller), Get<GameModel>().User().State()->factions);
+    return Make<FactionMerchantPresenter>(*_source, *this, controller.GetMerchant(), RegenerationCostOf(controller),
+                                          Get<GameModel>().User().State()->factions);
 }
 
 Ptr<ISubscriptionPresenter> ViewPresenter::GetSubscription() {

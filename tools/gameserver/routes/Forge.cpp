@@ -1,8 +1,8 @@
 // Improving a regiment's own equipment, and the materials that it takes.
+#include "base/numbers.h"
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
-#include "base/numbers.h"
 #include "gameserver/rules/battles.h"
 #include "gameserver/rules/boosters.h"
 #include "gameserver/rules/costs.h"
@@ -17,7 +17,9 @@ namespace {
 
 constexpr int StoryBattlesPerRarity = 12;
 
-std::string Material(bool isReforge, int rarity) { return std::string(isReforge ? "item_reforge_" : "item_upgrade_") + Rarities[rarity]; }
+std::string Material(bool isReforge, int rarity) {
+    return std::string(isReforge ? "item_reforge_" : "item_upgrade_") + Rarities[rarity];
+}
 
 int RarityOfLevel(int level) { return (level - 1) / LevelsPerRarity; }
 
@@ -26,10 +28,13 @@ bool EndsRarity(int level) { return level % LevelsPerRarity == 0; }
 void ConfigureForge(Json& configuration, const World&) {
     Json& rarities = configuration["regimentItemRarities"] = {{"combineTakes", 3}, {"separateGives", 2}};
     for (int rarity = 0; rarity < RarityCount; ++rarity)
-        rarities["rarities"][Rarities[rarity]] = {{"minLevel", rarity * LevelsPerRarity + 1}, {"maxLevel", (rarity + 1) * LevelsPerRarity}};
+        rarities["rarities"][Rarities[rarity]] = {{"minLevel", rarity * LevelsPerRarity + 1},
+                                                  {"maxLevel", (rarity + 1) * LevelsPerRarity}};
     for (int level = 1; level < EquipmentLevels; ++level) {
         const int gold = 20 * (1 + RarityOfLevel(level));
-        configuration["regimentItemLevelCosts"].push_back({{"materialCost", EndsRarity(level) ? 1 : 2 + level % LevelsPerRarity}, {"resourceCostPerMaterial", EndsRarity(level) ? 10 * gold : gold}});
+        configuration["regimentItemLevelCosts"].push_back(
+            {{"materialCost", EndsRarity(level) ? 1 : 2 + level % LevelsPerRarity},
+             {"resourceCostPerMaterial", EndsRarity(level) ? 10 * gold : gold}});
     }
 }
 
@@ -42,7 +47,8 @@ void ImproveEquipment(Call& call) {
     Require(level < EquipmentLevels, "the piece is at its last level");
     const Json& cost = call.Configuration().at("regimentItemLevelCosts").at(level - 1);
     const int missing = cost.at("materialCost").get<int>() - progress;
-    Require(call.Text("materialId") == Material(EndsRarity(level), RarityOfLevel(level)), "the level takes another material");
+    Require(call.Text("materialId") == Material(EndsRarity(level), RarityOfLevel(level)),
+            "the level takes another material");
     Require(amount > 0 && amount <= missing, "the level takes another amount");
 
     AddToStock(call, call.Text("materialId"), -amount);

@@ -1,10 +1,10 @@
 #include "base/numbers.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/equipment.h"
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
-#include "gameserver/rules/equipment.h"
 
 // The rules of growth that turn the rows of army.json and story.json into the configuration, and what a new player has.
 namespace gameserver {

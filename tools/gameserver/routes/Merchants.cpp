@@ -1,4 +1,5 @@
-// The merchants of content/world/merchants.json. Their goods change only at a login or when the client asks, never under a player who is looking at them.
+// The merchants of content/world/merchants.json. Their goods change only at a login or when the client asks, never
+// under a player who is looking at them.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
@@ -36,13 +37,19 @@ void Restock(Call& call, const std::string& id) {
     const size_t bargain = row.value("endless", false) ? goods.size() : call.Random(static_cast<int>(goods.size()));
     for (const Json& good : goods) {
         const int percent = offers.size() == bargain ? DiscountPercent : 0;
-        Json offer = {{"id", call.NewId("offer")}, {"reward", RewardOf(good.at(0))}, {"cost", Cost(row.at("currency"), good.at(1).get<int>() * (100 - percent) / 100)}, {"discount", percent / 100.0}, {"used", false}};
+        Json offer = {{"id", call.NewId("offer")},
+                      {"reward", RewardOf(good.at(0))},
+                      {"cost", Cost(row.at("currency"), good.at(1).get<int>() * (100 - percent) / 100)},
+                      {"discount", percent / 100.0},
+                      {"used", false}};
         if (good.size() > 2) offer["unlockCondition"] = {{"stageId", good.at(2)}};
         offers.push_back(std::move(offer));
     }
     call.state["merchants"][id] = {{"regenerationTime", call.now + RestockSeconds}, {"items", offers}};
-    if (row.contains("restock")) call.state["transientState"]["merchants"][id]["regenerationCost"] = Cost("hardCurrency", row.at("restock"));
-    else call.state["transientState"]["merchants"][id] = {{"regenerationCost", nullptr}};
+    if (row.contains("restock"))
+        call.state["transientState"]["merchants"][id]["regenerationCost"] = Cost("hardCurrency", row.at("restock"));
+    else
+        call.state["transientState"]["merchants"][id] = {{"regenerationCost", nullptr}};
 }
 
 bool IsRestockDue(const Call& call, const std::string& id) {
@@ -80,7 +87,8 @@ void BuyMerchantItem(Call& call) {
     Json* offer = FindEntry(call.state["merchants"][id]["items"], call.Text("merchantItemId"));
     Require(offer, "the merchant has no such offer");
     if (offer->at("used")) return;  // the request was sent twice
-    if (const Json* stage = Find(*offer, "unlockCondition.stageId")) Require(HasWonStage(call, *stage), "the offer is locked");
+    if (const Json* stage = Find(*offer, "unlockCondition.stageId"))
+        Require(HasWonStage(call, *stage), "the offer is locked");
 
     Pay(call, offer->at("cost"));
     Grant(call, Json::array({offer->at("reward")}));

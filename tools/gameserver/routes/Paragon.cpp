@@ -18,17 +18,22 @@ int DustOfRarity(const std::string& rarity) { return 2 << (std::ranges::find(Rar
 /// After the army's configuration.
 void ConfigureParagon(Json& configuration, const World&) {
     Json& paragon = configuration["ultra_progression"] = {{"maxProgressionLevel", ParagonLevels}};
-    for (int level = 1; level <= ParagonLevels; ++level) paragon["levelCurve"].push_back({level, 75 * level + 25 * level * level});
+    for (int level = 1; level <= ParagonLevels; ++level)
+        paragon["levelCurve"].push_back({level, 75 * level + 25 * level * level});
 
-    const auto addValue = [&](const std::string& id, const char* type, int dust) { paragon["items"].push_back({{"itemId", id}, {"type", type}, {"value", dust}}); };
+    const auto addValue = [&](const std::string& id, const char* type, int dust) {
+        paragon["items"].push_back({{"itemId", id}, {"type", type}, {"value", dust}});
+    };
     for (const Json& regiment : configuration.at("regiments")) {
         if (!regiment.contains("shopItemId")) continue;
         paragon["regimentProgression"].push_back({{"regimentId", regiment.at("id")}, {"stackSizePerLevel", 1}});
         addValue(ShardsOf(regiment.at("id")), "resource", DustPerShard);
     }
-    for (const Json& card : configuration.at("regimentUpgrades")) addValue(card.at("id"), "regimentUpgrade", DustOfRarity(card.at("quality")));
+    for (const Json& card : configuration.at("regimentUpgrades"))
+        addValue(card.at("id"), "regimentUpgrade", DustOfRarity(card.at("quality")));
     for (const char* list : {"consumables", "boosterScrolls"})
-        for (const Json& consumable : configuration.at(list)) addValue(consumable.at("id"), "consumable", DustOfRarity(consumable.at("rarity")));
+        for (const Json& consumable : configuration.at(list))
+            addValue(consumable.at("id"), "consumable", DustOfRarity(consumable.at("rarity")));
     for (const std::string rarity : Rarities) {
         addValue("item_upgrade_" + rarity, "resource", DustOfRarity(rarity) / 2);
         addValue("item_reforge_" + rarity, "resource", DustOfRarity(rarity) * 2);
@@ -56,7 +61,8 @@ void TurnToDust(Call& call, const std::string& id, std::optional<int> amount) {
 void ApplyDust(Call& call) {
     Json& regiment = OwnRegiment(call, call.Text("regimentId"));
     Require(HasFeature(call, "UltraProgression"), "dust is locked");
-    Require(regiment["level"] == call.Configuration().at("vorgauntLevels").back().at("level"), "the regiment is not at its last rank");
+    Require(regiment["level"] == call.Configuration().at("vorgauntLevels").back().at("level"),
+            "the regiment is not at its last rank");
     const int most = Find(call.Configuration(), "ultra_progression.levelCurve")->back().at(1);
     const int held = regiment["dust"], amount = call.Int("amount");
     Require(amount > 0 && amount <= most - held, "the regiment takes another amount");

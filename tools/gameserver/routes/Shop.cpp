@@ -1,4 +1,5 @@
-// Ships, regiments for shards, the products of content/world/products.json, the subscription and the daily offer. No money moves: a product without a price is one of the store's, and is given away within its limit.
+// Ships, regiments for shards, the products of content/world/products.json, the subscription and the daily offer. No
+// money moves: a product without a price is one of the store's, and is given away within its limit.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
@@ -33,8 +34,10 @@ void ListShopItems(Call& call) {
         const Json nothing = Json::array({Cost(item.at("cost").at(0).at("resource"), 0)});
         Json windows = Json::array();
         if (item.at("type") != "gatcha" || HasFeature(call, "Shop")) {
-            if (freeFrom < 0 || freeFrom > call.now) windows.push_back({{"from", -1}, {"until", freeFrom}, {"cost", item.at("cost")}});
-            if (freeFrom >= 0) windows.push_back({{"from", freeFrom > call.now ? freeFrom : -1}, {"until", -1}, {"cost", nothing}});
+            if (freeFrom < 0 || freeFrom > call.now)
+                windows.push_back({{"from", -1}, {"until", freeFrom}, {"cost", item.at("cost")}});
+            if (freeFrom >= 0)
+                windows.push_back({{"from", freeFrom > call.now ? freeFrom : -1}, {"until", -1}, {"cost", nothing}});
         }
         call.state["transientState"]["shopItemDetails"][id]["availabilities"] = windows;
     }
@@ -78,7 +81,10 @@ void ConfigureShipContents(Json& configuration, const World& world) {
         const auto add = [&](const Json& rewards, int mostTimes, double chance) {
             for (const Json& reward : RewardsOf(rewards)) {
                 const int amount = reward.at("amount");
-                rows.push_back({{"locaKey", TextKeyOf(reward)}, {"minAmount", amount}, {"maxAmount", amount * mostTimes}, {"probability", chance}});
+                rows.push_back({{"locaKey", TextKeyOf(reward)},
+                                {"minAmount", amount},
+                                {"maxAmount", amount * mostTimes},
+                                {"probability", chance}});
             }
         };
         const int draws = table.at("draws");
@@ -96,16 +102,24 @@ bool IsSubscribed(const Call& call) {
     return subscriptions.contains(SubscriptionId) && subscriptions.at(SubscriptionId).at("state") != "closed";
 }
 
-bool IsSubscriptionAction(const Json& action) { return action.at("actionType") == "subscriptionReward" || action.at("actionType") == "subscriptionEnded"; }
+bool IsSubscriptionAction(const Json& action) {
+    return action.at("actionType") == "subscriptionReward" || action.at("actionType") == "subscriptionEnded";
+}
 
 void ConfigureSubscription(Json& configuration, const World& world) {
     const Json* product = FindEntry(world.Data("products"), "Subscription", "type");
-    configuration["subscriptions"][SubscriptionId] = {{"count", SubscriptionDays}, {"rewards", RewardsOf(product->at("rewards"))}};
+    configuration["subscriptions"][SubscriptionId] = {{"count", SubscriptionDays},
+                                                      {"rewards", RewardsOf(product->at("rewards"))}};
 }
 
 /// The first day's diamonds come with the purchase.
 void Subscribe(Call& call) {
-    call.state["subscriptions"][SubscriptionId] = {{"state", "open"}, {"createdAt", call.now}, {"lastRewardedDay", 1}, {"lastRewardAt", call.now}, {"nextRewardAt", NextMidnight(call.now)}, {"rewardsRemaining", SubscriptionDays - 1}};
+    call.state["subscriptions"][SubscriptionId] = {{"state", "open"},
+                                                   {"createdAt", call.now},
+                                                   {"lastRewardedDay", 1},
+                                                   {"lastRewardAt", call.now},
+                                                   {"nextRewardAt", NextMidnight(call.now)},
+                                                   {"rewardsRemaining", SubscriptionDays - 1}};
 }
 
 /// One delivery waits at a time, so a day on which the player stays away is not lost.
@@ -113,11 +127,17 @@ void DeliverSubscription(Call& call) {
     if (!IsSubscribed(call)) return;
     const Json& subscription = call.state["subscriptions"][SubscriptionId];
     Json& actions = call.state["pendingActions"];
-    const auto isWaiting = [](const Json& action) { return IsSubscriptionAction(action) && action.at("state") != "Claimed"; };
+    const auto isWaiting = [](const Json& action) {
+        return IsSubscriptionAction(action) && action.at("state") != "Claimed";
+    };
     if (subscription.at("nextRewardAt") > call.now || std::ranges::any_of(actions, isWaiting)) return;
 
     std::erase_if(actions.get_ref<Json::array_t&>(), IsSubscriptionAction);
-    actions.push_back({{"actionType", subscription.at("rewardsRemaining") > 0 ? "subscriptionReward" : "subscriptionEnded"}, {"uuid", call.NewId("subscription")}, {"state", "Open"}, {"details", {{"rewardedDay", subscription.at("lastRewardedDay").get<int>() + 1}}}});
+    actions.push_back(
+        {{"actionType", subscription.at("rewardsRemaining") > 0 ? "subscriptionReward" : "subscriptionEnded"},
+         {"uuid", call.NewId("subscription")},
+         {"state", "Open"},
+         {"details", {{"rewardedDay", subscription.at("lastRewardedDay").get<int>() + 1}}}});
 }
 
 void CollectSubscriptionLoginRewards(Call& call) {
@@ -131,7 +151,10 @@ void CollectSubscriptionLoginRewards(Call& call) {
         return;
     }
     const int day = action->at("details").at("rewardedDay");
-    subscription.update({{"lastRewardedDay", day}, {"lastRewardAt", call.now}, {"nextRewardAt", NextMidnight(call.now)}, {"rewardsRemaining", SubscriptionDays - day}});
+    subscription.update({{"lastRewardedDay", day},
+                         {"lastRewardAt", call.now},
+                         {"nextRewardAt", NextMidnight(call.now)},
+                         {"rewardsRemaining", SubscriptionDays - day}});
     Grant(call, call.Configuration().at("subscriptions").at(SubscriptionId).at("rewards"));
 }
 
@@ -144,7 +167,9 @@ Json ProductOnSale(Call& call, const Json& row) {
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
-    if (history.contains("boughtAt") && (limit == "once" || (limit == "daily" && call.now < NextMidnight(history["boughtAt"])))) return nullptr;
+    if (history.contains("boughtAt") &&
+        (limit == "once" || (limit == "daily" && call.now < NextMidnight(history["boughtAt"]))))
+        return nullptr;
 
     int64_t start = 0, end = 0;
     if (row.contains("days")) {
@@ -152,7 +177,17 @@ Json ProductOnSale(Call& call, const Json& row) {
         end = start + row.at("days").get<int>() * SecondsPerDay;
         if (end <= call.now) return nullptr;
     }
-    return {{"id", id}, {"iapId", row.contains("price") ? "" : id}, {"productType", row.at("type")}, {"cost", Cost("hardCurrency", row.value("price", 0))}, {"rewards", RewardsOf(row.at("rewards"))}, {"timeStart", start}, {"timeEnd", end}, {"uiType", row.at("look")}, {"uiCategory", row.at("page")}, {"uiTitle", row.at("name")}, {"uiRegimentId", row.value("regiment", "")}};
+    return {{"id", id},
+            {"iapId", row.contains("price") ? "" : id},
+            {"productType", row.at("type")},
+            {"cost", Cost("hardCurrency", row.value("price", 0))},
+            {"rewards", RewardsOf(row.at("rewards"))},
+            {"timeStart", start},
+            {"timeEnd", end},
+            {"uiType", row.at("look")},
+            {"uiCategory", row.at("page")},
+            {"uiTitle", row.at("name")},
+            {"uiRegimentId", row.value("regiment", "")}};
 }
 
 void ListProducts(Call& call) {
@@ -192,7 +227,13 @@ void MakeDailyOffer(Call& call) {
     if (!HasFeature(call, "Merchant") || (until && *until > call.now)) return;
     const Json& regiments = call.state["regiments"];
     const std::string id = std::next(regiments.begin(), call.now / SecondsPerDay % std::ssize(regiments)).key();
-    call.state["dailyOffer"] = {{"bundleId", id}, {"cost", Cost("hardCurrency", DailyOfferPrice)}, {"items", Json::array({Reward("resource", ShardsOf(id), DailyOfferShards)})}, {"showAsPopup", true}, {"sold", false}, {"createdAt", call.now}, {"validUntil", NextMidnight(call.now)}};
+    call.state["dailyOffer"] = {{"bundleId", id},
+                                {"cost", Cost("hardCurrency", DailyOfferPrice)},
+                                {"items", Json::array({Reward("resource", ShardsOf(id), DailyOfferShards)})},
+                                {"showAsPopup", true},
+                                {"sold", false},
+                                {"createdAt", call.now},
+                                {"validUntil", NextMidnight(call.now)}};
 }
 
 bool NamesDailyOffer(const Call& call) {

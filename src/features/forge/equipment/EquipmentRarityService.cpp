@@ -9,7 +9,8 @@ Rarity EquipmentRarityService::GetRarity(int level) const {
     const auto& rarities = _gameModel.Config().ConfigFile()->regimentItemRarities->rarities;
     Rarity reached = Rarity::Base;
     for (const Rarity rarity : Rarities)
-        if (const auto levels = rarities.Get(ToLower(NameOf(rarity))); levels && levels->minLevel <= level) reached = rarity;
+        if (const auto levels = rarities.Get(ToLower(NameOf(rarity))); levels && levels->minLevel <= level)
+            reached = rarity;
     return reached;
 }
 

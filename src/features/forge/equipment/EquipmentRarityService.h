@@ -11,7 +11,9 @@ public:
     explicit EquipmentRarityService(GameModel& gameModel) : _gameModel(gameModel) {}
 
     Rarity GetRarity(int level) const override;
-    bool RarityHasChanged(int previousLevel, int currentLevel) const override { return GetRarity(previousLevel) != GetRarity(currentLevel); }
+    bool RarityHasChanged(int previousLevel, int currentLevel) const override {
+        return GetRarity(previousLevel) != GetRarity(currentLevel);
+    }
 
 private:
     GameModel& _gameModel;

@@ -3,8 +3,8 @@
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/forge/equipment/EquipmentViewData.h"
-#include "ui/kit/BaseView.h"
 #include "ui/Callback.h"
+#include "ui/kit/BaseView.h"
 
 namespace Diza {
 

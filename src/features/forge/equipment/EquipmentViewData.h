@@ -27,8 +27,8 @@ struct EquipmentViewData {
     ::Diza::Rarity Rarity = ::Diza::Rarity::Base;
     Color RarityColor;
     int Level = 1;
-    int Progress = 0;     // materials put into the next level
-    int MaxProgress = 0;  // 0 at the last level
+    int Progress = 0;                          // materials put into the next level
+    int MaxProgress = 0;                       // 0 at the last level
     std::vector<EquipmentStatViewData> Stats;  // each with what the next level adds
     EquipmentDisplayOptions DisplayOptions;
 

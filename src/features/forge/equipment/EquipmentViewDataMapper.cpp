@@ -33,14 +33,16 @@ EquipmentViewData EquipmentViewDataMapper::MapData(const EquipmentStateData& sta
     data.ItemId = _equipment.GetItemId(state.RegimentId, state.Slot, state.Level);
     data.Rarity = _rarities.GetRarity(state.Level);
     data.RarityColor = Color::FromPacked(NamingConventions::Assets::RarityColorCode(NameOf(data.Rarity)));
-    data.Name = Localized("equipment_name", Localized(NamingConventions::Localization::Rarity(data.Rarity)), Localized("equipment_" + category));
+    data.Name = Localized("equipment_name", Localized(NamingConventions::Localization::Rarity(data.Rarity)),
+                          Localized("equipment_" + category));
     data.Description = Localized(Format("equipment_{0}_about", {state.Slot}));
     data.IconName = data.ItemId;
     data.Level = state.Level;
     data.Progress = current->level == state.Level ? current->upgradeProgress : 0;
     data.MaxProgress = _forge.GetMaterialCost(state.Level);
     data.Stats = StatsOf(state);
-    data.DisplayOptions = {state.ShowImprovements && _forge.CanImprove(state.RegimentId, state.Slot), state.Interactable, state.ShowItemLevel};
+    data.DisplayOptions = {state.ShowImprovements && _forge.CanImprove(state.RegimentId, state.Slot),
+                           state.Interactable, state.ShowItemLevel};
     return data;
 }
 
@@ -50,14 +52,20 @@ EquipmentViewData EquipmentViewDataMapper::MapCurrent(const std::string& regimen
 
 std::vector<EquipmentStatViewData> EquipmentViewDataMapper::StatsOf(const EquipmentStateData& state) const {
     const ParsedRegimentItems& items = *_gameModel.Config().ConfigFile()->regimentItems.At(state.RegimentId);
-    const auto& levels = (state.Slot == Slot::Weapon ? items.weapon : state.Slot == Slot::Armor ? items.armor : items.banner)->statsByLevel;
-    const auto at = [&](int level) -> const EquipmentStats& { return *levels.at(std::min<size_t>(std::max(level, 1), levels.size()) - 1); };
+    const auto& levels = (state.Slot == Slot::Weapon  ? items.weapon
+                          : state.Slot == Slot::Armor ? items.armor
+                                                      : items.banner)
+                             ->statsByLevel;
+    const auto at = [&](int level) -> const EquipmentStats& {
+        return *levels.at(std::min<size_t>(std::max(level, 1), levels.size()) - 1);
+    };
 
     std::vector<EquipmentStatViewData> rows;
     for (const auto& [type, valueOf] : ShownEquipmentStats) {
         if (valueOf(*levels.back()) == 0) continue;  // the piece never gives it
         const int value = valueOf(at(state.Level));
-        rows.push_back({type, Localized(NamingConventions::Localization::StatTitle(type)), NamingConventions::Assets::StatsIcon(type), value, valueOf(at(state.Level + 1)) - value});
+        rows.push_back({type, Localized(NamingConventions::Localization::StatTitle(type)),
+                        NamingConventions::Assets::StatsIcon(type), value, valueOf(at(state.Level + 1)) - value});
     }
     return rows;
 }

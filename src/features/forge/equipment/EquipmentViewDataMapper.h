@@ -10,7 +10,8 @@ class IForgeService;
 
 class EquipmentViewDataMapper final : public base::Object {
 public:
-    EquipmentViewDataMapper(GameModel& gameModel, IEquipmentService& equipment, IEquipmentRarityService& rarities, IForgeService& forge)
+    EquipmentViewDataMapper(GameModel& gameModel, IEquipmentService& equipment, IEquipmentRarityService& rarities,
+                            IForgeService& forge)
         : _gameModel(gameModel), _equipment(equipment), _rarities(rarities), _forge(forge) {}
 
     EquipmentViewData MapData(const EquipmentStateData& state) const;

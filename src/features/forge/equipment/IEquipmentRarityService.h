@@ -1,7 +1,7 @@
 #pragma once
+#include "features/forge/equipment/Rarity.h"
 #include "ui/presenters/items/Slot.h"
 #include <string>
-#include "features/forge/equipment/Rarity.h"
 
 namespace Diza {
 

@@ -16,7 +16,7 @@ struct ParsedRegimentItemRarity {
 struct ParsedRegimentItemRaritiesConfig {
     OrderedMap<std::string, Ptr<ParsedRegimentItemRarity>> rarities;  // by the name of the rarity
     std::vector<Ptr<ParsedCostCurve>> costCurves;
-    int combineTakes = 3;  // materials for one of the next rarity
+    int combineTakes = 3;   // materials for one of the next rarity
     int separateGives = 2;  // materials of the rarity before, for one
 
     FIELDS(rarities, costCurves, combineTakes, separateGives)

@@ -5,7 +5,8 @@ namespace Diza {
 
 class BoosterMerchantScreen final : public MerchantScreenBase {
 public:
-    BoosterMerchantScreen(BoosterMerchantController& merchant, IViewPresenter& viewPresenter) : MerchantScreenBase(merchant, viewPresenter, "Merchant_Booster") {}
+    BoosterMerchantScreen(BoosterMerchantController& merchant, IViewPresenter& viewPresenter)
+        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Booster") {}
 };
 
 }  // namespace Diza

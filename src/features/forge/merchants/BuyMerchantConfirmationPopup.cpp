@@ -30,8 +30,11 @@ void BuyMerchantConfirmationPopup::Show(const MerchantConfirmationPopupRequest& 
         const auto track = MetaGameInstaller::Resolve<IViewPresenter>().Tracking().createPurchaseCall();
         track->Item = "merchant";
         track->Card = request.merchantElement->Reward()->Id();
-        const auto send = [request] { request.merchantActions.BuyMerchantItem(request.merchantElement->Id(), request.onConfirm); };
-        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(request.merchantElement->GetCostPresenter(), send, request.onCancel, track);
+        const auto send = [request] {
+            request.merchantActions.BuyMerchantItem(request.merchantElement->Id(), request.onConfirm);
+        };
+        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(request.merchantElement->GetCostPresenter(),
+                                                                        send, request.onCancel, track);
     };
     _buyButton->Button->clicks.Replace(this, [this, buy] { CloseThen(buy); });
 }

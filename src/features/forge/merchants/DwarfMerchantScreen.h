@@ -5,7 +5,8 @@ namespace Diza {
 
 class DwarfMerchantScreen final : public MerchantScreenBase {
 public:
-    DwarfMerchantScreen(DwarfMerchantController& merchant, IViewPresenter& viewPresenter) : MerchantScreenBase(merchant, viewPresenter, "Merchant_Dwarf") {}
+    DwarfMerchantScreen(DwarfMerchantController& merchant, IViewPresenter& viewPresenter)
+        : MerchantScreenBase(merchant, viewPresenter, "Merchant_Dwarf") {}
 };
 
 }  // namespace Diza

@@ -9,7 +9,9 @@ public:
         : MerchantScreenBase(merchant, viewPresenter, "Merchant_Faction"), _factionMerchant(merchant) {}
 
 private:
-    Ptr<IMerchantPresenter> Present() const override { return _viewPresenter.GetFactionMerchantPresenter(_factionMerchant); }
+    Ptr<IMerchantPresenter> Present() const override {
+        return _viewPresenter.GetFactionMerchantPresenter(_factionMerchant);
+    }
 
     FactionMerchantController& _factionMerchant;
 };

@@ -14,21 +14,31 @@
 namespace Diza {
 namespace {
 
-Ptr<IMerchantElementPresenter> PresentOffer(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchantItem>& offer) {
+Ptr<IMerchantElementPresenter> PresentOffer(IPresenterSource& source, IViewPresenter& viewPresenter,
+                                            const Ptr<ParsedMerchantItem>& offer) {
     const ParsedReward& reward = *offer->reward;
     switch (StringUtils::StringToRewardType(reward.type)) {
-        case RewardType::Item: return Make<MerchantElementItemPresenter>(source.GetRewardItem(reward.name), offer);
-        case RewardType::RegimentUpgrade: return Make<MerchantElementUpgradePresenter>(source.GetUpgrade(reward.name), offer);
-        case RewardType::Resource: return Make<MerchantElementResourcePresenter>(Make<RewardResourcePresenter>(reward.name, reward.amount), offer);
-        case RewardType::Potion: return Make<MerchantElementConsumablePresenter>(viewPresenter.GetConsumable(reward.name, ConsumableType::Potion), offer);
-        case RewardType::Scroll: return Make<MerchantElementConsumablePresenter>(viewPresenter.GetConsumable(reward.name, ConsumableType::Scroll), offer);
-        default: return nullptr;
+    case RewardType::Item:
+        return Make<MerchantElementItemPresenter>(source.GetRewardItem(reward.name), offer);
+    case RewardType::RegimentUpgrade:
+        return Make<MerchantElementUpgradePresenter>(source.GetUpgrade(reward.name), offer);
+    case RewardType::Resource:
+        return Make<MerchantElementResourcePresenter>(Make<RewardResourcePresenter>(reward.name, reward.amount), offer);
+    case RewardType::Potion:
+        return Make<MerchantElementConsumablePresenter>(
+            viewPresenter.GetConsumable(reward.name, ConsumableType::Potion), offer);
+    case RewardType::Scroll:
+        return Make<MerchantElementConsumablePresenter>(
+            viewPresenter.GetConsumable(reward.name, ConsumableType::Scroll), offer);
+    default:
+        return nullptr;
     }
 }
 
 }  // namespace
 
-MerchantPresenter::MerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchant>& merchant, Ptr<ICostPresenter> regenerationCost)
+MerchantPresenter::MerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter,
+                                     const Ptr<ParsedMerchant>& merchant, Ptr<ICostPresenter> regenerationCost)
     : WaitingTimePresenter(0, merchant ? merchant->regenerationTime : 0, std::move(regenerationCost), true) {
     if (!merchant) return;
     for (const auto& offer : merchant->items)

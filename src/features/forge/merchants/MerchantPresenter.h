@@ -20,7 +20,8 @@ public:
 class MerchantPresenter : public WaitingTimePresenter, public IMerchantPresenter {
 public:
     /// No merchant is one without goods whose time is up. Goods of an unknown kind are left out.
-    MerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchant>& merchant, Ptr<ICostPresenter> regenerationCost);
+    MerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchant>& merchant,
+                      Ptr<ICostPresenter> regenerationCost);
 
     const std::vector<Ptr<IMerchantElementPresenter>>& Elements() const override { return _elements; }
     bool IsLocked(const IMerchantElementPresenter&) const override { return false; }
@@ -32,8 +33,11 @@ private:
 /// Some of a faction's goods wait for a stage of its story to be won.
 class FactionMerchantPresenter final : public MerchantPresenter {
 public:
-    FactionMerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter, const Ptr<ParsedMerchant>& merchant, Ptr<ICostPresenter> regenerationCost, Ptr<ParsedStateFactions> progress)
-        : MerchantPresenter(source, viewPresenter, merchant, std::move(regenerationCost)), _progress(std::move(progress)) {}
+    FactionMerchantPresenter(IPresenterSource& source, IViewPresenter& viewPresenter,
+                             const Ptr<ParsedMerchant>& merchant, Ptr<ICostPresenter> regenerationCost,
+                             Ptr<ParsedStateFactions> progress)
+        : MerchantPresenter(source, viewPresenter, merchant, std::move(regenerationCost)),
+          _progress(std::move(progress)) {}
 
     bool IsLocked(const IMerchantElementPresenter& element) const override;
 

@@ -13,12 +13,15 @@ void MerchantScreenBase::OnEntry() {
     _lastDueTime = -1;
     MerchantView& view = ShowView();
     view.OnBuy = Guard(this, [this](const Ptr<IMerchantElementPresenter>& offer) {
-        MetaGameInstaller::Resolve<IPopupFactory>().ShowMerchantConfirmationPopup(offer, _merchant, Guard(this, [this] { Refresh(); }), {});
+        MetaGameInstaller::Resolve<IPopupFactory>().ShowMerchantConfirmationPopup(
+            offer, _merchant, Guard(this, [this] { Refresh(); }), {});
     });
     view.OnRestockClicked = Guard(this, [this] {
         const auto price = Present()->InstantFinishCost();
         const Callback restock = Guard(this, [this] { Restock(true); });
-        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(price, [price, restock] { MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(price, restock); });
+        MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(price, [price, restock] {
+            MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(price, restock);
+        });
     });
     view.OnTimeIsUp = Guard(this, [this] {
         const int dueTime = Present()->EndTime();
@@ -36,10 +39,10 @@ void MerchantScreenBase::Restock(bool isPaid) {
     if (std::exchange(_isRestocking, true)) return;
     MetaGameInstaller::Resolve<IPopupFactory>().CloseCurrentPopup();  // it may offer what is about to go
     _merchant.ReloadMerchant(isPaid, Guard(this, [this, isPaid] {
-        _isRestocking = false;
-        Refresh();
-        TrackStock(isPaid);
-    }));
+                                 _isRestocking = false;
+                                 Refresh();
+                                 TrackStock(isPaid);
+                             }));
 }
 
 void MerchantScreenBase::TrackStock(bool isPaid) const {
@@ -49,7 +52,8 @@ void MerchantScreenBase::TrackStock(bool isPaid) const {
     const auto merchant = Present();
     for (const auto& offer : merchant->Elements()) {
         const auto cost = offer->GetCostPresenter();
-        call->Items.push_back({offer->Reward()->Id(), offer->Reward()->Amount(), cost->Amount(), cost->Type(), offer->IsSoldOut(), offer->HasDiscount()});
+        call->Items.push_back({offer->Reward()->Id(), offer->Reward()->Amount(), cost->Amount(), cost->Type(),
+                               offer->IsSoldOut(), offer->HasDiscount()});
     }
     call->Send();
 }

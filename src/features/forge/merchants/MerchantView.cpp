@@ -18,7 +18,8 @@ void MerchantView::Show(const std::string& keeper, const Ptr<IMerchantPresenter>
     const auto& offers = merchant->Elements();
     ResizeCells(_offers, offers.size(), _counter->Object());
     for (size_t i = 0; i < offers.size(); ++i)
-        _offers[i]->Show(*offers[i], merchant->IsLocked(*offers[i]), [this, offer = offers[i]] { CallIfSet(OnBuy, offer); });
+        _offers[i]->Show(*offers[i], merchant->IsLocked(*offers[i]),
+                         [this, offer = offers[i]] { CallIfSet(OnBuy, offer); });
     _counter->Reposition();
 
     const auto price = merchant->InstantFinishCost();
@@ -26,14 +27,17 @@ void MerchantView::Show(const std::string& keeper, const Ptr<IMerchantPresenter>
     if (price) _restockButton->SetCostPresenter(price, false);
     _restockButton->Label->SetText(Localized("merchant_restock"));
     _restockButton->Button->clicks.Replace(this, [this] { CallIfSet(OnRestockClicked); });
-    _timer->StartTimer([merchant] { return merchant->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds()); }, false, OnTimeIsUp);
+    _timer->StartTimer([merchant] { return merchant->RemainingSeconds(DizaTime::UtcNowUnixFractionalSeconds()); },
+                       false, OnTimeIsUp);
 }
 
 /// Gold and diamonds stand at the top of every screen; a currency of the merchant's own is shown here.
 void MerchantView::ShowPurse(const IMerchantPresenter& merchant) {
-    const std::string currency = merchant.Elements().empty() ? ResourceTypes::Gold : merchant.Elements().front()->GetCostPresenter()->Type();
+    const std::string currency =
+        merchant.Elements().empty() ? ResourceTypes::Gold : merchant.Elements().front()->GetCostPresenter()->Type();
     SetActiveOf(_purse, currency != ResourceTypes::Gold && currency != ResourceTypes::HardCurrency);
-    _purse->SetCostPresenter(Make<CostPresenter>(currency, MetaGameInstaller::Resolve<IResourceController>().GetAvailableAmount(currency)));
+    _purse->SetCostPresenter(
+        Make<CostPresenter>(currency, MetaGameInstaller::Resolve<IResourceController>().GetAvailableAmount(currency)));
 }
 
 }  // namespace Diza

@@ -1,14 +1,14 @@
 #include "features/forge/merchants/MerchantsController.h"
+#include "features/factions/model/ParsedConfigFactions.h"
+#include "features/factions/model/ParsedStateFactions.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
 #include "services/crash/ICrashlyticsService.h"
-#include "features/factions/model/ParsedConfigFactions.h"
-#include "features/factions/model/ParsedStateFactions.h"
-#include "model/config/ParsedConfigFile.h"
 
 namespace Diza {
 
@@ -30,7 +30,9 @@ void MerchantsController::BuyMerchantItem(const std::string& itemId, std::functi
 }
 
 void MerchantsController::ReloadMerchant(bool isPaid, std::function<void()> onReloaded) {
-    _sender->SendWithDiff(Make<Network::ReloadMerchant>(isPaid ? "paid" : "timer", MerchantType(), IdentityPreferences::UserId()), _gameModel, std::move(onReloaded));
+    _sender->SendWithDiff(
+        Make<Network::ReloadMerchant>(isPaid ? "paid" : "timer", MerchantType(), IdentityPreferences::UserId()),
+        _gameModel, std::move(onReloaded));
 }
 
 std::string FactionMerchantController::MerchantType() const {

@@ -8,8 +8,8 @@ class MerchantsInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
     void BindModels() override {
         Container().Bind<DwarfMerchantController>().Single();
-Container().Bind<WarHarborMerchantController>().Single();
-Container().Bind<FactionMerchantController>().Single();
+        Container().Bind<WarHarborMerchantController>().Single();
+        Container().Bind<FactionMerchantController>().Single();
         Container().Bind<BoosterMerchantController>().Single();
     }
 };

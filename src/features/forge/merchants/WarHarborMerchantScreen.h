@@ -5,7 +5,8 @@ namespace Diza {
 
 class WarHarborMerchantScreen final : public MerchantScreenBase {
 public:
-    WarHarborMerchantScreen(WarHarborMerchantController& merchant, IViewPresenter& viewPresenter) : MerchantScreenBase(merchant, viewPresenter, "Merchant_WarHarbor") {}
+    WarHarborMerchantScreen(WarHarborMerchantController& merchant, IViewPresenter& viewPresenter)
+        : MerchantScreenBase(merchant, viewPresenter, "Merchant_WarHarbor") {}
 };
 
 }  // namespace Diza

@@ -11,14 +11,16 @@ Held<IPopup> ConvertItemPopup::Open(const ConvertPopupRequest& request) {
     popup->Show(request);
 
     const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>();
-    if (tutorials && !tutorials->IsTutorialFinished("UltraProgression_Trade3")) tutorials->TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
+    if (tutorials && !tutorials->IsTutorialFinished("UltraProgression_Trade3"))
+        tutorials->TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
     return popup;
 }
 
 void ConvertItemPopup::Show(const ConvertPopupRequest& request) {
     _onClosed = request.onCancel;
     _onConfirm = request.onConfirm;
-    const auto entry = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(request.item);
+    const auto entry =
+        MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(request.item);
     _itemId = entry->ItemId;
     _icon->SetSpriteName(entry->IconName);
     _name->SetText(entry->Name);

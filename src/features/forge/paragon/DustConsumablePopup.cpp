@@ -14,7 +14,8 @@ namespace Diza {
 namespace {
 
 Ptr<ICostPresenter> PriceOfNextParagonLevel(const std::string& regimentId) {
-    return Make<CostPresenter>(ResourceTypes::Dust, MetaGameInstaller::Resolve<IUltraProgressionService>().GetDustToNextLevel(regimentId));
+    return Make<CostPresenter>(ResourceTypes::Dust,
+                               MetaGameInstaller::Resolve<IUltraProgressionService>().GetDustToNextLevel(regimentId));
 }
 
 }  // namespace
@@ -30,12 +31,14 @@ Held<IPopup> DustConsumablePopup::Open(const DustApplicationPopupRequest& reques
 
 void DustConsumablePopup::Refresh() {
     const auto regiment = MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(_regimentId);
-    const ConsumableViewData data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(_regimentId);
+    const ConsumableViewData data =
+        MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(_regimentId);
     _portrait->SetSpriteName(regiment->PortraitIcon());
     _name->SetText(Localized(regiment->Name()));
     _level->SetText(Localized("paragon_level", data.CurrentLevel, data.ConfigMaximumLevel));
     _bonus->SetText(Localized("paragon_bonus", data.BonusStacksize));
-    _progress->SetValue(static_cast<float>(data.CurrentLevel) / static_cast<float>(std::max(1, data.ConfigMaximumLevel)));
+    _progress->SetValue(static_cast<float>(data.CurrentLevel) /
+                        static_cast<float>(std::max(1, data.ConfigMaximumLevel)));
     _next->SetText(Localized(data.MaxParagonReached ? "paragon_finished" : "paragon_next"));
     SetActiveOf(_applyButton, !data.MaxParagonReached);
     _applyButton->Label->SetText(Localized("paragon_apply"));
@@ -45,14 +48,16 @@ void DustConsumablePopup::Refresh() {
 void DustConsumablePopup::Apply() {
     if (_isWaiting) return;
     const auto price = PriceOfNextParagonLevel(_regimentId);
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(price, Guard(this, [this, price] {
-        _isWaiting = true;
-        MetaGameInstaller::Resolve<IUltraProgressionService>().ApplyDust(_regimentId, RoundToInt(price->Amount()), Guard(this, [this] {
-            _isWaiting = false;
-            *_hasGrown = true;
-            Refresh();
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
+        price, Guard(this, [this, price] {
+            _isWaiting = true;
+            MetaGameInstaller::Resolve<IUltraProgressionService>().ApplyDust(_regimentId, RoundToInt(price->Amount()),
+                                                                             Guard(this, [this] {
+                                                                                 _isWaiting = false;
+                                                                                 *_hasGrown = true;
+                                                                                 Refresh();
+                                                                             }));
         }));
-    }));
 }
 
 }  // namespace Diza

@@ -30,7 +30,8 @@ public:
     virtual ~IUltraProgressionMediator() = default;
 
     virtual ConsumableViewData GetConsumableViewData(const std::string& regimentId) const = 0;
-    /// For a training card, a consumable, a material or a resource; none for anything else, and for what has no dust value.
+    /// For a training card, a consumable, a material or a resource; none for anything else, and for what has no dust
+    /// value.
     virtual Ptr<ConvertItemPopupViewData> GetConvertItemPopupViewData(const Ptr<IMatchable>& entry) const = 0;
 };
 

@@ -17,10 +17,14 @@ namespace Diza {
 namespace {
 
 ConvertItemPopupViewData DescribeEntry(const Ptr<IMatchable>& entry) {
-    if (const auto card = entry.As<IUpgradePresenter>()) return {card->Id(), Localized(card->Name()), card->IconName(), card->Amount()};
-    if (const auto potion = entry.As<IConsumablePresenter>()) return {potion->Id(), potion->LocalizedName(), potion->SpriteName(), potion->Amount()};
-    if (const auto material = entry.As<IMaterialPresenter>()) return {material->Id(), material->LocalizedName(), material->SpriteName(), material->Amount()};
-    if (const auto shards = entry.As<IResourcePresenter>()) return {shards->Type(), Localized(shards->TypeName()), shards->IconName(), RoundToInt(shards->Amount())};
+    if (const auto card = entry.As<IUpgradePresenter>())
+        return {card->Id(), Localized(card->Name()), card->IconName(), card->Amount()};
+    if (const auto potion = entry.As<IConsumablePresenter>())
+        return {potion->Id(), potion->LocalizedName(), potion->SpriteName(), potion->Amount()};
+    if (const auto material = entry.As<IMaterialPresenter>())
+        return {material->Id(), material->LocalizedName(), material->SpriteName(), material->Amount()};
+    if (const auto shards = entry.As<IResourcePresenter>())
+        return {shards->Type(), Localized(shards->TypeName()), shards->IconName(), RoundToInt(shards->Amount())};
     return {};
 }
 
@@ -40,7 +44,8 @@ ConsumableViewData UltraProgressionMediator::GetConsumableViewData(const std::st
     return data;
 }
 
-Ptr<ConvertItemPopupViewData> UltraProgressionMediator::GetConvertItemPopupViewData(const Ptr<IMatchable>& entry) const {
+Ptr<ConvertItemPopupViewData>
+UltraProgressionMediator::GetConvertItemPopupViewData(const Ptr<IMatchable>& entry) const {
     const auto data = Make<ConvertItemPopupViewData>(DescribeEntry(entry));
     const auto& rules = _gameModel.Config().ConfigFile()->ultra_progression;
     const auto worth = rules ? FirstWith(rules->items, &ParsedItemDustConfig::itemId, data->ItemId) : nullptr;

@@ -8,7 +8,8 @@ class IUltraProgressionService;
 
 class UltraProgressionMediator final : public IUltraProgressionMediator {
 public:
-    UltraProgressionMediator(GameModel& gameModel, IUltraProgressionService& service) : _gameModel(gameModel), _service(service) {}
+    UltraProgressionMediator(GameModel& gameModel, IUltraProgressionService& service)
+        : _gameModel(gameModel), _service(service) {}
 
     ConsumableViewData GetConsumableViewData(const std::string& regimentId) const override;
     Ptr<ConvertItemPopupViewData> GetConvertItemPopupViewData(const Ptr<IMatchable>& entry) const override;

@@ -1,12 +1,12 @@
 #include "features/forge/paragon/UltraProgressionService.h"
+#include "features/forge/forgeRequests.h"
 #include "features/forge/paragon/ParsedUltraProgression.h"
+#include "meta/economy/ParsedItemDustConfig.h"
 #include "meta/features/IFeatureController.h"
+#include "meta/lookups.h"
 #include "model/GameModel.h"
 #include "model/config/allConfigRecords.h"
 #include "model/state/allStateRecords.h"
-#include "features/forge/forgeRequests.h"
-#include "meta/economy/ParsedItemDustConfig.h"
-#include "meta/lookups.h"
 #include "net/INetworkPopupSender.h"
 
 namespace Diza {
@@ -63,18 +63,21 @@ void UltraProgressionService::ApplyDust(const std::string& regimentId, int amoun
 }
 
 std::string UltraProgressionService::DustTypeOf(const std::string& itemId) const {
-    const auto worth = FirstWith(_gameModel.Config().ConfigFile()->ultra_progression->items, &ParsedItemDustConfig::itemId, itemId);
+    const auto worth =
+        FirstWith(_gameModel.Config().ConfigFile()->ultra_progression->items, &ParsedItemDustConfig::itemId, itemId);
     if (!worth) throw GameError("\"" + itemId + "\" has no dust value");
     return worth->type;
 }
 
 void UltraProgressionService::ConvertInventoryItem(const std::string& itemId, int amount, Callback onFinish) {
-    _sender->SendWithDiff(Make<Network::ConvertItemToDust>(itemId, DustTypeOf(itemId), amount), _gameModel, std::move(onFinish));
+    _sender->SendWithDiff(Make<Network::ConvertItemToDust>(itemId, DustTypeOf(itemId), amount), _gameModel,
+                          std::move(onFinish));
 }
 
 void UltraProgressionService::MassConvertInventoryItems(const std::vector<std::string>& itemIds, Callback onFinish) {
     if (itemIds.empty()) return;
-    _sender->SendWithDiff(Make<Network::MassConvertItemToDust>(itemIds, DustTypeOf(itemIds.front())), _gameModel, std::move(onFinish));
+    _sender->SendWithDiff(Make<Network::MassConvertItemToDust>(itemIds, DustTypeOf(itemIds.front())), _gameModel,
+                          std::move(onFinish));
 }
 
 }  // namespace Diza

@@ -1,6 +1,6 @@
 #pragma once
-#include "features/forge/paragon/IUltraProgressionService.h"
 #include "engine/container/Container.h"
+#include "features/forge/paragon/IUltraProgressionService.h"
 
 namespace Diza {
 
@@ -10,7 +10,8 @@ class IFeatureController;
 
 class UltraProgressionService final : public IUltraProgressionService {
 public:
-    UltraProgressionService(GameModel& gameModel, IFeatureController& features, engine::Lazy<INetworkPopupSender> sender)
+    UltraProgressionService(GameModel& gameModel, IFeatureController& features,
+                            engine::Lazy<INetworkPopupSender> sender)
         : _gameModel(gameModel), _features(features), _sender(sender) {}
 
     bool IsActiveForPlayer() const override;

@@ -1,8 +1,8 @@
 #include "features/forge/paragon/UltraProgressionSubsetInstaller.h"
+#include "features/forge/paragon/UltraProgressionMediator.h"
 #include "features/forge/paragon/UltraProgressionService.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
-#include "features/forge/paragon/UltraProgressionMediator.h"
 #include "net/INetworkPopupSender.h"
 
 namespace Diza {

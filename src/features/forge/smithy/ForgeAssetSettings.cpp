@@ -13,7 +13,9 @@ std::vector<std::string> ForgeMaterialSettings::Materials(ForgeMaterialType type
     return ids;
 }
 
-std::string ForgeMaterialSettings::GetIconNameForMaterial(const std::string& id) { return NamingConventions::Assets::RewardIconPrefix(id); }
+std::string ForgeMaterialSettings::GetIconNameForMaterial(const std::string& id) {
+    return NamingConventions::Assets::RewardIconPrefix(id);
+}
 
 Rarity ForgeMaterialSettings::GetRarityForMaterial(const std::string& id) {
     for (const Rarity rarity : Rarities)

@@ -7,7 +7,9 @@ void ForgeMediator::OpenFromOverview(const Ptr<IRegimentPresenter>& regiment, Sl
     Executor().OpenForge(regiment, slot, {});
 }
 
-void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) { ShowView().Open(arguments.regiment, arguments.slot); }
+void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) {
+    ShowView().Open(arguments.regiment, arguments.slot);
+}
 
 bool ForgeMediator::CloseRequest() {
     if (!_cameFromOverview) return true;

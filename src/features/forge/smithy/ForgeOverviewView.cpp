@@ -15,7 +15,9 @@ void ForgeRegimentRow::Show(const Ptr<IRegimentPresenter>& regiment) {
     for (const Slot slot : EquipmentSlots) {
         EquipmentView& piece = *_pieces.at(static_cast<size_t>(slot));
         piece.SetDataContext(MainGameInstaller::Resolve<EquipmentViewDataMapper>().MapCurrent(regiment->Id(), slot));
-        piece.OnSelected = [regiment, slot] { MainGameInstaller::Resolve<ForgeMediator>().OpenFromOverview(regiment, slot); };
+        piece.OnSelected = [regiment, slot] {
+            MainGameInstaller::Resolve<ForgeMediator>().OpenFromOverview(regiment, slot);
+        };
     }
 }
 

@@ -15,7 +15,8 @@
 
 namespace Diza {
 
-ForgeService::ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features, engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals)
+ForgeService::ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features,
+                           engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals)
     : _gameModel(gameModel), _rarities(rarities), _features(features), _sender(sender), _signals(signals) {
     gameModel.User().RegisterObserverForKeyPath(*this, "user.resources.");
 }
@@ -43,15 +44,19 @@ bool ForgeService::CanImprove(const std::string& regimentId, Slot slot) const {
 }
 
 std::string ForgeService::GetOptimalMaterialIdForImprovement(const Equipment& equipment) const {
-    const auto type = NextImprovementIsRarityUpgrade(equipment) ? ForgeMaterialType::ReforgeMaterial : ForgeMaterialType::UpgradeMaterial;
+    const auto type = NextImprovementIsRarityUpgrade(equipment) ? ForgeMaterialType::ReforgeMaterial
+                                                                : ForgeMaterialType::UpgradeMaterial;
     return ForgeMaterialSettings::MaterialId(type, _rarities.GetRarity(equipment.level));
 }
 
-bool ForgeService::HasEnoughMaterialsToFinishImprovement(const Equipment& equipment, const std::string& materialId) const {
+bool ForgeService::HasEnoughMaterialsToFinishImprovement(const Equipment& equipment,
+                                                         const std::string& materialId) const {
     return GetStock(materialId) >= GetMaterialCost(equipment.level) - equipment.upgradeProgress;
 }
 
-bool ForgeService::NextImprovementIsRarityUpgrade(const Equipment& equipment) const { return _rarities.RarityHasChanged(equipment.level, equipment.level + 1); }
+bool ForgeService::NextImprovementIsRarityUpgrade(const Equipment& equipment) const {
+    return _rarities.RarityHasChanged(equipment.level, equipment.level + 1);
+}
 
 int ForgeService::GetMaterialCost(int level) const {
     const auto& costs = _gameModel.Config().ConfigFile()->regimentItemLevelCosts;
@@ -61,7 +66,8 @@ int ForgeService::GetMaterialCost(int level) const {
 int ForgeService::GetGoldCost(int level, int materials) const {
     const int each = _gameModel.Config().ConfigFile()->regimentItemLevelCosts.at(level - 1)->resourceCostPerMaterial;
     const auto& boosters = MetaGameInstaller::Resolve<IBoosterService>();
-    const double factor = boosters.HasActiveForgeGoldBooster() ? boosters.GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1) : 1;
+    const double factor =
+        boosters.HasActiveForgeGoldBooster() ? boosters.GetBoosterFactor(IBoosterService::ForgeGoldCostBooster, 1) : 1;
     return RoundToInt(each * factor) * materials;
 }
 
@@ -72,7 +78,8 @@ int ForgeService::GetStock(const std::string& resource) const {
 
 MaterialTrade ForgeService::GetTrade(const std::string& fromId, const std::string& toId) const {
     const ParsedRegimentItemRaritiesConfig& rates = *_gameModel.Config().ConfigFile()->regimentItemRarities;
-    if (ForgeMaterialSettings::GetRarityForMaterial(fromId) < ForgeMaterialSettings::GetRarityForMaterial(toId)) return {fromId, toId, rates.combineTakes, 1};
+    if (ForgeMaterialSettings::GetRarityForMaterial(fromId) < ForgeMaterialSettings::GetRarityForMaterial(toId))
+        return {fromId, toId, rates.combineTakes, 1};
     return {fromId, toId, 1, rates.separateGives};
 }
 
@@ -82,11 +89,14 @@ void ForgeService::Improve(const std::string& regimentId, Slot slot, int materia
         _signals.Fire(ForgeStateUpdateSignal{});
         CallIfSet(onFinish);
     };
-    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)), GetOptimalMaterialIdForImprovement(*equipment), materials), _gameModel, Guard(this, finish));
+    _sender->SendWithDiff(Make<Network::ImproveEquipment>(regimentId, ToLower(NameOf(slot)),
+                                                          GetOptimalMaterialIdForImprovement(*equipment), materials),
+                          _gameModel, Guard(this, finish));
 }
 
 void ForgeService::Trade(const MaterialTrade& trade, int times, Callback onFinish) {
-    _sender->SendWithDiff(Make<Network::TradeMaterials>(trade.FromId, trade.ToId, times), _gameModel, std::move(onFinish));
+    _sender->SendWithDiff(Make<Network::TradeMaterials>(trade.FromId, trade.ToId, times), _gameModel,
+                          std::move(onFinish));
 }
 
 }  // namespace Diza

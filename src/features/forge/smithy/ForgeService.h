@@ -12,14 +12,16 @@ class INetworkPopupSender;
 
 class ForgeService final : public base::Object, public IForgeService, public IModelObserver {
 public:
-    ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features, engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals);
+    ForgeService(GameModel& gameModel, IEquipmentRarityService& rarities, FeaturesUnlockController& features,
+                 engine::Lazy<INetworkPopupSender> sender, engine::SignalBus& signals);
 
     bool ShouldShowGreenForgeImprovementIcon() const override { return AnyPiece(&ForgeService::CanPayFor); }
     bool ShouldShowYellowForgeImprovementIcon() const override { return AnyPiece(&ForgeService::HasMaterialsFor); }
     bool CanImprove(const std::string& regimentId, Slot slot) const override;
 
     std::string GetOptimalMaterialIdForImprovement(const Equipment& equipment) const override;
-    bool HasEnoughMaterialsToFinishImprovement(const Equipment& equipment, const std::string& materialId) const override;
+    bool HasEnoughMaterialsToFinishImprovement(const Equipment& equipment,
+                                               const std::string& materialId) const override;
     bool NextImprovementIsRarityUpgrade(const Equipment& equipment) const override;
     int GetMaterialCost(int level) const override;
     int GetGoldCost(int level, int materials) const override;

@@ -47,14 +47,17 @@ void ForgeView::Open(const Ptr<IRegimentPresenter>& regiment, Slot slot) {
         _pieces.at(static_cast<size_t>(each))->OnSelected = [this, each] { SelectSlot(each); };
     _upgradeButton->Button->clicks.Replace(this, &ForgeView::OnUpgradeClicked);
     _picker->OnChanged = [this] { ShowTrade(); };
-    _rewards = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShowForgeRewardSignal>(this, &ForgeView::ShowReward);
+    _rewards =
+        MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShowForgeRewardSignal>(this, &ForgeView::ShowReward);
 
     _slot = slot == Slot::Undefined ? Slot::Weapon : slot;
     _state = ForgeViewState::Upgrade;
     Refresh();
 }
 
-Ptr<IForgeService::Equipment> ForgeView::CurrentEquipment() const { return MainGameInstaller::Resolve<IEquipmentService>().GetCurrentEquipment(_regimentId, _slot); }
+Ptr<IForgeService::Equipment> ForgeView::CurrentEquipment() const {
+    return MainGameInstaller::Resolve<IEquipmentService>().GetCurrentEquipment(_regimentId, _slot);
+}
 
 void ForgeView::SelectSlot(Slot slot) {
     _slot = slot;
@@ -68,7 +71,8 @@ void ForgeView::SetState(ForgeViewState state) {
     _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
     if (_traded.empty()) _traded = needed;
     Refresh();
-    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>()) tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
+    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>())
+        tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
 void ForgeView::Refresh() {
@@ -87,7 +91,8 @@ void ForgeView::Refresh() {
 
 void ForgeView::ShowPiece() {
     const auto& mapper = MainGameInstaller::Resolve<EquipmentViewDataMapper>();
-    for (const Slot slot : EquipmentSlots) _pieces.at(static_cast<size_t>(slot))->SetDataContext(mapper.MapCurrent(_regimentId, slot));
+    for (const Slot slot : EquipmentSlots)
+        _pieces.at(static_cast<size_t>(slot))->SetDataContext(mapper.MapCurrent(_regimentId, slot));
 
     const EquipmentViewData& piece = _pieces.at(static_cast<size_t>(_slot))->DataContext();
     _icon->SetSpriteName(piece.IconName);
@@ -100,14 +105,16 @@ void ForgeView::ShowPiece() {
 
 int ForgeView::MaterialsToUse() const {
     const auto piece = CurrentEquipment();
-    return std::min(Forge().GetMaterialCost(piece->level) - piece->upgradeProgress, Forge().GetStock(Forge().GetOptimalMaterialIdForImprovement(*piece)));
+    return std::min(Forge().GetMaterialCost(piece->level) - piece->upgradeProgress,
+                    Forge().GetStock(Forge().GetOptimalMaterialIdForImprovement(*piece)));
 }
 
 void ForgeView::ShowUpgrade() {
     const auto piece = CurrentEquipment();
     const std::string materialId = Forge().GetOptimalMaterialIdForImprovement(*piece);
     const bool isReforge = Forge().NextImprovementIsRarityUpgrade(*piece);
-    const int needed = Forge().GetMaterialCost(piece->level), missing = needed - piece->upgradeProgress, used = MaterialsToUse();
+    const int needed = Forge().GetMaterialCost(piece->level), missing = needed - piece->upgradeProgress,
+              used = MaterialsToUse();
 
     _heading->SetText(Localized(isReforge ? "forge_next_rarity" : "forge_next_level", piece->level + 1));
     _material->Show(materialId, Forge().GetStock(materialId));
@@ -117,8 +124,12 @@ void ForgeView::ShowUpgrade() {
     _progress->SetValue(static_cast<float>(piece->upgradeProgress) / static_cast<float>(needed));
     _progressLabel->SetText(Localized("forge_progress", piece->upgradeProgress, needed));
     SetActiveOf(_boosterLabel, MetaGameInstaller::Resolve<IBoosterService>().HasActiveForgeGoldBooster());
-    _upgradeButton->Label->SetText(Localized(used > 0 && used < missing ? "forge_work_in" : isReforge ? "forge_reforge" : "forge_upgrade", used));
-    _upgradeButton->SetCostPresenter(Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used > 0 ? used : missing)), false);
+    _upgradeButton->Label->SetText(Localized(used > 0 && used < missing ? "forge_work_in"
+                                             : isReforge                ? "forge_reforge"
+                                                                        : "forge_upgrade",
+                                             used));
+    _upgradeButton->SetCostPresenter(
+        Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used > 0 ? used : missing)), false);
 }
 
 void ForgeView::OnUpgradeClicked() {
@@ -130,10 +141,13 @@ void ForgeView::OnUpgradeClicked() {
         return MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(material, {});  // says what is missing
     }
     const auto gold = Make<CostPresenter>(ResourceTypes::Gold, Forge().GetGoldCost(piece->level, used));
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(gold, Guard(this, [this, used] { Forge().Improve(_regimentId, _slot, used, AwaitReply()); }));
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(
+        gold, Guard(this, [this, used] { Forge().Improve(_regimentId, _slot, used, AwaitReply()); }));
 }
 
-std::string ForgeView::ProductOf(const std::string& materialId) const { return NeighbourMaterial(materialId, _state == ForgeViewState::Combine ? 1 : -1); }
+std::string ForgeView::ProductOf(const std::string& materialId) const {
+    return NeighbourMaterial(materialId, _state == ForgeViewState::Combine ? 1 : -1);
+}
 
 void ForgeView::ShowStorage() {
     const std::vector<std::string> ids = AllMaterials();
@@ -155,20 +169,25 @@ void ForgeView::ShowTrade() {
     SetActiveOf(_given, !product.empty());
     if (product.empty()) {
         _taken->Show(_traded, Forge().GetStock(_traded));
-        return _tradeLabel->SetText(Localized(_state == ForgeViewState::Combine ? "forge_nothing_finer" : "forge_nothing_plainer"));
+        return _tradeLabel->SetText(
+            Localized(_state == ForgeViewState::Combine ? "forge_nothing_finer" : "forge_nothing_plainer"));
     }
     const MaterialTrade trade = Forge().GetTrade(_traded, product);
     const int times = std::max(1, _picker->Amount());
     _taken->Show(trade.FromId, trade.Takes * times);
     _given->Show(trade.ToId, trade.Gives * times);
-    _tradeLabel->SetText(Localized("forge_trade_rate", trade.Takes, MaterialName(trade.FromId), trade.Gives, MaterialName(trade.ToId)));
+    _tradeLabel->SetText(
+        Localized("forge_trade_rate", trade.Takes, MaterialName(trade.FromId), trade.Gives, MaterialName(trade.ToId)));
 }
 
 void ForgeView::OnTradeClicked() {
-    if (!_isWaiting && _picker->Amount() > 0) Forge().Trade(Forge().GetTrade(_traded, ProductOf(_traded)), _picker->Amount(), AwaitReply());
+    if (!_isWaiting && _picker->Amount() > 0)
+        Forge().Trade(Forge().GetTrade(_traded, ProductOf(_traded)), _picker->Amount(), AwaitReply());
 }
 
-void ForgeView::ShowReward(const ShowForgeRewardSignal& signal) { ForgeRewardPopup::Open(signal.RegimentId, signal.Slot); }
+void ForgeView::ShowReward(const ShowForgeRewardSignal& signal) {
+    ForgeRewardPopup::Open(signal.RegimentId, signal.Slot);
+}
 
 Callback ForgeView::AwaitReply() {
     _isWaiting = true;

@@ -29,7 +29,9 @@ public:
     void OnSeparateTab() { SetState(ForgeViewState::Separate); }
     void OnTradeClicked();
 
-    FIELDS_OF(PageView, _regimentName, _pieces, _icon, _name, _level, _description, _statList, _tabs, _upgradePage, _tradePage, _finishedLabel, _heading, _material, _materialName, _hint, _progress, _progressLabel, _boosterLabel, _upgradeButton, _storage, _taken, _given, _tradeLabel, _picker, _tradeButton)
+    FIELDS_OF(PageView, _regimentName, _pieces, _icon, _name, _level, _description, _statList, _tabs, _upgradePage,
+              _tradePage, _finishedLabel, _heading, _material, _materialName, _hint, _progress, _progressLabel,
+              _boosterLabel, _upgradeButton, _storage, _taken, _given, _tradeLabel, _picker, _tradeButton)
     ACTIONS(OnBackClicked, OnUpgradeTab, OnCombineTab, OnSeparateTab, OnTradeClicked)
 
 private:
@@ -50,7 +52,8 @@ private:
     /// Takes no further taps until the callback has run.
     Callback AwaitReply();
 
-    Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint, _progressLabel, _boosterLabel, _tradeLabel;
+    Ref<engine::UILabel> _regimentName, _name, _level, _description, _finishedLabel, _heading, _materialName, _hint,
+        _progressLabel, _boosterLabel, _tradeLabel;
     std::vector<Ref<EquipmentView>> _pieces;
     Ref<engine::UISprite> _icon;
     Ref<engine::SceneObject> _statList, _upgradePage, _tradePage;

@@ -11,7 +11,8 @@ struct MaterialTrade {
     int Takes = 1, Gives = 1;
 };
 
-/// The rules of the forge. A level takes materials of the piece's rarity, and gold for each; they may be put in bit by bit. The last level of a rarity is left with reforge materials.
+/// The rules of the forge. A level takes materials of the piece's rarity, and gold for each; they may be put in bit by
+/// bit. The last level of a rarity is left with reforge materials.
 class IForgeService {
 public:
     using Equipment = BattleLogic::ParsedRegimentEquipmentState;
@@ -26,7 +27,8 @@ public:
     virtual bool CanImprove(const std::string& regimentId, Slot slot) const = 0;
 
     virtual std::string GetOptimalMaterialIdForImprovement(const Equipment& equipment) const = 0;
-    virtual bool HasEnoughMaterialsToFinishImprovement(const Equipment& equipment, const std::string& materialId) const = 0;
+    virtual bool HasEnoughMaterialsToFinishImprovement(const Equipment& equipment,
+                                                       const std::string& materialId) const = 0;
     virtual bool NextImprovementIsRarityUpgrade(const Equipment& equipment) const = 0;
     /// The materials from this level to the next; 0 at the last.
     virtual int GetMaterialCost(int level) const = 0;

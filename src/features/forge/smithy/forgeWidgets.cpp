@@ -16,7 +16,9 @@ void ForgeMaterialCell::Show(const std::string& materialId, int amount, bool isS
 }
 
 void ForgeStatRow::Show(const EquipmentStatViewData& stat) {
-    const auto bonus = [&](int value) { return Format(stat.Type == StatType::CriticalChance ? "+{0}%" : "+{0}", {value}); };
+    const auto bonus = [&](int value) {
+        return Format(stat.Type == StatType::CriticalChance ? "+{0}%" : "+{0}", {value});
+    };
     _icon->SetSpriteName(stat.IconName);
     _name->SetText(stat.Name);
     _value->SetText(bonus(stat.Value));

@@ -34,10 +34,10 @@ void ShowCappedRank(const IRegimentPresenter& regiment, RegimentTooltipWidget& t
         const auto data = paragon->GetConsumableViewData(regiment.Id());
         tooltip.MaxXp2->SetColor(tooltip.MaxXp1->Color());
         tooltip.NextRank->SetText(
-            Localized("dust_application_regiment_title", data->CurrentLevel, data->ConfigMaximumLevel));
-        tooltip.NextRankXp->SetText(data->CurrentLevel != 0 ? Localized("dust_application_paragon_details",
-                                                                        data->CurrentLevel, data->BonusStacksize)
-                                                            : Localized("consumable_button_dust_missing_tooltip"));
+            Localized("dust_application_regiment_title", data.CurrentLevel, data.ConfigMaximumLevel));
+        tooltip.NextRankXp->SetText(data.CurrentLevel != 0 ? Localized("dust_application_paragon_details",
+                                                                       data.CurrentLevel, data.BonusStacksize)
+                                                           : Localized("consumable_button_dust_missing_tooltip"));
         return;
     }
     const bool isLastLevel = RegimentHelper::GetVorgauntLevel() == RegimentHelper::GetMaxVorgauntLevel();

@@ -23,7 +23,9 @@ int DailyOfferModel::ShardAmount() const { return _offer.items.empty() ? 0 : _of
 
 Ptr<ICostPresenter> DailyOfferModel::Cost() const { return Make<CostPresenter>(_offer.cost); }
 
-Ptr<IWaitingTimePresenter> DailyOfferModel::Timer() const { return Make<WaitingTimePresenter>(_offer.createdAt, _offer.validUntil); }
+Ptr<IWaitingTimePresenter> DailyOfferModel::Timer() const {
+    return Make<WaitingTimePresenter>(_offer.createdAt, _offer.validUntil);
+}
 
 bool DailyOfferModel::IsAvailable() const { return !_offer.sold && DizaTime::UtcNowUnix() < _offer.validUntil; }
 
@@ -46,7 +48,8 @@ void DailyOfferService::QueueDailyOfferPopupIfNeccessary() {
 }
 
 void DailyOfferService::NotifyPopupWasShown() {
-    _container.Resolve<INetworkPopupSender>().SendWithDiff(Make<Network::NotifyDailyOfferPopupShown>(IdentityPreferences::UserId(), _model.RegimentId()), _gameModel);
+    _container.Resolve<INetworkPopupSender>().SendWithDiff(
+        Make<Network::NotifyDailyOfferPopupShown>(IdentityPreferences::UserId(), _model.RegimentId()), _gameModel);
 }
 
 void DailyOfferService::BuyOffer(Callback onSuccess) {
@@ -55,7 +58,8 @@ void DailyOfferService::BuyOffer(Callback onSuccess) {
     track->Item = "daily_shard_offer";
     track->Card = offerId;
     const auto send = [this, offerId, onSuccess] {
-        _container.Resolve<INetworkPopupSender>().SendWithDiff(Make<Network::BuyDailyOffer>(IdentityPreferences::UserId(), offerId), _gameModel, onSuccess);
+        _container.Resolve<INetworkPopupSender>().SendWithDiff(
+            Make<Network::BuyDailyOffer>(IdentityPreferences::UserId(), offerId), _gameModel, onSuccess);
     };
     _container.Resolve<IPurchaseService>().PurchaseWithCost(_model.Cost(), Guard(this, send), {}, track);
 }

@@ -8,13 +8,15 @@ void ParticleVelocityAttractor::SetParticleSpawnRate(float rate) {
 }
 
 void ParticleVelocityAttractor::FixSortOrder() {
-    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>()) system->ParticleRenderer().SetSortingOrder(1000);
+    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>())
+        system->ParticleRenderer().SetSortingOrder(1000);
 }
 
 void ParticleVelocityAttractor::OnFrame() {
     if (!_target) return;
     for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>()) {
-        const Vec3 goal = system->IsInWorld() ? _target->Position() : system->Transform().PointToLocal(_target->Position());
+        const Vec3 goal =
+            system->IsInWorld() ? _target->Position() : system->Transform().PointToLocal(_target->Position());
         std::vector<engine::Particle> particles = system->Particles();
         for (engine::Particle& particle : particles) {
             if (particle.age < particle.lifetime / 4) continue;  // they scatter first

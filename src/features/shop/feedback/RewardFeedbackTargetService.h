@@ -3,7 +3,20 @@
 
 namespace Diza {
 
-enum class RewardFeedbackTargetType { Consumable, Diamond, Gold, Dust, Item, Shard, Upgrade, ShopVoucher, Scrolls, Experience, FactionEnergy, ForgeMaterials };
+enum class RewardFeedbackTargetType {
+    Consumable,
+    Diamond,
+    Gold,
+    Dust,
+    Item,
+    Shard,
+    Upgrade,
+    ShopVoucher,
+    Scrolls,
+    Experience,
+    FactionEnergy,
+    ForgeMaterials
+};
 
 /// Where on the screen each kind of reward flies to.
 class RewardFeedbackTargetService final : public base::Object {

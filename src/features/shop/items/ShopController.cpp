@@ -1,13 +1,13 @@
 #include "features/shop/items/ShopController.h"
-#include "model/config/economyRecords.h"
-#include "model/state/ParsedTransientState.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "features/shop/items/BuyShopItem.h"
 #include "features/shop/model/shopSignals.h"
 #include "foundation/guids.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
+#include "model/config/economyRecords.h"
 #include "model/regiments/RegimentsController.h"
+#include "model/state/ParsedTransientState.h"
 #include "model/state/allStateRecords.h"
 #include "net/INetworkPopupSender.h"
 #include "net/accounts/IdentityPreferences.h"
@@ -63,14 +63,16 @@ void ShopController::Purchase(const std::string& id, TokenCallback onBought) {
         _signals.Fire(ShopUserStateUpdatedSignal{});
         onBought(RedeemToken(transactionId));
     };
-    _sender->SendWithDiff(Make<Network::BuyShopItem>(IdentityPreferences::UserId(), transactionId, id), _gameModel, Guard(this, finish));
+    _sender->SendWithDiff(Make<Network::BuyShopItem>(IdentityPreferences::UserId(), transactionId, id), _gameModel,
+                          Guard(this, finish));
 }
 
 Ptr<RewardToken> ShopController::RedeemToken(const std::string& transactionId) {
     const auto token = Make<RewardToken>();
     token->LoadTokenFromConfig(transactionId, *_gameModel.User().State()->redeemables.At(transactionId));
     token->RedeemRewards();
-    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>()) tutorials->SetRewards(token->Rewards());
+    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>())
+        tutorials->SetRewards(token->Rewards());
     return token;
 }
 

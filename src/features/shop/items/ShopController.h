@@ -1,7 +1,7 @@
 #pragma once
 #include "base/Event.h"
-#include "features/shop/items/ShopItem.h"
 #include "engine/container/Container.h"
+#include "features/shop/items/ShopItem.h"
 #include "ui/Held.h"
 
 namespace Diza {
@@ -19,7 +19,8 @@ class ShopController final : public base::Object {
 public:
     using TokenCallback = std::function<void(const Ptr<RewardToken>&)>;
 
-    ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender, engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals)
+    ShopController(GameModel& gameModel, engine::Lazy<INetworkPopupSender> sender,
+                   engine::Lazy<RegimentsController> regiments, engine::SignalBus& signals)
         : _gameModel(gameModel), _sender(sender), _regiments(regiments), _signals(signals) {}
 
     Event<const Ptr<ShopItem>&, const Ptr<RewardToken>&> OnShopItemBought;

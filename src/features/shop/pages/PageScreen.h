@@ -12,7 +12,8 @@ namespace Diza {
 /// Makes a copy of the layout of a view's class, under the UI root or a parent.
 template <class TView>
 Ref<TView> CreateView(engine::SceneObject* parent = nullptr) {
-    return UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent);
+    return UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(
+        PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent);
 }
 
 /// Makes or destroys cells under a parent until the list has so many.

@@ -1,11 +1,11 @@
 #include "features/shop/payment/InAppPurchasesInstallerSubset.h"
+#include "features/shop/model/ParsedShopProduct.h"
 #include "features/shop/model/ShopModel.h"
 #include "features/shop/payment/IPremiumShopService.h"
 #include "features/shop/payment/PaymentPurchase.h"
 #include "meta/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
-#include "features/shop/model/ParsedShopProduct.h"
 
 namespace Diza {
 namespace {
@@ -39,6 +39,8 @@ void InAppPurchasesInstallerSubset::DeclareSignals() {
     signals.Declare<InAppShopItemsLoadingFailedSignal>().Optional();
 }
 
-void InAppPurchasesInstallerSubset::BindServices() { Container().Bind<IPremiumShopService>().To<ServerStore>().Single(); }
+void InAppPurchasesInstallerSubset::BindServices() {
+    Container().Bind<IPremiumShopService>().To<ServerStore>().Single();
+}
 
 }  // namespace Diza

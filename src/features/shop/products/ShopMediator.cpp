@@ -6,7 +6,8 @@ namespace Diza {
 void ShopMediator::OnEntryWithArguments(Ptr<ShopMediatorArguments> arguments) {
     ShowView().Open(arguments->Category);
     const auto& shop = MetaGameInstaller::Resolve<IShopService>();
-    if (const auto product = shop.GetShopProduct(arguments->Id)) ShopItemDetailPopup::Open(*shop.CreateShopItemViewData(product));
+    if (const auto product = shop.GetShopProduct(arguments->Id))
+        ShopItemDetailPopup::Open(*shop.CreateShopItemViewData(product));
 }
 
 }  // namespace Diza

@@ -41,7 +41,9 @@ IShopService::Products ShopService::Where(const std::function<bool(const ParsedS
 }
 
 IShopService::Products ShopService::Bundles(ParsedShopItemType type) const {
-    return Where([type](const auto& product) { return product.productType == ParsedShopProductType::Bundle && product.uiType == type; });
+    return Where([type](const auto& product) {
+        return product.productType == ParsedShopProductType::Bundle && product.uiType == type;
+    });
 }
 
 Ptr<ParsedShopProduct> ShopService::GetShopProduct(const std::string& id) const {
@@ -51,7 +53,8 @@ Ptr<ParsedShopProduct> ShopService::GetShopProduct(const std::string& id) const 
 
 IShopService::Products ShopService::GetProducts(ParsedShopCategory category) const {
     Products products = Where([category](const auto& product) {
-        return product.uiCategory == category && product.productType != ParsedShopProductType::EventCurrency && IsOnSale(product);
+        return product.uiCategory == category && product.productType != ParsedShopProductType::EventCurrency &&
+               IsOnSale(product);
     });
     std::ranges::stable_sort(products, {}, [](const auto& product) { return product->uiOrder; });
     return products;
@@ -62,13 +65,17 @@ IShopService::Products ShopService::GetEventProducts() const {
 }
 
 Ptr<ParsedShopProduct> ShopService::GetMostRecentProduct() const {
-    return NewestOf(Where([](const auto& product) { return product.productType != ParsedShopProductType::Subscription; }));
+    return NewestOf(
+        Where([](const auto& product) { return product.productType != ParsedShopProductType::Subscription; }));
 }
 
-Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const { return NewestOf(Bundles(ParsedShopItemType::StarterBundle)); }
+Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const {
+    return NewestOf(Bundles(ParsedShopItemType::StarterBundle));
+}
 
 Ptr<ParsedShopProduct> ShopService::GetResourceBundleProduct() const {
-    const Products products = Where([](const auto& product) { return !product.uiSalesItemSprite.empty() && product.uiSalesItemAmount > 0; });
+    const Products products =
+        Where([](const auto& product) { return !product.uiSalesItemSprite.empty() && product.uiSalesItemAmount > 0; });
     if (products.empty()) return nullptr;
     products.front()->validityEnd = products.front()->timeEnd;
     return products.front();
@@ -89,15 +96,16 @@ int ShopService::GetShipVoucherSaleValidityEnd() const {
 
 Ptr<ShopItemViewData> ShopService::CreateShopItemViewData(const Ptr<ParsedShopProduct>& product) const {
     const std::string name = "Product_" + product->uiTitle;
-    return Make<ShopItemViewData>(ShopItemViewData{product, Localized(name + "_title"), Localized(name + "_description"), name});
+    return Make<ShopItemViewData>(
+        ShopItemViewData{product, Localized(name + "_title"), Localized(name + "_description"), name});
 }
 
 void ShopService::Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) {
     const Callback send = Guard(this, [this, product, onBought] {
         _shop.Purchase(product->id, Guard(this, [this, onBought](const Ptr<RewardToken>& token) {
-            CallIfSet(onBought);
-            ShowFeedback(token);
-        }));
+                           CallIfSet(onBought);
+                           ShowFeedback(token);
+                       }));
     });
     const auto cost = Make<CostPresenter>(product->cost);
     if (cost->CostsZero()) return send();
@@ -115,7 +123,8 @@ void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
             resources.push_back(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()));
     auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     if (resources.empty())
-        popups.ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"), Localized("Shop_Transaction_Successful_Message"));
+        popups.ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"),
+                                          Localized("Shop_Transaction_Successful_Message"));
     else
         popups.ShowPaymentSuccessfulPopup(std::move(resources));
 }

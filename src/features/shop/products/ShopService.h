@@ -1,6 +1,6 @@
 #pragma once
-#include "features/shop/products/IShopService.h"
 #include "engine/container/Container.h"
+#include "features/shop/products/IShopService.h"
 
 namespace Diza {
 

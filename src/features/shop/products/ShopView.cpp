@@ -8,7 +8,8 @@ namespace Diza {
 
 void ShopView::OnCreated() {
     PageView::OnCreated();
-    _purchases = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShopUserStateUpdatedSignal>(this, &ShopView::Refresh);
+    _purchases =
+        MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<ShopUserStateUpdatedSignal>(this, &ShopView::Refresh);
 }
 
 void ShopView::Open(ParsedShopCategory category) {
@@ -23,7 +24,8 @@ void ShopView::Refresh() {
     SetActiveOf(_soldOutLabel, products.empty());
     ResizeCells(_cards, 0, *_shelf);
     ResizeCells(_cards, products.size(), *_shelf);
-    for (size_t i = 0; i < products.size(); ++i) _cards[i]->Show(*shop.CreateShopItemViewData(products[i]), Guard(this, [this] { Refresh(); }));
+    for (size_t i = 0; i < products.size(); ++i)
+        _cards[i]->Show(*shop.CreateShopItemViewData(products[i]), Guard(this, [this] { Refresh(); }));
 }
 
 }  // namespace Diza

@@ -9,10 +9,14 @@ class ShowResourceBundlePopupOperation final : public QueueablePopupOperation {
 public:
     explicit ShowResourceBundlePopupOperation(Ptr<ShopItemViewData> product) : _product(std::move(product)) {}
 
-    QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::ShopProductInterstitial; }
+    QueueablePopupOperationOrder Priority() const override {
+        return QueueablePopupOperationOrder::ShopProductInterstitial;
+    }
 
 private:
-    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override { ShopItemDetailPopup::Open(*_product, std::move(onFinishedCallback)); }
+    void Execute(IUIExecutor&, IPopupFactory&, Callback onFinishedCallback) override {
+        ShopItemDetailPopup::Open(*_product, std::move(onFinishedCallback));
+    }
 
     Ptr<ShopItemViewData> _product;
 };

@@ -3,6 +3,7 @@
 #include "features/shop/model/ShopModel.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "meta/lookups.h"
+#include "meta/pending/SubscriptionCollectOperation.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/economyRecords.h"
@@ -11,7 +12,6 @@
 #include "model/state/rewardRecords.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "net/messages/shopRequests.h"
-#include "meta/pending/SubscriptionCollectOperation.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/popups/queue/IWorldMapPopupQueue.h"
 #include "ui/presenters/IViewPresenter.h"
@@ -21,7 +21,8 @@ namespace {
 
 class SubscriptionEndedOperation final : public QueueablePopupOperation {
 public:
-    SubscriptionEndedOperation(SubscriptionController& controller, IViewPresenter& viewPresenter) : _controller(controller), _viewPresenter(viewPresenter) {}
+    SubscriptionEndedOperation(SubscriptionController& controller, IViewPresenter& viewPresenter)
+        : _controller(controller), _viewPresenter(viewPresenter) {}
 
     QueueablePopupOperationOrder Priority() const override { return QueueablePopupOperationOrder::Subscription; }
 
@@ -52,7 +53,8 @@ SubscriptionController::SubscriptionController(GameModel& gameModel, FeaturesUnl
 void SubscriptionController::Init() {
     _consumer->Dispose();
     _consumer->Init({PendingActionType::SubscriptionReward, PendingActionType::SubscriptionEnded});
-    _updates = _container.Signals().Subscribe<SubscriptionUserStateUpdatedSignal>(this, &SubscriptionController::CheckStateChange);
+    _updates = _container.Signals().Subscribe<SubscriptionUserStateUpdatedSignal>(
+        this, &SubscriptionController::CheckStateChange);
     CheckStateChange();
 }
 
@@ -65,7 +67,8 @@ void SubscriptionController::QueueSubscriptionPopupIfNeccesary() {
     if (!_features.IsFeatureUnlocked(FeatureType::Subscription)) return;
     const auto pending = _consumer->CurrentPendingActionData();
     auto& queue = _container.Resolve<IWorldMapPopupQueue>();
-    if (!pending || queue.Contains<SubscriptionCollectOperation>() || queue.Contains<SubscriptionEndedOperation>()) return;
+    if (!pending || queue.Contains<SubscriptionCollectOperation>() || queue.Contains<SubscriptionEndedOperation>())
+        return;
 
     auto& viewPresenter = _container.Resolve<IViewPresenter>();
     if (pending->Action()->actionType == PendingActionType::SubscriptionEnded.ActionType)
