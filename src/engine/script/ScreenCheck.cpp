@@ -5,6 +5,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/layout/Layouts.h"
 #include "engine/script/SeenScreen.h"
+#include "engine/ui/PannedContent.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UIInput.h"
@@ -55,6 +56,11 @@ bool IsRawWord(std::string_view word) {
     return dots > 1 && !Contains(word, "/") && !Contains(word, "@");
 }
 
+/// Whether its place on the screen is the layout's doing, and not a camera's.
+bool IsPlaced(const SceneObject& object) {
+    return object.GetInParents<UIRoot>() && !object.GetInParents<PannedContent>();
+}
+
 class Inspection {
 public:
     std::vector<ScreenFault> Run() {
@@ -78,7 +84,7 @@ private:
     void CheckText(const Seen& seen) {
         const UILabel& label = *seen.label;
         const auto* root = label.Object().GetInParents<UIRoot>();
-        if (root && IsOffScreen(seen)) Report(seen, "is off the screen");
+        if (IsPlaced(label.Object()) && IsOffScreen(seen)) Report(seen, "is off the screen");
         if (!Meet(seen.box, SeenScreen::Screen())) return;
 
         const std::vector<std::string> words = Split(ReplaceAll(label.Layout().Letters(), "\n", " "), ' ');
@@ -143,8 +149,7 @@ private:
         for (size_t i = 0; i < texts.size(); ++i)
             for (size_t j = 0; j < i; ++j) {
                 const Seen &upper = *texts[i], &lower = *texts[j];
-                if (!upper.label->Object().GetInParents<UIRoot>() || !lower.label->Object().GetInParents<UIRoot>())
-                    continue;
+                if (!IsPlaced(upper.label->Object()) || !IsPlaced(lower.label->Object())) continue;
                 // A line is higher than its letters.
                 const float line = std::min(upper.box.Height() / static_cast<float>(upper.label->Layout().Lines()),
                                             lower.box.Height() / static_cast<float>(lower.label->Layout().Lines()));
@@ -178,7 +183,7 @@ private:
         if (collider && !collider->IsEnabled()) return;  // switched off on purpose
         if (!Layouts::ShowsSamples() && !CallsSomething(button))
             _faults.push_back({&object, "the button calls nothing"});
-        if (collider && SeenScreen::PointToTap(object)) return;
+        if (collider && (object.GetInParents<PannedContent>() || SeenScreen::PointToTap(object))) return;
 
         // A blocker in another panel, or a camera that takes no touches, is there to keep fingers away.
         const Vec2 middle = SeenScreen::MiddleOf(object).value_or(Vec2());

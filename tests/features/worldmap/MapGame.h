@@ -19,7 +19,10 @@ namespace Diza {
 /// The whole game on its world map. The screens that the map opens are empty, and nothing greets the player.
 class MapGame : public PlayedGame {
 public:
-    explicit MapGame(std::string start) : PlayedGame(std::move(start)) { Open(); }
+    explicit MapGame(std::string start, engine::Display display = engine::Display::None)
+        : PlayedGame(std::move(start), display) {
+        Open();
+    }
 
     void Open() {
         Arrive(GameModule::WorldMap);

@@ -195,7 +195,8 @@ TEST(WorldMap, ARefusedNameReachesThePopupOnBothWaysOfSending) {
         std::string name;
         game.Server().Disturb("UpdatePlayerName", "UpdatePlayerNameFailedException:TAKEN");
         game.Meta<IInvasionService>().GetPlayerName([&](const std::string& given) { name = given; }, {});
-        game.Play("tap InputField\n type Aldric\n tap ConfimButton\n wait \"taken\"\n tap InputField\n type a");
+        game.Play(
+            "tap InputField\n type Aldric\n tap ConfimButton\n wait \"bears this name\"\n tap InputField\n type a");
         game.Play("tap ConfimButton\n gone InputField");
         EXPECT_THAT(game.Server().ValueOf("player.name"), testing::StartsWith("Aldric"));
     }

@@ -147,7 +147,7 @@ Ptr<engine::Mesh> MapPainter::PaintGround(std::vector<uint16_t>& pixelOfTriangle
 // What stands on it
 
 Vec3 MapPainter::TokenOf(int place) const {
-    return Sample(PatchOf(_plan.HeartOf(place)), 5, _plan.Places()[place].site ? 0.6f : 0, 0.25f).position;
+    return Sample(PatchOf(_plan.HeartOf(place)), 5, _plan.Places()[place].site ? 0.62f : 0, 0.8f).position;
 }
 
 Vec3 MapPainter::SiteOf(int place) const { return Sample(PatchOf(_plan.HeartOf(place)), 2, 0.16f, 0.2f).position; }

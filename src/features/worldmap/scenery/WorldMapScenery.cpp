@@ -96,7 +96,7 @@ void WorldMapScenery::AddLocators(const MapPlan& plan, const MapPainter& painter
         info.TokenPositions.push_back(token);
         AddLocator(shire.id, shires, token);
         AddLocator(shire.id + "_Collision", shires, site);
-        AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.7f, 0.42f));
+        AddLocator(shire.id + "_NamePos", names, site + Vec3(0, 0.6f, 0.3f));
         if (shire.site == PointOfInterestType::Harbour) {
             AddLocator(shire.id + "_ArrowPos", shires, site);
             anchorage->Transform().SetPosition(WaterBeside(plan, painter, place));

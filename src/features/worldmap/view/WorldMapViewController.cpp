@@ -8,6 +8,7 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"
 #include "engine/input/GestureKit.h"
+#include "engine/ui/PannedContent.h"
 #include "engine/ui/UIPanel.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/elements/MissionElement.h"
@@ -67,17 +68,18 @@ void ReportMissingAtInit(const std::string& what) {
 WorldMapViewController::WorldMapViewController(
     IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
     WorldMapController& worldMapController, ProvinceController& provinceController, ShopController& shopController,
-    IUIExecutor& uiExecutor, IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService,
-    ScreenViewManager& screenViewManager, RewardTokenController& rewardTokenController,
-    Controllers::IAppRatingService& appRatingService, ICameraService& cameraService, engine::SignalBus& signalBus,
-    MasterAssetSettings& settingsService, IFeatureController& featureController, IResourcesManager& resourcesManager,
-    IEventService& eventService)
+    IStartNewBattleService& startNewBattleService, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+    IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
+    RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
+    ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
+    IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService)
     : _audioService(audioService),
       _gameModel(gameModel),
       _popupQueue(popupQueue),
       _worldMapController(worldMapController),
       _provinceController(provinceController),
       _shopController(shopController),
+      _startNewBattleService(startNewBattleService),
       _uiExecutor(uiExecutor),
       _viewPresenter(viewPresenter),
       _missionCacheService(missionCacheService),
@@ -106,6 +108,7 @@ void WorldMapViewController::Init(Ref<engine::TapRecognizer> tapRecognizer, Ref<
     _worldMapElementsHolder = engine::SceneObject::Make("WorldMapElements", &UiUtils::RootPanel().Object());
     _worldMapElementsHolder->SetLayer(UiUtils::UiLayer());
     _worldMapElementsHolder->AddComponent<MainScreenObject>();
+    _worldMapElementsHolder->AddComponent<engine::PannedContent>();
 
     _provinceExplorationController = Make<::Diza::ProvinceExplorationController>(*this, _uiExecutor);
     Subscribe();

@@ -27,6 +27,7 @@ class IEventService;
 class IFeatureController;
 class IMissionCacheService;
 class IResourcesManager;
+class IStartNewBattleService;
 class IUIExecutor;
 class IViewPresenter;
 class IWorldMapPopupQueue;
@@ -55,7 +56,8 @@ public:
 
     WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
                            WorldMapController& worldMapController, ProvinceController& provinceController,
-                           ShopController& shopController, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                           ShopController& shopController, IStartNewBattleService& startNewBattleService,
+                           IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                            IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
                            RewardTokenController& rewardTokenController,
                            Controllers::IAppRatingService& appRatingService, ICameraService& cameraService,
@@ -190,6 +192,7 @@ private:
     WorldMapController& _worldMapController;
     ProvinceController& _provinceController;
     ShopController& _shopController;
+    IStartNewBattleService& _startNewBattleService;
     IUIExecutor& _uiExecutor;
     IViewPresenter& _viewPresenter;
     IMissionCacheService& _missionCacheService;

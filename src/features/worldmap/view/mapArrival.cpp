@@ -115,9 +115,7 @@ void WorldMapViewController::HandleShireLiberation() {
 }
 
 void WorldMapViewController::QueueFactionScreenIfNeccessary() {
-    // PENDING(StartNewBattleService): take IStartNewBattleService& in the constructor, once it is bound
-    const auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>();
-    if (battles && battles->ActiveMission().As<FactionMission>())
+    if (_startNewBattleService.ActiveMission().As<FactionMission>())
         _popupQueue.AddPopup(Make<OpenViewAfterBattleOperation>());
 }
 
