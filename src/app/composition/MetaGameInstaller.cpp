@@ -1,5 +1,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "battle/runner/context/battleInstallers.h"
+#include "features/briefing/expeditions/ExpeditionSlotWidget.h"
+#include "features/briefing/missions/MissionService.h"
 #include "foundation/geometry/GridUtility.h"
 #include "ui/popups/queue/WorldMapPopupQueue.h"
 #include "ui/screens/DizaFSM.h"
@@ -17,8 +19,8 @@ void MetaGameInstaller::InstallBindings(engine::Container& container) {
     container.Bind<IViewDelegate>().To<DizaUIView>().Single();
     container.Bind<IUIExecutor>().To<DizaFSM>().Single();
     container.Bind<IWorldMapPopupQueue>().To<WorldMapPopupQueue>().Single();
-    // PENDING(WidgetFactory, WorldMapScreen, MissionService): bind each; the screen as a
-    // factory
+    container.Bind<WidgetFactory>().Single();
+    container.Bind<MissionService>().Single();
     container.Bind<ICameraService>().To<CameraService>().Single();
     container.Bind<IGridUtility>().To<GridUtility>().Single();
     ServerBattleInstaller::BindFactory(container, _battleContext);

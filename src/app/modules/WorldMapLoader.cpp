@@ -95,7 +95,7 @@ engine::Routine WorldMapLoader::LoadGame() {
     co_yield LoadWorldMapViewHandler();
     // PENDING(BITSystem): LoadAsyncEnum the template BIT_SYSTEM_TEMPLATE, then InstantiatePrefab it
 
-    // PENDING(WorldMapScreen): GameFlowManager::UIStateMachine()->OpenWorldMap()
+    GameFlowManager::UIStateMachine()->OpenWorldMap();
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});
     if (lastMissionWasBrigand) {
         GameFlowManager::UIStateMachine()->OpenBrigandIsland(GameFlowManager::WorldMapController().GetPVSEPoi());

@@ -3,6 +3,7 @@
 #include "features/army/widgets/regimentTooltips.h"
 #include "features/briefing/tooltips/ArmyTooltipWidget.h"
 #include "features/briefing/tooltips/briefingTooltipPresenters.h"
+#include "features/briefing/tooltips/briefingTooltips.h"
 #include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "features/rewards/tooltips/tooltipDisplays.h"
@@ -67,10 +68,10 @@ void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IFeaturePresenter> feature
     if (auto* tooltip = OpenRewardTooltip(worldPosition)) FeatureRewardTooltipDisplay(feature->FeatureType(), *tooltip);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingFactionPresenter>, Vec3) {
-    // PENDING(BattleBriefingFactionTooltip): Open it (from BATTLE_BRIEFING_FACTION_TOOLTIP_DOWN), fill it by the texts
-    // of TitleKey and DescriptionKey
-    LacksTooltip("BattleBriefingFactionTooltip");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IBattleBriefingFactionPresenter> faction, Vec3 worldPosition) {
+    if (auto* tooltip = Open<BattleBriefingFactionTooltip>(UiUtils::Templates().BATTLE_BRIEFING_FACTION_TOOLTIP_DOWN,
+                                                           worldPosition))
+        tooltip->Show(*faction);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(RegimentShardTooltipInfo shardInfo, Vec3 worldPosition) {

@@ -5,11 +5,14 @@
 #include "battle/ui/results/BattleReport.h"
 #include "battle/ui/results/resultSignals.h"
 #include "engine/services/TrackingConsent.h"
+#include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
+#include "features/briefing/screenParts.h"
 #include "features/rewards/results/IBattleResultScreen.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
 
 namespace Diza {
 
@@ -36,8 +39,9 @@ void GameflowEndBehaviour::Finish(BattleResultsInfo& info) {
     const auto report = Make<BattleReport>(info, trackingLogger.TrackingInfo(), mission);
     auto send = Guard(this, [this, report] { report->SendBattleEnd(_container->Resolve<ABattleResultScreen>()); });
     if (const auto level = LevelOfBossBattle(*mission); level && mission->Result() == BattleResult::BattleWon) {
-        // PENDING(BrigandIslandMedalScreen): BRIGAND_ISLAND_MEDAL_SCREEN, SetupMedalScreen(Info(), Payload(), level,
-        // send)
+        const auto medals =
+            CreateHiddenView<BrigandIslandMedalScreen>(UiUtils::Templates().BRIGAND_ISLAND_MEDAL_SCREEN);
+        return medals->SetupMedalScreen(report->Info(), report->Payload(), level, send);
     }
     send();
 }

@@ -1,0 +1,65 @@
+#include "features/briefing/brigandisland/BrigandIslandScreen.h"
+#include "features/briefing/screenParts.h"
+#include "features/worldmap/model/PointOfInterest.h"
+#include "foundation/logging/DebugLog.h"
+#include "services/tracking/ITrackLoadingTimeService.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+#include "ui/screens/screenSignals.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void BrigandIslandScreenView::MakeDazerudLaugh() {
+    for (const auto& laugh : Laughing) laugh->SetActive(true);
+}
+
+BrigandIslandScreen::BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecutor& executor,
+                                         ITrackLoadingTimeService& loadingTimes, engine::SignalBus& signalBus)
+    : _island(viewPresenter.PVSEPresenter()), _executor(executor), _loadingTimes(loadingTimes), _signalBus(signalBus) {}
+
+void BrigandIslandScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
+    OnEntry();
+    PanMapTo(*poi);
+    SwitchCharacters();
+    switch (_island->AccessState()) {
+    case PVSEAccessState::Open:
+        return _executor.OpenBrigandIslandState(State::BrigandIslandOpen);
+    case PVSEAccessState::Assault:
+        return _executor.OpenBrigandIslandState(State::BrigandIslandAssault);
+    case PVSEAccessState::Closed:
+        return _executor.OpenBrigandIslandState(State::BrigandIslandClosed);
+    }
+    DebugLog::Error("PVSE access state is '{0}'", _island->AccessState());
+}
+
+void BrigandIslandScreen::OnEntry() {
+    const bool isMeasured = !_view && _loadingTimes.StartTrackingFor(TrackingLoadingTarget::BrigandIslandWindow);
+    if (!_view) {
+        _view = CreateHiddenView<BrigandIslandScreenView>(UiUtils::Templates().BRIGAND_ISLAND_MAIN_PANEL);
+        _view->OnClose = Guard(this, [this] { _executor.OpenWorldMap(); });
+    }
+    _view->Show();
+    _island->RegisterForStateChangeTimeout(*this);
+    if (isMeasured) _loadingTimes.StopTrackingFor(TrackingLoadingTarget::BrigandIslandWindow);
+}
+
+void BrigandIslandScreen::SwitchCharacters() {
+    const bool isManned = _island->IsBrigandIslandOpen() || _island->AccessState() == PVSEAccessState::Assault;
+    _view->Dazerud->SetActive(isManned);
+    _view->Gillie_SpyGlass->SetActive(!isManned);
+    _signalBus.Fire(BrigandStateChangedSignal{_island->AccessState()});
+}
+
+void BrigandIslandScreen::OnExit(bool isReentry) {
+    DebugLog::Info("Brigand Island OnExit. Reentry={0}", isReentry);
+    if (_view) _view->Hide();
+    _island->UnRegisterForStateChangeTimeout(*this);
+}
+
+void BrigandIslandScreen::Dispose() { DestroyView(_view); }
+
+}  // namespace Diza

@@ -1,0 +1,38 @@
+#include "features/briefing/brigandisland/BrigandIslandSubScreen.h"
+#include "features/briefing/brigandisland/BrigandIslandScreen.h"
+#include "features/briefing/screenParts.h"
+#include "foundation/logging/DebugLog.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+
+namespace Diza {
+
+BrigandIslandSubScreen::BrigandIslandSubScreen(UIStateHandlerFactory& factory)
+    : _executor(factory.Executor()),
+      _viewPresenter(factory.ViewPresenter()),
+      _popupFactory(factory.Services().Resolve<IPopupFactory>()),
+      _island(_viewPresenter.PVSEPresenter()),
+      _mainScreen(factory.GetStateHandler(State::BrigandIsland).As<BrigandIslandScreen>()) {}
+
+void BrigandIslandSubScreen::OnEntry() {
+    if (!_view) {
+        if (!ResolveAssetPath() || !_mainScreen)
+            return DebugLog::Error("Could not solve path of brigand island subscreen");
+        _view = CreateHiddenView<BrigandIslandSubScreenView>(ResolveAssetPath(), _mainScreen->GetSubPageAnchor());
+        InjectViewDelegates();
+    }
+    _view->Show();
+    _island->RegisterForStateChangeTimeout(*this);
+}
+
+void BrigandIslandSubScreen::OnExit(bool isReentry) {
+    DebugLog::Info("Brigand Island OnExit. Reentry={0}", isReentry);
+    _island->UnRegisterForStateChangeTimeout(*this);
+    if (_view) _view->Hide();
+}
+
+}  // namespace Diza

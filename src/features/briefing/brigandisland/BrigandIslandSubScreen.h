@@ -1,0 +1,48 @@
+#pragma once
+
+#include "assets/references/AssetReference.h"
+#include "ui/presenters/observers.h"
+#include "ui/screens/BaseUI.h"
+
+namespace Diza {
+
+class BrigandIslandScreen;
+class IPVSEPresenter;
+class IPopupFactory;
+class IUIExecutor;
+class IViewPresenter;
+class UIStateHandlerFactory;
+
+/// A page inside the island's frame.
+class BrigandIslandSubScreenView : public engine::Component {
+public:
+    virtual void Show() { Object().SetActive(true); }
+    virtual void Hide() { Object().SetActive(false); }
+
+    FIELDS()
+};
+
+/// A state below the brigand island: it keeps one page, and hears of the island's timer while it is entered.
+class BrigandIslandSubScreen : public BaseUI, public IPVSEStateChangeObserver {
+public:
+    void OnEntry() override;
+    void OnExit(bool isReentry) override;
+
+protected:
+    explicit BrigandIslandSubScreen(UIStateHandlerFactory& factory);
+
+    virtual PrefabAssetReference ResolveAssetPath() const = 0;
+    /// Once for each view.
+    virtual void InjectViewDelegates() = 0;
+
+    IUIExecutor& _executor;
+    IViewPresenter& _viewPresenter;
+    IPopupFactory& _popupFactory;
+    Ptr<IPVSEPresenter> _island;
+    Ref<BrigandIslandSubScreenView> _view;
+
+private:
+    Ref<BrigandIslandScreen> _mainScreen;
+};
+
+}  // namespace Diza

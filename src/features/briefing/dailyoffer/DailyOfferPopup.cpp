@@ -1,0 +1,73 @@
+#include "features/briefing/dailyoffer/DailyOfferPopup.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/briefing/dailyoffer/dailyOfferViews.h"
+#include "features/briefing/screenParts.h"
+#include "features/shop/dailyoffer/IDailyOfferService.h"
+#include "services/tracking/TrackingService.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+Held<IPopup> DailyOfferPopup::Open(const DailyOfferPopupRequest& request) {
+    const Held<IPopup> popup = request.reused ? request.reused : Make<DailyOfferPopup>();
+    const auto offer = popup.As<DailyOfferPopup>();
+    offer->OnClose = request.onClose;
+    offer->Show();
+    return popup;
+}
+
+void DailyOfferPopup::Show() {
+    if (!_view) {
+        _view = CreateHiddenView<DailyOfferScreenView>(UiUtils::Templates().DAILY_OFFER_POPUP);
+        _view->OnClose = Guard(this, [this] { OnPopupClose(); });
+        _view->OnBuy = Guard(this, [this] { OnBuyOffer(); });
+    }
+    _view->Object().SetActive(true);
+    _view->Init();
+    MetaGameInstaller::Resolve<IDailyOfferService>().NotifyPopupWasShown();
+    Track("open");
+}
+
+void DailyOfferPopup::OnBuyOffer() {
+    auto& offer = MetaGameInstaller::Resolve<IDailyOfferModel>();
+    MetaGameInstaller::Resolve<IDailyOfferService>().BuyOffer(
+        Guard(this, [this, shardId = offer.ShardId(), amount = offer.ShardAmount()] {
+            DestroyView(_view);
+            ShowRewardConfirmation(shardId, amount);
+        }));
+    Track("confirm");
+}
+
+void DailyOfferPopup::ShowRewardConfirmation(const std::string& shardId, int shardAmount) {
+    if (!_resultView) _resultView = CreateHiddenView<DailyOfferResultView>(UiUtils::Templates().DAILY_OFFER_RESULT);
+    _resultView->OnClose = Guard(this, [this] {
+        DestroyView(_resultView);
+        CallIfSet(std::exchange(OnClose, nullptr));
+    });
+    _resultView->Init(shardId, shardAmount);
+    _resultView->Object().SetActive(true);
+}
+
+void DailyOfferPopup::OnPopupClose() {
+    _view->Object().SetActive(false);
+    CallIfSet(std::exchange(OnClose, nullptr));
+    Track("close");
+}
+
+void DailyOfferPopup::Close() {
+    if (_view)
+        _view->Hide();
+    else if (_resultView)
+        _resultView->Hide();
+}
+
+bool DailyOfferPopup::IsShown() const { return IsOnScreen(_view) || IsOnScreen(_resultView); }
+
+void DailyOfferPopup::Track(const std::string& action) {
+    TrackingService::Track("popup", {{"window_name", "dailyshardoffer"}, {"action", action}, {"element", ""}});
+}
+
+}  // namespace Diza

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+class ButtonWithCostWidget;
+class IExpeditionSlotPresenter;
+class IRegimentPresenter;
+class IResourcesManager;
+class RegimentPortraitWidget;
+
+/// The place of one regiment on an expedition: empty, filled, locked, or for sale.
+class ExpeditionSlotWidget final : public DizaUIWidget {
+public:
+    /// The regiment stays.
+    void Show(Ptr<IExpeditionSlotPresenter> slot);
+    /// None empties the place.
+    void SelectRegiment(Ptr<IRegimentPresenter> regiment);
+    const Ptr<IExpeditionSlotPresenter>& Slot() const { return _slot; }
+    const Ptr<IRegimentPresenter>& Regiment() const { return _regiment; }
+    bool IsUnlocked() const;
+
+    Ref<engine::SceneObject> StatePickable, StatePicked, StateLocked, StateBuyable, PortraitAnchor;
+    Ref<engine::UILabel> UnlockGoalLabel;
+    Ref<ButtonWithCostWidget> BuyButton;
+
+    FIELDS_OF(DizaUIWidget, StatePickable, StatePicked, StateLocked, StateBuyable, PortraitAnchor, UnlockGoalLabel,
+              BuyButton)
+
+private:
+    void ShowState();
+
+    Ptr<IExpeditionSlotPresenter> _slot;
+    Ptr<IRegimentPresenter> _regiment;
+    Ref<RegimentPortraitWidget> _portrait;
+};
+
+/// Makes the widgets of expedition slots.
+class WidgetFactory final : public base::Object {
+public:
+    using SlotAction = std::function<void(Ptr<IExpeditionSlotPresenter>)>;
+
+    explicit WidgetFactory(IResourcesManager& resourcesManager) : _resourcesManager(resourcesManager) {}
+
+    /// A tap gives the slot that the widget shows by then.
+    Ref<ExpeditionSlotWidget> CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot, SlotAction onClicked);
+
+private:
+    IResourcesManager& _resourcesManager;
+};
+
+}  // namespace Diza

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "ui/Callback.h"
+#include "ui/views/BaseScreenView.h"
+
+namespace engine {
+class Tween;
+class UIButton;
+}  // namespace engine
+
+namespace Diza {
+
+class ButtonWithCostWidget;
+class ExpeditionButton;
+class ExpeditionsSlotsGrid;
+class ExpeditionsTabsWidget;
+class IExpeditionDataPresenter;
+class IExpeditionPresenter;
+class IExpeditionSlotPresenter;
+class IRegimentPresenter;
+class RewardsGridWidget;
+
+/// Shows the expedition that is being planned, is away, or has come back. The device remembers the last plan.
+class ExpeditionsScreenView final : public ScreenViewAggregate {
+public:
+    Callback OnClose, OnConfirm, OnCancel;
+
+    void Init();
+    void UpdateExpeditionState();
+    void RefreshTime();
+    /// None only while there are no expeditions.
+    const Ptr<IExpeditionPresenter>& SelectedExpedition() const { return _selectedExpedition; }
+    void SelectExpedition(const Ptr<IExpeditionPresenter>& expedition);
+    void UnLock() override;
+
+    void OnCloseClicked() { CallIfSet(OnClose); }
+    void OnConfirmClicked() { CallIfSet(OnConfirm); }
+    void OnCancelClicked() { CallIfSet(OnCancel); }
+    void OnResetClicked();
+
+    Ref<engine::UILabel> ExperienceRewardLabel, TimeLeftLabel;
+    Ref<engine::Tween> ExperienceFlash;
+    Ref<ExpeditionsSlotsGrid> SlotsGrid;
+    Ref<RewardsGridWidget> RewardsGrid;
+    Ref<ExpeditionsTabsWidget> ExpeditionButtonsGrid;
+    Ref<engine::SceneObject> TimerObject;
+    Ref<ButtonWithCostWidget> ConfirmButton, ResetButton;
+    Ref<engine::UIButton> CancelButton;
+
+    FIELDS_OF(BaseScreenView, ExperienceRewardLabel, TimeLeftLabel, ExperienceFlash, SlotsGrid, RewardsGrid,
+              ExpeditionButtonsGrid, TimerObject, ConfirmButton, ResetButton, CancelButton)
+    ACTIONS(OnCloseClicked, OnConfirmClicked, OnCancelClicked, OnResetClicked)
+
+private:
+    void OnHide() override;
+    void ShowAvailableState();
+    void ShowRunningState();
+    void ShowClaimableState();
+    void ShowCountdown(bool isRunning);
+    void EnableButtons();
+    void ShowExpeditionRewards(const IExpeditionPresenter& expedition);
+    Ptr<IExpeditionPresenter> GetPreselectedExpedition() const;
+    void SetRegimentsFromSettings();
+    void HandleTabSelectionChanged(ExpeditionButton& tab);
+    void HandleRegimentPutInSlot(int slotId, const Ptr<IRegimentPresenter>& regiment);
+    void HandleOnBuySlotTapped(const Ptr<IExpeditionSlotPresenter>& slot);
+    void UnlockSlot(const std::string& slotId);
+
+    Ptr<IExpeditionDataPresenter> _expeditions;
+    Ptr<IExpeditionPresenter> _selectedExpedition;
+};
+
+}  // namespace Diza

@@ -1,0 +1,121 @@
+#include "features/briefing/expeditions/ExpeditionsSlotsGrid.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "engine/ui/UIGrid.h"
+#include "features/army/widgets/displayOptions.h"
+#include "features/briefing/expeditions/ExpeditionService.h"
+#include "features/briefing/expeditions/ExpeditionSlotWidget.h"
+#include "features/briefing/screenParts.h"
+#include "model/state/ParsedStatefulRegiment.h"
+#include "ui/Callback.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+
+namespace Diza {
+
+void ExpeditionsSlotsGrid::Init(Slots slots) {
+    DisposeAll(_slotWidgets);
+    UpdateSlots(std::move(slots));
+}
+
+void ExpeditionsSlotsGrid::UpdateSlots(Slots slots) {
+    _slots = std::move(slots);
+    std::vector<Ref<ExpeditionSlotWidget>> widgets;
+    for (const auto& slot : _slots) {
+        const Ref<ExpeditionSlotWidget> kept = WidgetOf(*slot);
+        if (kept) kept->Show(slot);
+        std::erase(_slotWidgets, kept);
+        widgets.push_back(kept ? kept : CreateSlotWidget(slot));
+    }
+    DisposeAll(_slotWidgets);
+    _slotWidgets = std::move(widgets);
+    SortSlotWidgets();
+    Grid->Reposition();
+}
+
+Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::WidgetOf(const IExpeditionSlotPresenter& slot) const {
+    for (const auto& widget : _slotWidgets)
+        if (widget->Slot()->Id() == slot.Id()) return widget;
+    return nullptr;
+}
+
+Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot) {
+    const auto onTap = Guard(this, [this](Ptr<IExpeditionSlotPresenter> tapped) { HandleOnTappedSlot(tapped); });
+    const auto widget = MetaGameInstaller::Resolve<WidgetFactory>().CreateSlotWidget(slot, onTap);
+    widget->Object().SetParent(&Grid->Object(), engine::Keep::Local);
+    return widget;
+}
+
+void ExpeditionsSlotsGrid::SortSlotWidgets() {
+    std::ranges::sort(_slotWidgets, {}, [](const auto& widget) {
+        return std::pair(!widget->IsUnlocked(), widget->Slot()->ConfigIndex());
+    });
+    int place = 0;
+    for (const auto& widget : _slotWidgets) widget->Object().SetSiblingIndex(place++);
+}
+
+void ExpeditionsSlotsGrid::HandleOnTappedSlot(const Ptr<IExpeditionSlotPresenter>& slot) {
+    if (slot->State() == ExpeditonSlotState::Unlocked)
+        PickRegiment(slot);
+    else if (slot->CanUnlock())
+        CallIfSet(OnBuySlot, slot);
+}
+
+void ExpeditionsSlotsGrid::PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot) {
+    auto& presenter = MetaGameInstaller::Resolve<IViewPresenter>();
+    if (presenter.GetExpeditions()->RunningExpedition()) return;
+
+    std::vector<std::string> candidates;
+    for (const auto& regiment : presenter.GetUnlockedPlayerRegiments())
+        if (!regiment->IsRecovering()) candidates.push_back(regiment->Id());
+    for (const auto& taken : GetSelectedRegiments()) std::erase(candidates, taken->Id());
+
+    const auto onPicked = Guard(this, [this, slot](Ptr<IRegimentPresenter> regiment) {
+        PutRegimentInSlot(slot, regiment);
+        _picker = nullptr;
+    });
+    _picker = MetaGameInstaller::Resolve<IPopupFactory>().ShowPickRegimentsPopup(std::move(candidates), onPicked,
+                                                                                 RegimentDisplayOptions{});
+}
+
+void ExpeditionsSlotsGrid::PutRegimentInSlot(const Ptr<IExpeditionSlotPresenter>& slot,
+                                             const Ptr<IRegimentPresenter>& regiment) {
+    if (const auto widget = WidgetOf(*slot)) widget->SelectRegiment(regiment);
+    CallIfSet(OnRegimentPutIntoSlot, slot->ConfigIndex(), regiment);
+}
+
+std::vector<Ptr<IRegimentPresenter>> ExpeditionsSlotsGrid::GetSelectedRegiments() const {
+    std::vector<Ptr<IRegimentPresenter>> regiments;
+    for (const auto& widget : _slotWidgets)
+        if (widget->Regiment()) regiments.push_back(widget->Regiment());
+    return regiments;
+}
+
+void ExpeditionsSlotsGrid::ClearAllSelectedRegiments() {
+    for (const auto& widget : _slotWidgets) widget->SelectRegiment(nullptr);
+}
+
+void ExpeditionsSlotsGrid::ShowAllSlots() {
+    for (const auto& widget : _slotWidgets) widget->Enable();
+    Grid->Reposition();
+}
+
+void ExpeditionsSlotsGrid::ShowOnExpedition() {
+    for (const Ptr<ParsedStatefulRegiment>& away :
+         MetaGameInstaller::Resolve<ExpeditionService>().GetAllRegimentsOnExpedition()) {
+        const auto free = std::ranges::find_if(
+            _slotWidgets, [](const auto& widget) { return widget->IsUnlocked() && !widget->Regiment(); });
+        if (free != _slotWidgets.end())
+            (*free)->SelectRegiment(MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(away->name));
+    }
+    for (const auto& widget : _slotWidgets)
+        if (!widget->Regiment()) widget->Hide();
+    Grid->Reposition();
+}
+
+void ExpeditionsSlotsGrid::Hide() {
+    if (_picker && _picker->IsShown()) _picker->Close();
+}
+
+}  // namespace Diza

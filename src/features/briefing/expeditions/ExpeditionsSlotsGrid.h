@@ -1,0 +1,60 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace engine {
+class UIGrid;
+}
+
+namespace Diza {
+
+class ExpeditionSlotWidget;
+class IExpeditionSlotPresenter;
+class IRegimentPresenter;
+
+/// The places of an expedition, the unlocked ones first. A tap picks a regiment, or asks to buy the place.
+class ExpeditionsSlotsGrid final : public DizaUIWidget {
+public:
+    using Slots = std::vector<Ptr<IExpeditionSlotPresenter>>;
+
+    std::function<void(Ptr<IExpeditionSlotPresenter>)> OnBuySlot;
+    std::function<void(int configIndex, Ptr<IRegimentPresenter>)> OnRegimentPutIntoSlot;
+
+    /// With empty places.
+    void Init(Slots slots);
+    /// The regiments stay in their places.
+    void UpdateSlots(Slots slots);
+    /// None beyond the list.
+    Ptr<IExpeditionSlotPresenter> GetSlot(size_t slotId) const {
+        return slotId < _slots.size() ? _slots[slotId] : nullptr;
+    }
+
+    void PutRegimentInSlot(const Ptr<IExpeditionSlotPresenter>& slot, const Ptr<IRegimentPresenter>& regiment);
+    std::vector<Ptr<IRegimentPresenter>> GetSelectedRegiments() const;
+    void ClearAllSelectedRegiments();
+    void ShowAllSlots();
+    /// The regiments that are away, and no empty place.
+    void ShowOnExpedition();
+    /// Only closes the regiment picker.
+    void Hide() override;
+
+    Ref<engine::UIGrid> Grid;
+
+    FIELDS_OF(DizaUIWidget, Grid)
+
+private:
+    Ref<ExpeditionSlotWidget> WidgetOf(const IExpeditionSlotPresenter& slot) const;
+    Ref<ExpeditionSlotWidget> CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot);
+    void SortSlotWidgets();
+    void HandleOnTappedSlot(const Ptr<IExpeditionSlotPresenter>& slot);
+    void PickRegiment(const Ptr<IExpeditionSlotPresenter>& slot);
+
+    Slots _slots;
+    std::vector<Ref<ExpeditionSlotWidget>> _slotWidgets;
+    Held<IPopup> _picker;
+};
+
+}  // namespace Diza

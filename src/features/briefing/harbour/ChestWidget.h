@@ -1,0 +1,73 @@
+#pragma once
+
+#include "foundation/Pair.h"
+#include "ui/presenters/observers.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/widgets/DizaUIWidget.h"
+#include "ui/widgets/UIWidget.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+
+namespace engine {
+class Tween;
+class UIGrid;
+}  // namespace engine
+
+namespace Diza {
+
+class DewHarborShipsRewardInfoPopupView;
+class IShopItemPresenter;
+class IWaitingTimePresenter;
+
+/// One ship of the harbour, with a button for each way to buy its cargo.
+class ChestWidget final : public DizaUIWidget,
+                          public IAvailabilityChangeObserver,
+                          public IWidgetClickObserver<ButtonWithCostWidget> {
+public:
+    std::function<void(Ptr<IShopItemPresenter>)> OnPressed;
+
+    /// The category is the items' art package.
+    void Show(std::string category, ShopItemPresenters shopItems);
+    void ShowShip();
+    void SetAnimationDelay(float seconds);
+    /// With the items as they are now.
+    void Refresh();
+    /// Drops the buttons and stops following the items.
+    void Cleanup();
+    void Dispose() override;
+    void ShowDropRatesInfoPopup();
+
+    void AvailabilityChanged() override { Refresh(); }
+    void RemainingTimeChanged() override;
+    void HandleOnClicked(ButtonWithCostWidget& button) override;
+
+    Ref<engine::SceneObject> ComingSoonContainer, GeneralContainer, ShipContainer;
+    Ref<engine::UIGrid> ButtonGrid;
+    Ref<engine::UILabel> RemainingTimeLabel, TitleLabel, DescriptionLabel;
+    std::vector<Ref<engine::Tween>> Tweens;
+
+    FIELDS_OF(DizaUIWidget, ComingSoonContainer, GeneralContainer, ShipContainer, ButtonGrid, RemainingTimeLabel,
+              TitleLabel, DescriptionLabel, Tweens)
+    ACTIONS(ShowDropRatesInfoPopup)
+
+private:
+    struct Offer {
+        Ref<ButtonWithCostWidget> button;
+        Ptr<IShopItemPresenter> item;
+    };
+
+    void CreateButtons();
+    ButtonWithCostWidget& CreateButton(const Ptr<IShopItemPresenter>& item);
+    void FollowAvailability(const Ptr<IShopItemPresenter>& item);
+
+    std::string _category;
+    ShopItemPresenters _shopItems;
+    std::vector<Offer> _offers;
+    Ptr<IShopItemPresenter> _followedItem;
+    Ptr<IWaitingTimePresenter> _waitingTime;
+    Ref<DewHarborShipsRewardInfoPopupView> _dropChances;
+};
+
+/// How many free purchases of this item the player holds.
+int VoucherCount(const IShopItemPresenter& item);
+
+}  // namespace Diza

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "ui/screens/BaseUI.h"
+#include "ui/screens/IUIStateHandler.h"
+
+namespace Diza {
+
+class IMissionCacheService;
+class IMissionPresenter;
+class IUIExecutor;
+class IViewPresenter;
+struct PointOfInterest;
+class PointOfInterestScreenView;
+
+/// The state in which the player reads about a site, and may go on to its battle.
+class PointOfInterestScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
+public:
+    PointOfInterestScreen(IUIExecutor& executor, IViewPresenter& viewPresenter,
+                          IMissionCacheService& missionCacheService)
+        : _executor(executor), _viewPresenter(viewPresenter), _missionCacheService(missionCacheService) {}
+
+    void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+    /// Keeps the panel over the site.
+    void Follow(const PointOfInterest& poi);
+
+private:
+    void CreateViewIfNull();
+    void UpdatePoiImage(const PointOfInterest& poi);
+
+    IUIExecutor& _executor;
+    IViewPresenter& _viewPresenter;
+    IMissionCacheService& _missionCacheService;
+    Ref<PointOfInterestScreenView> _view;
+    Ptr<IMissionPresenter> _possibleMission;
+};
+
+}  // namespace Diza

@@ -1,0 +1,65 @@
+#include "features/briefing/map/WorldMapScreen.h"
+#include "app/core/routines/ICoroutineService.h"
+#include "assets/IResourcesManager.h"
+#include "assets/references/AssetReference.h"
+#include "features/briefing/screenParts.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/shop/subscription/SubscriptionController.h"
+#include "features/worldmap/projectlist/ProjectListMediator.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "foundation/Pair.h"
+#include "ui/popups/queue/IWorldMapPopupQueue.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/State.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void WorldMapScreen::OnEntry() { _coroutineService.StartCoroutine(LoadAssets(PtrTo(this), ++_entry)); }
+
+// `self` keeps the screen until the routine ends.
+engine::Routine WorldMapScreen::LoadAssets([[maybe_unused]] Ptr<WorldMapScreen> self, int entry) {
+    const std::vector<AssetReference> assets = {UiUtils::Templates().WORLDMAP_PANEL};
+    co_yield _resourcesManager.PreloadAssetBundlesForAssetsEnum(assets);
+    if (entry != _entry) co_return;
+
+    _projectsList = _uiFactory.GetStateHandler(State::ProjectList).As<ProjectListMediator>();
+    if (!_projectsList) co_return;
+    co_yield _projectsList->OnPreEntry();
+    if (entry == _entry) ShowView();
+}
+
+void WorldMapScreen::ShowView() {
+    if (!_worldMapPanel) _worldMapPanel = CreateHiddenView<WorldMapScreenView>(UiUtils::Templates().WORLDMAP_PANEL);
+    _projectsList->OnEntry();
+    CreatePopups();
+    _worldMapPanel->Show();
+    _projectsList->Show();
+    _signalBus.TryFire(CheckExistingResourceBundlesSignal{});
+    _worldMapPopupQueue.Refresh();
+}
+
+void WorldMapScreen::CreatePopups() {
+    _worldMapViewController.QueueDailyLoginRewardsPopupIfNecessary();
+    _worldMapViewController.QueueAnnouncementsPopupIfNecessary();
+    _worldMapViewController.QueueAppRatingPopupIfNecessary();
+    _worldMapViewController.StartInteraction();
+    // PENDING(SubscriptionController): QueueSubscriptionPopupIfNeccesary()
+    (void)_subscriptionController;
+}
+
+void WorldMapScreen::OnExit(bool isReentry) {
+    ++_entry;
+    if (_worldMapPanel) _worldMapPanel->Hide();
+    if (_projectsList) _projectsList->OnExit(isReentry);
+    _worldMapViewController.StopInteraction();
+}
+
+void WorldMapScreen::Dispose() {
+    ++_entry;
+    if (_projectsList) _projectsList->Dispose();
+    DestroyView(_worldMapPanel);
+}
+
+}  // namespace Diza

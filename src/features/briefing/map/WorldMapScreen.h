@@ -1,0 +1,58 @@
+#pragma once
+
+#include "ui/screens/BaseUI.h"
+#include "ui/views/BaseScreenView.h"
+
+namespace Diza {
+
+class ICoroutineService;
+class IResourcesManager;
+class ProjectListMediator;
+class IWorldMapPopupQueue;
+class SubscriptionController;
+class UIStateHandlerFactory;
+class WorldMapViewController;
+
+/// The map's own panel. It never covers the map.
+class WorldMapScreenView final : public ScreenViewAggregate {
+public:
+    void Show() override {}
+};
+
+/// The state of the map itself, with its project list and the popups that greet the player.
+class WorldMapScreen final : public BaseUI {
+public:
+    WorldMapScreen(SubscriptionController& subscriptionController, IWorldMapPopupQueue& worldMapPopupQueue,
+                   WorldMapViewController& worldMapViewController, IResourcesManager& resourcesManager,
+                   engine::SignalBus& signalBus, ICoroutineService& coroutineService, UIStateHandlerFactory& uiFactory)
+        : _subscriptionController(subscriptionController),
+          _worldMapPopupQueue(worldMapPopupQueue),
+          _worldMapViewController(worldMapViewController),
+          _resourcesManager(resourcesManager),
+          _signalBus(signalBus),
+          _coroutineService(coroutineService),
+          _uiFactory(uiFactory) {}
+
+    void OnEntry() override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+private:
+    engine::Routine LoadAssets(Ptr<WorldMapScreen> self, int entry);
+    void ShowView();
+    void CreatePopups();
+
+    SubscriptionController& _subscriptionController;
+    IWorldMapPopupQueue& _worldMapPopupQueue;
+    WorldMapViewController& _worldMapViewController;
+    IResourcesManager& _resourcesManager;
+    engine::SignalBus& _signalBus;
+    ICoroutineService& _coroutineService;
+    UIStateHandlerFactory& _uiFactory;
+
+    Ref<WorldMapScreenView> _worldMapPanel;
+    Ref<ProjectListMediator> _projectsList;
+    int _entry = 0;  // grows with each entry and exit, so that an entry that is still loading comes to nothing
+};
+
+}  // namespace Diza

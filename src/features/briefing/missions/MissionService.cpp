@@ -1,0 +1,179 @@
+#include "features/briefing/missions/MissionService.h"
+#include "assets/IResourcesManager.h"
+#include "assets/references/AssetReference.h"
+#include "features/briefing/brigandisland/PVSEMetaDataBattle.h"
+#include "features/briefing/missions/BossBattleBriefingWidget.h"
+#include "features/briefing/missions/MultipleBattlesBriefingWidget.h"
+#include "features/briefing/missions/NormalBattleBriefingWidget.h"
+#include "features/briefing/missions/PVPBattleBriefingWidget.h"
+#include "features/briefing/missions/islandBriefings.h"
+#include "features/briefing/screenParts.h"
+#include "features/worldmap/invasions/IInvasionService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "foundation/Pair.h"
+#include "foundation/logging/DebugLog.h"
+#include "meta/features/FeatureType.h"
+#include "meta/features/IFeatureController.h"
+#include "services/attribution/integrationSignals.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/standard/PopupWidget.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/time/IWaitingTimePresenter.h"
+#include "ui/presenters/world/IMissionPresenter.h"
+#include "ui/presenters/world/IWorldMap3DActions.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/screenSignals.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+MissionService::MissionService(WorldMapController& worldMapController, IInvasionService& invasionController,
+                               IPopupFactory& popupFactory, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                               IResourcesManager& resourcesManager, IFeatureController& featureController,
+                               engine::SignalBus& signalBus)
+    : _worldMapController(worldMapController),
+      _invasionController(invasionController),
+      _popupFactory(popupFactory),
+      _uiExecutor(uiExecutor),
+      _viewPresenter(viewPresenter),
+      _resourcesManager(resourcesManager),
+      _featureController(featureController),
+      _signalBus(signalBus),
+      _replacements(signalBus.Subscribe<InvasionTargetChangedSignal>(this, &MissionService::HandleOnMissionReplaced)) {}
+
+void MissionService::Dispose() {
+    _replacements = {};
+    CleanUpPreviousIfAny(nullptr, false);
+}
+
+void MissionService::ShowMissionBriefing(const Ptr<IMissionPresenter>& mission) {
+    _viewPresenter.WorldMap3DActions().Select3DIndicator(mission->Id());
+    CleanUpPreviousIfAny(mission, true);
+    DestroyView(_ownWidget);
+    _ownWidget = CreateBriefingFor(*mission);
+    InitAndShowMission(*_ownWidget, mission);
+}
+
+Ref<NormalBattleBriefingWidget> MissionService::CreateBriefingFor(const IMissionPresenter& mission) {
+    switch (mission.MissionType()) {
+    case MissionType::Single:
+        return _resourcesManager.GetInstance<NormalBattleBriefingWidget>();
+    case MissionType::Multiple:
+        return _resourcesManager.GetInstance<MultipleBattlesBriefingWidget>();
+    case MissionType::Boss:
+        return _resourcesManager.GetInstance<BossBattleBriefingWidget>();
+    case MissionType::PVP:
+        return _resourcesManager.GetInstance<PVPBattleBriefingWidget>();
+    default:
+        throw GameError(Format("Mission type {0} is not yet implemented", {mission.MissionType()}));
+    }
+}
+
+void MissionService::HideBriefing() {
+    CleanUpPreviousIfAny(nullptr, true);
+    DestroyView(_briefingWidget);
+    _mission = nullptr;
+    _viewPresenter.WorldMap3DActions().DeselectCurrent3DIndicator();
+}
+
+void MissionService::CleanUpPreviousIfAny(const Ptr<IMissionPresenter>& mission, bool cleanWidget) {
+    if (_mission && _mission != mission) _mission->RemoveDifficultyChangedListener(*this);
+    if (_briefingWidget && cleanWidget) _briefingWidget->Dispose();
+}
+
+void MissionService::InitAndShowMission(NormalBattleBriefingWidget& widget, const Ptr<IMissionPresenter>& mission) {
+    _briefingWidget = widget;
+    _mission = mission;
+    widget.Init();
+    widget.OnStartBattleClicked =
+        Guard(this, [this](Ptr<IMissionPresenter> shown) { HandleOnStartBattleClicked(shown); });
+    widget.OnReplaceTargetClicked =
+        Guard(this, [this](Ptr<IMissionPresenter> shown) { HandleOnReplaceTargetClicked(shown); });
+    widget.OnCancelClicked = Guard(this, [this] { _uiExecutor.CloseState(); });
+    UpdateBriefing(mission);
+    mission->AddDifficultyChangedListener(*this);
+}
+
+bool MissionService::IsBriefing(const Ptr<IMissionPresenter>& mission) const {
+    return _briefingWidget && _mission && mission && _mission->Id() == mission->Id();
+}
+
+void MissionService::UpdateBriefing(const Ptr<IMissionPresenter>& mission) {
+    if (IsBriefing(mission))
+        _briefingWidget->Show(mission, _featureController.IsFeatureUnlocked(FeatureType::DifficultyIndicators));
+}
+
+void MissionService::EnableReroll(bool enable) {
+    if (_briefingWidget) _briefingWidget->EnableRerollFunctionality(enable);
+}
+
+void MissionService::HandleOnStartBattleClicked(const Ptr<IMissionPresenter>& mission) {
+    const auto regiments = _viewPresenter.GetRegimentCollection();
+    const int required = std::min(mission->MinUnitsToBringByPlayer(), regiments->NumTotalRegiments());
+    if (regiments->NumAvailableRegiments() < required) {
+        _popupFactory.ShowNotEnoughRegimentsPopup(regiments->Recovery()->InstantFinishCost(), required,
+                                                  Guard(this, [this] { _uiExecutor.OpenBarracks(0); }), [] {});
+        return;
+    }
+    const std::string id = mission->Id();
+    _worldMapController.StartMission(id);
+    _signalBus.Fire(StartMissionNotificationSignal{id});
+}
+
+void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& mission) {
+    const Ptr<ICostPresenter> cost = mission->ReplacementCost();
+    const Ptr<ICostPresenter> diamonds = cost->Type() == "hardCurrency" ? cost : nullptr;
+    EnableReroll(false);
+    if (!_viewPresenter.CanAfford(cost, true))
+        return _popupFactory.ShowNotEnoughDiamondsPopup(diamonds, "new_pvp_target");
+
+    _resourcesManager.GetInstance<ReplaceTargetPopupWidget>()->Show(
+        Localized("WorldMap_BattleBriefing_ReplacementConfirmationTitle"),
+        Localized("WorldMap_BattleBriefing_ReplacementConfirmationDescription"), "",
+        Guard(this, [this] { EnableReroll(true); }),
+        Localized("WorldMap_BattleBriefing_ReplacementConfirmationConfirmButton"),
+        Guard(this, [this, mission] { _invasionController.ReplaceMissionTarget(mission); }), diamonds);
+}
+
+void MissionService::HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal) {
+    if (!IsBriefing(signal.MissionPresenter)) return;
+    UpdateBriefing(signal.MissionPresenter);
+    EnableReroll(true);
+}
+
+Ref<NormalBattleBriefingWidget> MissionService::CreateMissionOrPreviewWidget(const AssaultButtonData& data,
+                                                                             bool isBoss) {
+    const LoadingConstantsSettings& templates = UiUtils::Templates();
+    PrefabAssetReference source;
+    if (data.Level)
+        source = isBoss ? templates.BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS_PREVIEW
+                        : templates.BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_PREVIEW;
+    else if (data.Mission)
+        source = isBoss ? templates.BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION_BOSS
+                        : templates.BRIGAND_ISLAND_ASSAULT_BATTLE_MISSION;
+
+    Ref<NormalBattleBriefingWidget> widget;
+    if (source) widget = _resourcesManager.CreateInstanceFromPath<NormalBattleBriefingWidget>(source);
+    if (!widget) DebugLog::Error("No preview/mission loaded for mission {0}", data.Index);
+    return widget;
+}
+
+void MissionService::ShowMissionBriefingToolip(BattleMissionTooltipWidget& widget,
+                                               const Ptr<IMissionPresenter>& mission, int battleIndex) {
+    CleanUpPreviousIfAny(mission, true);
+    widget.SetBattleIndex(battleIndex);
+    InitAndShowMission(widget, mission);
+}
+
+void MissionService::ShowMissionBriefingPreview(BattleMissionPreviewWidget& widget, Ptr<PVSEMetaDataBattle> preview,
+                                                int battleIndex) {
+    CleanUpPreviousIfAny(nullptr, false);
+    _briefingWidget = widget;
+    widget.ShowPreview(std::move(preview), battleIndex);
+}
+
+}  // namespace Diza

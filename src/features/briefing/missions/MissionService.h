@@ -1,0 +1,79 @@
+#pragma once
+
+#include "ui/presenters/observers.h"
+
+namespace Diza {
+
+class BattleMissionPreviewWidget;
+class BattleMissionTooltipWidget;
+class IFeatureController;
+class IInvasionService;
+class IMissionPresenter;
+class IPopupFactory;
+class IResourcesManager;
+class IUIExecutor;
+class IViewPresenter;
+struct InvasionTargetChangedSignal;
+class NormalBattleBriefingWidget;
+struct PVSEMetaDataBattle;
+class WorldMapController;
+
+/// One battle of an assault on the brigand island.
+struct AssaultButtonData {
+    int Index = 0;
+    Ptr<PVSEMetaDataBattle> Level;   // for every battle but the next one
+    Ptr<IMissionPresenter> Mission;  // for the next one only
+};
+
+/// Shows one briefing at a time, keeps it up to date, and starts its battle or replaces its target.
+class MissionService final : public base::Object, public IMissionDifficultyObserver, public engine::IDisposable {
+public:
+    MissionService(WorldMapController& worldMapController, IInvasionService& invasionController,
+                   IPopupFactory& popupFactory, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
+                   IResourcesManager& resourcesManager, IFeatureController& featureController,
+                   engine::SignalBus& signalBus);
+    void Dispose() override;
+
+    void ShowMissionBriefing(const Ptr<IMissionPresenter>& mission);
+    void HideBriefing();
+
+    // For screens that place a briefing widget themselves
+    void CleanUpPreviousIfAny(const Ptr<IMissionPresenter>& mission, bool cleanWidget);
+    void InitAndShowMission(NormalBattleBriefingWidget& widget, const Ptr<IMissionPresenter>& mission);
+    /// Does nothing for another mission than the one that is shown.
+    void UpdateBriefing(const Ptr<IMissionPresenter>& mission);
+
+    // For the brigand island
+    /// None, and an error in the log, for a battle that has neither a preview nor a mission.
+    Ref<NormalBattleBriefingWidget> CreateMissionOrPreviewWidget(const AssaultButtonData& data, bool isBoss);
+    void ShowMissionBriefingToolip(BattleMissionTooltipWidget& widget, const Ptr<IMissionPresenter>& mission,
+                                   int battleIndex);
+    void ShowMissionBriefingPreview(BattleMissionPreviewWidget& widget, Ptr<PVSEMetaDataBattle> preview,
+                                    int battleIndex);
+
+    void OnMissionDifficultyChanged(const Ptr<IMissionPresenter>& mission) override { UpdateBriefing(mission); }
+
+private:
+    Ref<NormalBattleBriefingWidget> CreateBriefingFor(const IMissionPresenter& mission);
+    bool IsBriefing(const Ptr<IMissionPresenter>& mission) const;
+    void EnableReroll(bool enable);
+    void HandleOnStartBattleClicked(const Ptr<IMissionPresenter>& mission);
+    void HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& mission);
+    void HandleOnMissionReplaced(const InvasionTargetChangedSignal& signal);
+
+    WorldMapController& _worldMapController;
+    IInvasionService& _invasionController;
+    IPopupFactory& _popupFactory;
+    IUIExecutor& _uiExecutor;
+    IViewPresenter& _viewPresenter;
+    IResourcesManager& _resourcesManager;
+    IFeatureController& _featureController;
+    engine::SignalBus& _signalBus;
+
+    Ref<NormalBattleBriefingWidget> _briefingWidget;
+    Ref<NormalBattleBriefingWidget> _ownWidget;  // made by ShowMissionBriefing; others belong to their screens
+    Ptr<IMissionPresenter> _mission;
+    Subscription _replacements;
+};
+
+}  // namespace Diza

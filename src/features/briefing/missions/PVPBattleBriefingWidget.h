@@ -1,0 +1,28 @@
+#pragma once
+
+#include "features/briefing/missions/NormalBattleBriefingWidget.h"
+
+namespace engine {
+class UIButton;
+}
+
+namespace Diza {
+
+class IMissionPresenter;
+
+/// The briefing of another player's army.
+class PVPBattleBriefingWidget final : public NormalBattleBriefingWidget {
+public:
+    void Show(Ptr<IMissionPresenter> mission, bool showDifficulty) override;
+
+    Ref<engine::UILabel> NameLabel, ScoreLabel, PointsLabel, BattleCountLabel;
+    Ref<engine::UIButton> BattleCountInfoButton, PvpPlayerInfoButton;
+
+    FIELDS_OF(NormalBattleBriefingWidget, NameLabel, ScoreLabel, PointsLabel, BattleCountLabel, BattleCountInfoButton,
+              PvpPlayerInfoButton)
+
+private:
+    void ShowRatedBattles();
+};
+
+}  // namespace Diza

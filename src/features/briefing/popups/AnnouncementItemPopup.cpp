@@ -1,0 +1,45 @@
+#include "features/briefing/popups/AnnouncementItemPopup.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "engine/services/UrlOpener.h"
+#include "features/briefing/popups/ItemSystemAnnouncementPopupView.h"
+#include "features/briefing/screenParts.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Held<IPopup> AnnouncementItemPopup::Open(const ItemSystemAnnouncementPopupRequest& request) {
+    const Held<IPopup> popup = request.reused ? request.reused : Make<AnnouncementItemPopup>();
+    popup.As<AnnouncementItemPopup>()->Show();
+    return popup;
+}
+
+void AnnouncementItemPopup::Show() {
+    if (_view) return _view->Init();
+    const auto show = [this](Ref<ItemSystemAnnouncementPopupView> source) {
+        if (!_view) _view = UiUtils::DuplicateIntoUIRoot(*source);
+        _view->Init();
+        _view->Object().SetActive(true);
+        _view->OnClose = Guard(this, [this] { Close(); });
+        _view->OnVideoLinkClick = OnVideoLinkClick;
+    };
+    UiUtils::ResourcesManager().LoadAsync<ItemSystemAnnouncementPopupView>(
+        UiUtils::Templates().ITEM_SYSTEM_COMPENSATION_ANNOUNCEMENT, Guard(this, show));
+}
+
+void AnnouncementItemPopup::Close() {
+    DestroyView(_view);
+    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
+        tutorial->FinishTutorial("Item_System_Released");
+}
+
+void AnnouncementItemPopup::OnVideoLinkClick() {
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(
+        Localized("item_system_announcement_item_announcement_video_link"));
+}
+
+}  // namespace Diza

@@ -1,0 +1,16 @@
+#include "features/briefing/screenParts.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/references/AssetReference.h"
+#include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+
+namespace Diza {
+
+void DestroyChildren(const engine::SceneObject& parent) {
+    for (engine::SceneObject* child : std::vector(parent.Children())) child->Destroy();
+}
+
+void PanMapTo(const PointOfInterest& poi) { MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(poi); }
+
+}  // namespace Diza

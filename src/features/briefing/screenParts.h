@@ -1,0 +1,39 @@
+#pragma once
+
+#include "assets/IResourcesManager.h"
+#include "foundation/Pair.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+class IAssetReference;
+struct PointOfInterest;
+
+/// A copy of the template that isn't shown yet: under the UI root, or under this parent.
+template <class T>
+Ref<T> CreateHiddenView(const IAssetReference& source, Ref<engine::SceneObject> parent = {}) {
+    IResourcesManager& resources = UiUtils::ResourcesManager();
+    const Ref<T> view = resources.CreateInstanceFromPath<T>(source, parent, Vec3{});
+    view->Object().SetActive(false);
+    return view;
+}
+
+/// None is ignored.
+template <class T>
+void DestroyView(const Ref<T>& view) {
+    if (view) view->Object().Destroy();
+}
+
+/// Disposes the widgets that still exist, and empties the list.
+template <class T>
+void DisposeAll(std::vector<Ref<T>>& widgets) {
+    for (const Ref<T>& widget : std::exchange(widgets, {}))
+        if (widget) widget->Dispose();
+}
+
+void DestroyChildren(const engine::SceneObject& parent);
+
+/// Moves the world map's camera to a site.
+void PanMapTo(const PointOfInterest& poi);
+
+}  // namespace Diza
