@@ -325,6 +325,7 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, const Context& 
     WriteText(*made.whole, item);
     for (const std::string_view field : item.fields)
         Bind(field, *made.named, item.place, ViewWith(field, outside) ? outside : context);
+    AddLongForm(*made.named, item.node, context.view);  // first, or "bind" would add a second component
     for (const JsonNode fields : item.node.FindAll("bind"))
         for (const auto& [field, path] : fields.Members()) {
             SceneObject* below = FollowPath(*made.whole, path.Text());
@@ -332,7 +333,6 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, const Context& 
             Bind(field, *below, path, context);
         }
     AddCalls(*made.whole, item.node, context);
-    AddLongForm(*made.named, item.node, context.view);
     if (Layouts::ShowsSamples()) AddSamples(*made.inner, item);
     NameAndShow(made, item);
     return *made.whole;

@@ -75,6 +75,7 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
 
     DetRNG chance(seed);
     std::vector<AbilityTypes> types = Shared(*config->AbilitiesConfig);
+    if (!HasPlague) std::erase(types, AbilityTypes::DesecratedPlague);
     for (size_t i = types.size(); i > 1; --i) std::swap(types[i - 1], types[chance.Next(static_cast<int32_t>(i))]);
     auto deal = [&, next = size_t(0)](const IUnitStats& from) mutable {
         const auto stats = Make<UnitStats>(from);

@@ -15,6 +15,9 @@ public:
                                                    const Places& places = {{{2, 4}, {10, 4}, {5, 6}, {7, 2}}});
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
 
+    /// The plague scatters its beetles by a chance that no seed repeats.
+    bool HasPlague = true;
+
 private:
     BattleLogic::FirstBattle _first;
 };

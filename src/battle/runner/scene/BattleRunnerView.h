@@ -164,7 +164,7 @@ private:
 
     // runnerUnits.cpp
     void OnBuildView(BattleLogic::BaseUnit& baseUnit, const Ptr<UnitView>& view, BattleLogic::BaseDizaPlayer& player);
-    void CountLoss(const BattleLogic::BaseUnit& unit, int playerIndex);
+    void CountLoss(BattleLogic::BaseUnit& unit, int playerIndex);
     void PreloadAbilityAssets(const Units& units) const;
 
     Ptr<const BattleLogic::IBattleDefinition> _battleDefinition;

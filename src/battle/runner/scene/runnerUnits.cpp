@@ -98,8 +98,10 @@ void BattleRunnerView::RemoveUnit(BattleLogic::BaseUnit& unit, int playerIndex) 
     if (playerIndex != -1) _battleHud->UnitRemovedFromBattlefield(playerIndex, view, unit);
 }
 
-void BattleRunnerView::CountLoss(const BattleLogic::BaseUnit& unit, int playerIndex) {
-    if (!unit.Spawner()) {
+void BattleRunnerView::CountLoss(BattleLogic::BaseUnit& unit, int playerIndex) {
+    // Not every unit that an ability has brought knows its spawner.
+    const Ptr<UnitVisualInfoQuery> query = _runner->GetVisualInfoQuery(unit);
+    if (!unit.Spawner() && !(query && query->IsSpawnedFromAbility())) {
         if (unit.Owner() && unit.Owner()->IsHumanPlayer())
             _resultsInfo->LoseUnit();
         else if (unit.Owner() == &_runner->CurrentState().EnvironmentPlayer())

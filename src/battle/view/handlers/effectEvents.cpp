@@ -21,9 +21,7 @@ namespace {
 
 constexpr const char* FireParticle = "Env_Fire_01";
 
-/// A unit that had been spawned but not yet shown has no snapshot, and is shown as it is now.
-void ShowStrength(UnitView& view, Ptr<UnitVisualInfo> snapshot, Visualizer& visualizer) {
-    if (!snapshot) snapshot = visualizer.Runner().GetSnapshotVisualInfo(*view.Unit());
+void ShowStrength(UnitView& view, const Ptr<UnitVisualInfo>& snapshot, Visualizer& visualizer) {
     const int stackSize = std::max(0, snapshot->StackSize());
     view.UpdateStackSize(stackSize, snapshot->ResidualHP());
     if (!view.Unit()->AsEnvironmentUnit())
@@ -61,7 +59,7 @@ void Show(const Ptr<HealEffectEvent>& event, Visualizer& visualizer) {
     const Ptr<UnitVisualInfo> snapshot = visualizer.Runner().GetSnapshotVisualInfo(*event->Unit);
     const auto step = Make<EffectHealVisualStep>();
     step->SetOnExecuteFinish([&visualizer, event, snapshot] {
-        if (UnitResult* result = visualizer.UnitsDelegate().GetUnitResult(*event->Unit); result && snapshot)
+        if (UnitResult* result = visualizer.UnitsDelegate().GetUnitResult(*event->Unit))
             result->Statistics.StackSizeLeft = snapshot->StackSize();
         UnitView* view = visualizer.ViewOf(event->Unit);
         if (!view) return;

@@ -6,6 +6,7 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/handlers/shownEvents.h"
 #include "battle/view/steps/boardSteps.h"
+#include "battle/view/units/UnitView.h"
 #include "engine/ui/UIButton.h"
 
 // Batches, turns and the end of the battle.
@@ -77,6 +78,20 @@ void CountSurvivors(BattleResultsInfo& results) {
         result->Statistics.StackSizeLeft = std::max(0, unit->DamageSystem().UnitsLeft());
 }
 
+/// A loss counts when its body goes, which waits for its floating texts. The result is sent two seconds after the end,
+/// so the last of the fallen must go before that.
+void QueueLastLosses(Visualizer& visualizer) {
+    const auto fork = visualizer.ForkBlock();
+    QueueAction(visualizer, nullptr);
+    const auto later = visualizer.SequentialBlock();
+    QueueWait(visualizer, 1.7f);
+    QueueAction(visualizer, [&visualizer] {
+        for (const auto& [unit, result] : visualizer.ResultsInfo().GetUnits())
+            if (const UnitView* view = visualizer.UnitsDelegate().GetUnitView(*unit); view && unit->HP() < 1)
+                visualizer.RemoveBodyFromBattleField(view->Unit());
+    });
+}
+
 }  // namespace
 
 void Show(const Ptr<SequenceEvent>& event, Visualizer& visualizer) {
@@ -117,6 +132,7 @@ void Show(const Ptr<GameEndedEvent>& event, Visualizer& visualizer) {
     QueueAction(visualizer, [&visualizer] { CountSurvivors(visualizer.ResultsInfo()); });
     const std::vector<TileItemView*> loot = visualizer.UnitsDelegate().GetTileItemViews();
     if (!loot.empty()) visualizer.QueueVisualStep(Make<RemoveLootsVisualStep>(loot));
+    QueueLastLosses(visualizer);
     visualizer.QueueVisualStep(visualizer.CreateEndBattleVisualStep(!loot.empty()));
     visualizer.UIStateMachine().GoToGameEnded();
 }

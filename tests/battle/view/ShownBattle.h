@@ -1,0 +1,35 @@
+#pragma once
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/view/BattleEventVisualizer.h"
+#include "support/game/EveryAbility.h"
+#include "support/game/PlayedGame.h"
+
+namespace Diza {
+
+/// One of EveryAbility's battles in the real game, on the map "Hamlet". It has been loaded and has begun.
+class ShownBattle {
+public:
+    using Change = std::function<void(BattleLogic::IBattleDefinition&)>;
+
+    explicit ShownBattle(int32_t seed, const Change& change = nullptr);
+
+    /// Every third battle has the plague, and can't be repeated.
+    static bool HasPlague(int32_t seed) { return seed % 3 == 0; }
+
+    BattleRunnerView& View() const { return *_view; }
+    BattleRunner& Runner() const { return _view->BattleRunner(); }
+    BattleEventVisualizer& Visualizer() const { return _view->Visualizer(); }
+
+    /// Steps frames, and gives the seconds that it took; an error after `limit` seconds.
+    double RunUntil(const std::function<bool()>& condition, double limit = 30);
+    void Run(double seconds);
+
+    PlayedGame game;
+
+private:
+    std::optional<EveryAbility> _battles;
+    Ref<BattleRunnerView> _view;
+};
+
+}  // namespace Diza

@@ -1,0 +1,90 @@
+#include "ShownBattle.h"
+#include "app/composition/BattleInstaller.h"
+#include "battle/ui/amounts/UnitViewStackSize.h"
+#include "battle/ui/input/UserInput.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/units/UnitView.h"
+#include "battle/view/units/unitStates.h"
+#include "support/game/PlacedBattle.h"
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// Who is left where, and how strong.
+std::string OutcomeOf(const BattleRunner& runner) {
+    std::string text = Format("turn {0}:", {runner.CurrentState().CurrentTurn()});
+    for (const Link<ITile> tile : runner.GetTiles())
+        if (const Link<BaseUnit> unit = runner.GetUnit(tile->X(), tile->Y()))
+            text += Format(" {0},{1}={2}", {tile->X(), tile->Y(), unit->HP()});
+    return text;
+}
+
+/// The models that have not been seen to die.
+size_t Standing() {
+    return std::ranges::count_if(engine::FindComponents<NewGetHitState>(),
+                                 [](const NewGetHitState* model) { return !model->HasDied(); });
+}
+
+void ExpectViewsLikeTheRules(const ShownBattle& battle) {
+    size_t onBoard = 0;
+    for (const Link<ITile> tile : battle.Runner().GetTiles()) {
+        const Link<BaseUnit> unit = battle.Runner().GetUnit(tile->X(), tile->Y());
+        if (!unit) continue;
+        ++onBoard;
+        SCOPED_TRACE(unit->ToString());
+        const UnitView* view = battle.View().GetUnitView(*unit);
+        ASSERT_TRUE(view);
+        const Vec3 place = battle.View().GetTileView(*tile)->Position();
+        EXPECT_LT(Distance(view->GetRootTransform()->Transform().Position(), place), 0.05f);
+        EXPECT_LT(Distance(view->GetTransform()->Transform().Position(), place), 0.05f);
+        const auto* stack = view->GetRootTransform()->GetInChildren<UnitViewStackSize>(engine::Search::All);
+        EXPECT_EQ(Link(stack)->SizeLabel->Text(), std::to_string(unit->DamageSystem().UnitsLeft()));
+    }
+    EXPECT_EQ(Standing(), onBoard);
+
+    const BattleResultsInfo& results = BattleInstaller::Resolve<BattleResultsInfo>();
+    int fallen = 0;
+    for (const auto& [unit, result] : results.GetUnits()) {
+        EXPECT_EQ(result->Statistics.StackSizeLeft, std::max(0, unit->DamageSystem().UnitsLeft()));
+        fallen += unit->HP() < 1;
+    }
+    EXPECT_EQ(results.EnemyUnitsLost(), fallen);  // neither side is the player's
+}
+
+/// BATTLES="0 200" plays 200 battles from seed 0 on, and says which one it has begun.
+TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
+    int from = 0, count = 3;
+    const char* wanted = std::getenv("BATTLES");
+    if (wanted) std::sscanf(wanted, "%d %d", &from, &count);
+    for (int seed = from; seed < from + count; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
+        std::string expected;
+        ShownBattle battle(seed, [&](const IBattleDefinition& definition) {
+            // The screen places units by side and number, and their order decides what a computer tries first.
+            const auto board = Make<IBoardDefinition>(*definition.Board);
+            std::ranges::sort(board->SpawnData, {},
+                              [](const ISpawnData& place) { return std::pair(place.Player, place.Index); });
+            const auto same = Make<IBattleDefinition>(definition);
+            same->Board = board;
+            PlacedBattle unseen(same, BattleInstaller::Resolve<IUnitDefinitionFactory>());
+            unseen.Start();
+            EXPECT_TRUE(unseen.PlayOut());
+            expected = OutcomeOf(unseen.runner);
+        });
+        // The end is the last step of the queue: all others have run before it.
+        battle.RunUntil([&] { return !battle.View().InputController->Object().IsActiveInHierarchy(); }, 1500);
+        for (const auto& [unit, result] : BattleInstaller::Resolve<BattleResultsInfo>().GetUnits())
+            if (const UnitView* body = battle.View().GetUnitView(*unit); body && unit->HP() < 1)
+                EXPECT_TRUE(body->GetController<NewGetHitState>()->HasDied()) << "a death was never shown";
+        battle.Run(1.85);  // until just before the results
+        if (!ShownBattle::HasPlague(seed)) EXPECT_EQ(OutcomeOf(battle.Runner()), expected);
+        ExpectViewsLikeTheRules(battle);
+    }
+}
+
+}  // namespace
+}  // namespace Diza

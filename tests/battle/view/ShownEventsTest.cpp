@@ -1,0 +1,195 @@
+#include "battle/view/handlers/shownEvents.h"
+#include "ShownBattle.h"
+#include "app/composition/BattleInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "battle/definitions/AbilitiesDefinition.h"
+#include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/UnitStats.h"
+#include "battle/runner/players.h"
+#include "battle/ui/portraits/BattleResultsPortrait.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "battle/ui/results/resultSignals.h"
+#include "battle/view/steps/attackSteps.h"
+#include "battle/view/steps/resultSteps.h"
+#include "battle/view/units/UnitView.h"
+#include "engine/drawing/ParticleSystem.h"
+
+namespace Diza {
+namespace {
+
+using namespace BattleLogic;
+
+/// Two people face each other with plain regiments and do nothing, so that a test can show any event.
+class ShownEvent : public testing::Test {
+protected:
+    ShownEvent() { Settle(); }
+
+    static void Calm(IBattleDefinition& definition) {
+        for (IPlayerDefinition& side : definition.Players) {
+            side.Type = PlayerTypes::Human;
+            for (Ptr<const IUnitDefinition>& unit : side.Units) {
+                const auto stats = Make<UnitStats>(*unit->BattleDefinition());
+                stats->SetAbilities(Make<AbilitiesDefinition>(std::vector<std::string>{"PhysicalAttack"}));
+                unit = Make<UnitDefinition>(stats, unit->ViewDefinition(), unit->MetaGameUnitContext());
+            }
+        }
+    }
+
+    BaseUnit& UnitOf(int side, int index) const {
+        return *battle.Runner().GetUnit(battle.View().BattleDefinition().Players[side], index);
+    }
+    template <class Definition = IAbilityDefinition>
+    Ptr<const Definition> Parameters(AbilityTypes type) const {
+        return battle.View().BattleDefinition().BattleConfig->AbilitiesConfig->GetAbility(type).As<const Definition>();
+    }
+    static Ptr<UnitAttackedEvent> Blow(BaseUnit& attacker, BaseUnit& defender, bool kills = false) {
+        return Make<UnitAttackedEvent>(attacker, defender, 5, DamageType::Physical, kills, 0);
+    }
+    static Ptr<SequenceEvent> Batch(std::vector<Ptr<IGameStateEvent>> events) {
+        const auto batch = Make<SequenceEvent>();
+        batch->Events = std::move(events);
+        return batch;
+    }
+
+    void Show(const Ptr<IGameStateEvent>& event) { battle.Visualizer().Visit(event); }
+    double Settle() {
+        return battle.RunUntil([&] { return !battle.Visualizer().VisualSteps().IsRunning(); });
+    }
+    /// Copies of an effect that still emit.
+    static int Playing(std::string_view effect) {
+        std::set<const engine::SceneObject*> copies;
+        for (const engine::ParticleSystem* system : engine::FindComponents<engine::ParticleSystem>())
+            for (const engine::SceneObject* part = &system->Object(); part; part = part->Parent())
+                if (system->IsEmitting() && part->Name().starts_with(effect)) copies.insert(part);
+        return static_cast<int>(copies.size());
+    }
+
+    ShownBattle battle{1, Calm};
+    BaseUnit& own = UnitOf(0, 0);
+    BaseUnit& friendly = UnitOf(0, 1);
+    BaseUnit& foe = UnitOf(1, 0);
+    BaseUnit& otherFoe = UnitOf(1, 1);
+};
+
+TEST_F(ShownEvent, TheFirstEndOfABattleStands) {
+    struct Ends {
+        void Count(const BattleResultReasonIdentifiedSignal&) { ++count; }
+        int count = 0;
+    } ends;
+    const auto listening = BattleInstaller::Resolve<engine::SignalBus>().Subscribe<BattleResultReasonIdentifiedSignal>(
+        &ends, &Ends::Count);
+    const BattleResultsInfo& results = battle.Visualizer().ResultsInfo();
+    const int turns = results.TurnsPlayed();
+
+    Show(Make<CheckGameEndEvent>());
+    EXPECT_EQ(ends.count, 0) << "nobody has won yet";
+    Show(Make<GameEndedEvent>(*own.Owner(), GameEndReason::Won));
+    Show(Make<TurnChangedEvent>(*foe.Owner(), Batch({})));
+    Show(Make<GameEndedEvent>(*foe.Owner(), GameEndReason::Lost));
+
+    EXPECT_EQ(ends.count, 1);
+    EXPECT_EQ(results.EndReason(), GameEndReason::Won);
+    EXPECT_EQ(results.TurnsPlayed(), turns);
+}
+
+TEST_F(ShownEvent, AnAuraLoopsAndAnswersHitsUntilItEndsHoweverEarlyThatIs) {
+    const auto aura = [&] {
+        return Make<PassiveAuraEvent>(Parameters(AbilityTypes::SandStorm), own, friendly,
+                                      [&](BaseUnit& attacker, BaseUnit&) { return &attacker == &foe; });
+    };
+    const auto lasting = aura();
+    Show(lasting);
+    Settle();
+    battle.Run(3);
+    EXPECT_EQ(Playing("SandStormAlly"), 1);
+    friendly.OnHitEventHandler.Raise(otherFoe);
+    EXPECT_EQ(Playing("SandStormGuard"), 0);
+    friendly.OnHitEventHandler.Raise(foe);
+    EXPECT_EQ(Playing("SandStormGuard"), 1);
+    lasting->End();
+
+    const auto endedUnseen = aura(), endedInTheQueue = aura();
+    endedUnseen->End();
+    Show(endedUnseen);
+    Show(endedInTheQueue);
+    endedInTheQueue->End();
+    battle.Run(3);
+    friendly.OnHitEventHandler.Raise(foe);
+    EXPECT_EQ(Playing("SandStorm"), 0);
+}
+
+TEST_F(ShownEvent, TheLinksOfACascadeComeOneByOneAndEndTogether) {
+    Show(Make<IlluminatingCascadeEvent>(Parameters<IIlluminatingCascadeDefinition>(AbilityTypes::IlluminatingCascade),
+                                        own, Batch({Batch({Blow(own, foe)}), Batch({Blow(own, otherFoe, true)})}),
+                                        std::vector<CascadeTarget>{{friendly, true}, {foe, false}, {otherFoe, false}}));
+    battle.RunUntil([] { return Playing("CascadeFirstLink") == 1; });
+    EXPECT_EQ(Playing("CascadeLink("), 0);
+    EXPECT_NEAR(battle.RunUntil([] { return Playing("CascadeLink(") == 1; }), 0.2, 0.1);
+    EXPECT_EQ(Playing("CascadeLinkHit"), 2);
+    EXPECT_NEAR(battle.RunUntil([] { return Playing("CascadeMend") == 1; }), 0.4, 0.15);
+    EXPECT_EQ(Playing("CascadeBurn"), 2);
+
+    battle.RunUntil([&] { return !battle.View().GetUnitView(otherFoe); });
+    EXPECT_TRUE(battle.View().GetUnitView(foe));
+    EXPECT_EQ(Playing("CascadeFirstLink") + Playing("CascadeLink"), 0);
+}
+
+TEST_F(ShownEvent, ACounterComesWhenTheBlowLands) {
+    Show(Blow(own, foe));
+    const auto blow = battle.Visualizer().VisualSteps().GetLatestEnqueuedStep().As<AttackVisualStep>();
+    Show(Make<CounteredEvent>(foe, Batch({Blow(foe, own, true)})));
+    EXPECT_EQ(Playing("Particle_Generic_Counter"), 0);
+    battle.RunUntil([&] { return blow->HasHit(); });
+    EXPECT_EQ(Playing("Particle_Generic_Counter"), 1);
+    battle.RunUntil([&] { return !battle.View().GetUnitView(own); });
+    Settle();
+}
+
+TEST_F(ShownEvent, WhatAnAbilityHasSetOffIsShownToo) {
+    int next = 0;
+    const auto explodes = [&]<class E>() {
+        BaseUnit& victim = UnitOf(1, ++next);
+        Show(Make<E>(own, Batch({Blow(own, foe), Make<ExplodeEvent>(foe, Batch({Blow(foe, victim, true)}))})));
+        Settle();
+        battle.Run(5);
+        return !battle.View().GetUnitView(victim);
+    };
+    EXPECT_TRUE(explodes.operator()<DualShotEvent>());
+    EXPECT_TRUE(explodes.operator()<RetributionEvent>());
+    EXPECT_TRUE(explodes.operator()<MonsterSlayerEvent>());
+    EXPECT_TRUE(explodes.operator()<LanceDancedEvent>());
+    EXPECT_TRUE(explodes.operator()<NovaEvent>());
+}
+
+TEST_F(ShownEvent, ABlowAtAUnitWithoutAViewRaisesEachCallbackOnceAndAtOnce) {
+    battle.Visualizer().RemoveBodyFromBattleField(foe);
+    std::string story;
+    const auto step = Make<AttackVisualStep>(
+        own, foe, battle.View(), true, false, false, false, AbilityTypes::None, true, [&] { story += "finished "; },
+        [&](const ParticlePivotInformationBundle* particle) { story += particle ? "sparks " : "hit "; }, 0);
+    step->EnqueueOnDefenderGotHit([&](const auto*) { story += "extra "; });
+    step->Execute();
+    EXPECT_TRUE(step->Finished());
+    step->FinishTimeout();
+    EXPECT_EQ(story, "hit extra finished ");
+}
+
+TEST_F(ShownEvent, ALevelUpWithoutAnAnimatorShowsItsRankAndFinishesAtOnce) {
+    BattleResultsPortrait& portrait =
+        *PlayedGame::Get<IResourcesManager>().CreateInstanceFromPath<BattleResultsPortrait>(
+            AssetReference("views/BattleResultsPortrait"));
+    struct LevelUp final : LevelUpVisualStep {
+        using LevelUpVisualStep::LevelUpVisualStep;
+        void OnUnitLevelUpSwapFrame() override { ++frames; }  // the portrait has no regiment
+        int frames = 0;
+    };
+    const auto step = Make<LevelUp>(nullptr, portrait.AnimationEvent(), portrait.LevelUpWidget(),
+                                    portrait.LevelUpRank(), "7", "", "");
+    step->Execute();
+    EXPECT_TRUE(step->Finished());
+    EXPECT_EQ(step->frames, 1);
+    EXPECT_EQ(portrait.LevelUpRank()->Text(), "7");
+}
+
+}  // namespace
+}  // namespace Diza
