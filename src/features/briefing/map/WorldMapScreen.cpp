@@ -36,7 +36,7 @@ void WorldMapScreen::ShowView() {
     CreatePopups();
     _worldMapPanel->Show();
     _projectsList->Show();
-    _signalBus.TryFire(CheckExistingResourceBundlesSignal{});
+    _signalBus.Fire(CheckExistingResourceBundlesSignal{});
     _worldMapPopupQueue.Refresh();
 }
 
@@ -45,8 +45,7 @@ void WorldMapScreen::CreatePopups() {
     _worldMapViewController.QueueAnnouncementsPopupIfNecessary();
     _worldMapViewController.QueueAppRatingPopupIfNecessary();
     _worldMapViewController.StartInteraction();
-    // PENDING(SubscriptionController): QueueSubscriptionPopupIfNeccesary()
-    (void)_subscriptionController;
+    _subscriptionController.QueueSubscriptionPopupIfNeccesary();
 }
 
 void WorldMapScreen::OnExit(bool isReentry) {
