@@ -28,10 +28,8 @@ std::string RarityAndKind(const std::string& rarity, const char* kindKey) {
 /// Says what is left to a regiment that can gain no more experience.
 void ShowCappedRank(const IRegimentPresenter& regiment, RegimentTooltipWidget& tooltip) {
     tooltip.RankUp->SetText({});
-    // PENDING(UltraProgressionMediator): Resolve, once it is bound
-    auto* paragon = MetaGameInstaller::TryResolve<IUltraProgressionMediator>();
-    if (paragon && MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::UltraProgression)) {
-        const auto data = paragon->GetConsumableViewData(regiment.Id());
+    if (MetaGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::UltraProgression)) {
+        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
         tooltip.MaxXp2->SetColor(tooltip.MaxXp1->Color());
         tooltip.NextRank->SetText(
             Localized("dust_application_regiment_title", data.CurrentLevel, data.ConfigMaximumLevel));

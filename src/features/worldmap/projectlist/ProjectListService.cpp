@@ -51,14 +51,11 @@ void ProjectListService::AddOffers(ProjectListParsedData& data) const {
     if (state == SubscriptionState::OfferAvailable || state == SubscriptionState::Open)
         data.Subscription = subscription;
 
-    // PENDING(DailyOfferService, ShopService): take both in the constructor, once they are bound
-    if (auto* offer = MetaGameInstaller::TryResolve<IDailyOfferModel>(); offer && offer->IsAvailable())
-        data.DailyOffer = offer;
-    const auto* shop = MetaGameInstaller::TryResolve<IShopService>();
-    if (!shop) return;
-    data.ShipVoucher = shop->GetResourceBundleProduct();
-    data.ShopBundle = shop->GetMostRecentProduct();
-    data.StarterBundle = shop->GetStarterBundle();
+    if (auto& offer = MetaGameInstaller::Resolve<IDailyOfferModel>(); offer.IsAvailable()) data.DailyOffer = &offer;
+    const auto& shop = MetaGameInstaller::Resolve<IShopService>();
+    data.ShipVoucher = shop.GetResourceBundleProduct();
+    data.ShopBundle = shop.GetMostRecentProduct();
+    data.StarterBundle = shop.GetStarterBundle();
 }
 
 void ProjectListService::AddEvents(ProjectListParsedData& data) const {

@@ -1,0 +1,110 @@
+#include "gameserver/Played.h"
+
+namespace gameserver {
+namespace {
+
+Json Purchase(const std::string& uuid, const std::string& id) { return {{"uuid", uuid}, {"shopItemId", id}}; }
+
+int Held(Played& played, const std::string& resource) {
+    const Json stock = played.At("resources." + resource + ".stock");
+    return stock.is_null() ? 0 : stock.get<int>();
+}
+
+TEST(Shop, AShipIsFreeThenTakesAVoucherThenItsPriceAndEachPurchaseCountsOnce) {
+    Played played("all");
+    played.Change([](Call& call) { call.state["shop"]["vouchers"]["MerchantShip"] = {{"shopItemId", "MerchantShip"}, {"amount", 1}}; });
+    const int cargo = 150;
+    int gold = Held(played, "gold");
+    for (const auto& [uuid, change] : {std::pair{"free", cargo}, {"voucher", cargo}, {"paid", cargo - 1000}, {"paid", 0}}) {
+        played.Ask("BuyShopItem", Purchase(uuid, "MerchantShip"));
+        EXPECT_EQ(Held(played, "gold"), gold += change) << uuid;
+    }
+    played.game.MoveClock(SecondsPerDay);
+    played.Ask("BuyShopItem", Purchase("next day", "MerchantShip"));
+    EXPECT_EQ(Held(played, "gold"), gold + cargo);
+}
+
+TEST(Shop, AGiftComesBackTheNextDayAndTheDailyOfferIsPaidOnce) {
+    Played played("map");
+    const int diamonds = Held(played, "hardCurrency");
+    played.Ask("BuyShopItem", Purchase("a", "diamonds_small"));
+    EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("b", "diamonds_small")), "");
+    played.game.MoveClock(SecondsPerDay);
+    played.Ask("BuyShopItem", Purchase("c", "diamonds_small"));
+    for (int times = 0; times < 2; ++times) played.Ask("BuyDailyOffer", {{"offerId", played.At("dailyOffer.bundleId")}});
+    EXPECT_EQ(Held(played, "hardCurrency"), diamonds + 2 * 25 - 40);
+}
+
+TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {
+    Played played("all");
+    const std::string product = "davorudad_0_starter.subscription_30";
+    const int diamonds = Held(played, "hardCurrency");
+    played.Ask("BuyShopItem", Purchase("a", product));
+    EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("b", product)), "");
+    for (int day = 0; day < 32; ++day) {
+        played.game.MoveClock(SecondsPerDay);
+        played.Ask("State");
+        for (const Json& action : played.At("pendingActions"))
+            if (action.at("actionType").get<std::string>().starts_with("subscription")) played.Ask("CollectSubscriptionLoginRewards", {{"uuid", action.at("uuid")}});
+    }
+    EXPECT_EQ(Held(played, "hardCurrency"), diamonds + 30 * 20);
+    EXPECT_EQ(played.RefusalOf("BuyShopItem", Purchase("c", product)), "");
+}
+
+TEST(Merchants, AnOfferIsSoldOnceAndNewGoodsCostOnlyBeforeTheirTime) {
+    Played played("all");
+    const Json offer = played.At("merchants.merchant.items.0");
+    const int gold = Held(played, "gold"), diamonds = Held(played, "hardCurrency");
+    for (int times = 0; times < 2; ++times) played.Ask("BuyMerchantItem", {{"merchantId", "merchant"}, {"merchantItemId", offer.at("id")}});
+    EXPECT_EQ(Held(played, "gold"), gold - offer.at("cost").at("amount").get<int>());
+
+    const auto isRestocked = [&](const char* purchase) {
+        const Json before = played.At("merchants.merchant.items.0.id");
+        played.Ask("ReloadMerchant", {{"merchantId", "merchant"}, {"purchase", purchase}});
+        return played.At("merchants.merchant.items.0.id") != before;
+    };
+    EXPECT_FALSE(isRestocked("timer"));
+    EXPECT_TRUE(isRestocked("paid"));
+    played.game.MoveClock(4 * 3600);
+    EXPECT_TRUE(isRestocked("paid"));
+    EXPECT_EQ(Held(played, "hardCurrency"), diamonds - 10);
+}
+
+TEST(Forge, MaterialsAreWorkedInBitByBitAndGoodsBecomeDust) {
+    Played played("all");
+    const int gold = Held(played, "gold"), dust = Held(played, "dust");
+    for (const auto& [amount, level, progress] : {std::tuple{2, 1, 2}, {1, 2, 0}}) {
+        played.Ask("ImproveEquipment", {{"regimentId", "GUA_1"}, {"slot", "armor"}, {"materialId", "item_upgrade_base"}, {"amount", amount}});
+        EXPECT_EQ(played.At("regiments.GUA_1.equipment.armor"), Json({{"level", level}, {"upgradeProgress", progress}}));
+    }
+    EXPECT_EQ(Held(played, "gold"), gold - 3 * 20);
+
+    const int shards = Held(played, "GUA_1_token") + Held(played, "GUA_4_token");
+    played.Ask("MassConvertItemToDust", {{"itemIds", {"GUA_1_token", "GUA_4_token"}}, {"itemType", "resource"}});
+    EXPECT_EQ(Held(played, "dust"), dust + 10 * shards);
+    EXPECT_EQ(Held(played, "GUA_1_token"), 0);
+}
+
+TEST(Forge, RefusesWhatTheRulesForbid) {
+    Played played("all");
+    const auto improve = [](const char* slot, const char* material, int amount) { return Json{{"regimentId", "GUA_1"}, {"slot", slot}, {"materialId", material}, {"amount", amount}}; };
+    const auto trade = [](const char* to, int amount) { return Json{{"fromId", "item_upgrade_base"}, {"toId", to}, {"amount", amount}}; };
+    const std::pair<const char*, Json> requests[] = {
+        {"ImproveEquipment", improve("weapon", "item_upgrade_base", 4)},
+        {"ImproveEquipment", improve("weapon", "item_upgrade_base", -1)},
+        {"ImproveEquipment", improve("weapon", "item_reforge_base", 1)},
+        {"ImproveEquipment", improve("hat", "item_upgrade_base", 1)},
+        {"TradeMaterials", trade("item_upgrade_rare", 1)},
+        {"TradeMaterials", trade("item_upgrade_common", -1)},
+        {"TradeMaterials", trade("item_upgrade_common", 2'000'000'000)},
+        {"ConvertItemToDust", {{"itemId", "gold"}, {"amount", 1}}},
+        {"ConvertItemToDust", {{"itemId", "PotionL"}, {"amount", -1}}},
+        {"ApplyDust", {{"regimentId", "GUA_1"}, {"amount", -1}}},
+        {"BuyMerchantItem", {{"merchantId", "faction1Merchant"}, {"merchantItemId", played.At("merchants.faction1Merchant.items.1.id")}}},
+    };
+    for (const auto& [route, payload] : requests) EXPECT_EQ(played.RefusalOf(route, payload), "RuleViolation") << route << JsonText(payload);
+}
+
+}  // namespace
+
+}  // namespace gameserver
