@@ -100,9 +100,7 @@ void WorldMapViewController::LoadClickableShopElements() {
 
 void WorldMapViewController::UpdateClickableShopElements() {
     for (const auto& ship : _allClickableShopElements) ship->SetActive(false);
-    for (const auto& entry : _shopController.ShopItems()) {
-        const Ptr<ShopItem>& item = entry.second;
-        if (!_shopController.HasUnlockedShopItem(item->Id())) continue;
+    for (const Ptr<ShopItem>& item : _shopController.GetItemsShownOnWorldMap()) {
         const auto free = std::ranges::find_if(_allClickableShopElements, [&](const auto& ship) {
             return !ship->IsActive() && std::ranges::count(item->SpotsOnWorldMap(), ship->Name());
         });
