@@ -12,10 +12,13 @@ int Held(Played& played, const std::string& resource) {
 
 TEST(Shop, AShipIsFreeThenTakesAVoucherThenItsPriceAndEachPurchaseCountsOnce) {
     Played played("all");
-    played.Change([](Call& call) { call.state["shop"]["vouchers"]["MerchantShip"] = {{"shopItemId", "MerchantShip"}, {"amount", 1}}; });
+    played.Change([](Call& call) {
+        call.state["shop"]["vouchers"]["MerchantShip"] = {{"shopItemId", "MerchantShip"}, {"amount", 1}};
+    });
     const int cargo = 150;
     int gold = Held(played, "gold");
-    for (const auto& [uuid, change] : {std::pair{"free", cargo}, {"voucher", cargo}, {"paid", cargo - 1000}, {"paid", 0}}) {
+    for (const auto& [uuid, change] :
+         {std::pair{"free", cargo}, {"voucher", cargo}, {"paid", cargo - 1000}, {"paid", 0}}) {
         played.Ask("BuyShopItem", Purchase(uuid, "MerchantShip"));
         EXPECT_EQ(Held(played, "gold"), gold += change) << uuid;
     }
@@ -31,7 +34,8 @@ TEST(Shop, AGiftComesBackTheNextDayAndTheDailyOfferIsPaidOnce) {
     EXPECT_NE(played.RefusalOf("BuyShopItem", Purchase("b", "diamonds_small")), "");
     played.game.MoveClock(SecondsPerDay);
     played.Ask("BuyShopItem", Purchase("c", "diamonds_small"));
-    for (int times = 0; times < 2; ++times) played.Ask("BuyDailyOffer", {{"offerId", played.At("dailyOffer.bundleId")}});
+    for (int times = 0; times < 2; ++times)
+        played.Ask("BuyDailyOffer", {{"offerId", played.At("dailyOffer.bundleId")}});
     EXPECT_EQ(Held(played, "hardCurrency"), diamonds + 2 * 25 - 40);
 }
 
@@ -45,7 +49,8 @@ TEST(Shop, TheSubscriptionPaysThirtyTimesAndThenIsOnSaleAgain) {
         played.game.MoveClock(SecondsPerDay);
         played.Ask("State");
         for (const Json& action : played.At("pendingActions"))
-            if (action.at("actionType").get<std::string>().starts_with("subscription")) played.Ask("CollectSubscriptionLoginRewards", {{"uuid", action.at("uuid")}});
+            if (action.at("actionType").get<std::string>().starts_with("subscription"))
+                played.Ask("CollectSubscriptionLoginRewards", {{"uuid", action.at("uuid")}});
     }
     EXPECT_EQ(Held(played, "hardCurrency"), diamonds + 30 * 20);
     EXPECT_EQ(played.RefusalOf("BuyShopItem", Purchase("c", product)), "");
@@ -55,7 +60,8 @@ TEST(Merchants, AnOfferIsSoldOnceAndNewGoodsCostOnlyBeforeTheirTime) {
     Played played("all");
     const Json offer = played.At("merchants.merchant.items.0");
     const int gold = Held(played, "gold"), diamonds = Held(played, "hardCurrency");
-    for (int times = 0; times < 2; ++times) played.Ask("BuyMerchantItem", {{"merchantId", "merchant"}, {"merchantItemId", offer.at("id")}});
+    for (int times = 0; times < 2; ++times)
+        played.Ask("BuyMerchantItem", {{"merchantId", "merchant"}, {"merchantItemId", offer.at("id")}});
     EXPECT_EQ(Held(played, "gold"), gold - offer.at("cost").at("amount").get<int>());
 
     const auto isRestocked = [&](const char* purchase) {
@@ -74,8 +80,11 @@ TEST(Forge, MaterialsAreWorkedInBitByBitAndGoodsBecomeDust) {
     Played played("all");
     const int gold = Held(played, "gold"), dust = Held(played, "dust");
     for (const auto& [amount, level, progress] : {std::tuple{2, 1, 2}, {1, 2, 0}}) {
-        played.Ask("ImproveEquipment", {{"regimentId", "GUA_1"}, {"slot", "armor"}, {"materialId", "item_upgrade_base"}, {"amount", amount}});
-        EXPECT_EQ(played.At("regiments.GUA_1.equipment.armor"), Json({{"level", level}, {"upgradeProgress", progress}}));
+        played.Ask(
+            "ImproveEquipment",
+            {{"regimentId", "GUA_1"}, {"slot", "armor"}, {"materialId", "item_upgrade_base"}, {"amount", amount}});
+        EXPECT_EQ(played.At("regiments.GUA_1.equipment.armor"),
+                  Json({{"level", level}, {"upgradeProgress", progress}}));
     }
     EXPECT_EQ(Held(played, "gold"), gold - 3 * 20);
 
@@ -87,8 +96,12 @@ TEST(Forge, MaterialsAreWorkedInBitByBitAndGoodsBecomeDust) {
 
 TEST(Forge, RefusesWhatTheRulesForbid) {
     Played played("all");
-    const auto improve = [](const char* slot, const char* material, int amount) { return Json{{"regimentId", "GUA_1"}, {"slot", slot}, {"materialId", material}, {"amount", amount}}; };
-    const auto trade = [](const char* to, int amount) { return Json{{"fromId", "item_upgrade_base"}, {"toId", to}, {"amount", amount}}; };
+    const auto improve = [](const char* slot, const char* material, int amount) {
+        return Json{{"regimentId", "GUA_1"}, {"slot", slot}, {"materialId", material}, {"amount", amount}};
+    };
+    const auto trade = [](const char* to, int amount) {
+        return Json{{"fromId", "item_upgrade_base"}, {"toId", to}, {"amount", amount}};
+    };
     const std::pair<const char*, Json> requests[] = {
         {"ImproveEquipment", improve("weapon", "item_upgrade_base", 4)},
         {"ImproveEquipment", improve("weapon", "item_upgrade_base", -1)},
@@ -100,9 +113,11 @@ TEST(Forge, RefusesWhatTheRulesForbid) {
         {"ConvertItemToDust", {{"itemId", "gold"}, {"amount", 1}}},
         {"ConvertItemToDust", {{"itemId", "PotionL"}, {"amount", -1}}},
         {"ApplyDust", {{"regimentId", "GUA_1"}, {"amount", -1}}},
-        {"BuyMerchantItem", {{"merchantId", "faction1Merchant"}, {"merchantItemId", played.At("merchants.faction1Merchant.items.1.id")}}},
+        {"BuyMerchantItem",
+         {{"merchantId", "faction1Merchant"}, {"merchantItemId", played.At("merchants.faction1Merchant.items.1.id")}}},
     };
-    for (const auto& [route, payload] : requests) EXPECT_EQ(played.RefusalOf(route, payload), "RuleViolation") << route << JsonText(payload);
+    for (const auto& [route, payload] : requests)
+        EXPECT_EQ(played.RefusalOf(route, payload), "RuleViolation") << route << JsonText(payload);
 }
 
 }  // namespace

@@ -26,7 +26,9 @@ public:
 class ShopAndForge : public Veteran {
 protected:
     template <class T>
-    static T& Meta() { return MetaGameInstaller::Resolve<T>(); }
+    static T& Meta() {
+        return MetaGameInstaller::Resolve<T>();
+    }
 };
 
 TEST_F(ShopAndForge, AShipThatIsAskedForTwiceAndARegimentAreEachBoughtOnce) {
@@ -64,13 +66,15 @@ TEST_F(ShopAndForge, TheSubscriptionsBadgeLeadsToItsOfferAndThenToHowItStands) {
 TEST_F(ShopAndForge, PotionsBecomeDustAndDustBecomesSoldiers) {
     Given({{"regiments.GUA_1.level", "23"}, {"resources.dust.stock", "40"}});
     auto& paragon = Get<IUltraProgressionService>();
-    Meta<IPopupFactory>().ShowConvertPopup(View().GetConsumable("PotionL", ConsumableType::Potion),
+    Meta<IPopupFactory>().ShowConvertPopup(
+        View().GetConsumable("PotionL", ConsumableType::Potion),
         [&](const std::string& id, int amount) { paragon.ConvertInventoryItem(id, amount, {}); }, {});
     game.Play("tap More\n tap ConfirmConvert\n step 1\n expect resources.dust.stock 104");
 
     bool hasGrown = false;
     Meta<IPopupFactory>().ShowDustApplicationPopup("GUA_1", [&](bool changed) { hasGrown = changed; });
-    game.Play("tap ApplyDust\n wait \"Paragon level 1\"\n tap DustConsumablePopup/Close\n expect resources.dust.stock 4\n agree");
+    game.Play("tap ApplyDust\n wait \"Paragon level 1\"\n tap DustConsumablePopup/Close\n expect resources.dust.stock "
+              "4\n agree");
     EXPECT_TRUE(hasGrown);
     EXPECT_EQ(paragon.GetProgressionBonusStackSize("GUA_1"), 1);
 }
