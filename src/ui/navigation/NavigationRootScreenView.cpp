@@ -86,7 +86,7 @@ void NavigationRootScreenView::AddFeedbackTargets() {
         {Type::FactionEnergy, levelWidget.Get()}, {Type::ForgeMaterials, ForgeButton.Get()},
     };
     for (const auto& [type, target] : targets)
-        MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Transform());
+        MainGameInstaller::Resolve<RewardFeedbackTargetService>().Add(type, target->Object());
 }
 
 void NavigationRootScreenView::ListenToSignals() {

@@ -15,8 +15,8 @@ void ParticleVelocityAttractor::FixSortOrder() {
 void ParticleVelocityAttractor::OnFrame() {
     if (!_target) return;
     for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>()) {
-        const Vec3 goal =
-            system->IsInWorld() ? _target->Position() : system->Transform().PointToLocal(_target->Position());
+        const Vec3 goal = system->IsInWorld() ? _target->Transform().Position()
+                                              : system->Transform().PointToLocal(_target->Transform().Position());
         std::vector<engine::Particle> particles = system->Particles();
         for (engine::Particle& particle : particles) {
             if (particle.age < particle.lifetime / 4) continue;  // they scatter first

@@ -6,7 +6,7 @@ namespace Diza {
 /// Draws the particles of the systems under it to a place of the UI, where each arrives as its life ends.
 class ParticleVelocityAttractor final : public engine::Component {
 public:
-    void SetTarget(Ref<engine::Transform> target) { _target = std::move(target); }
+    void SetTarget(Ref<engine::SceneObject> target) { _target = std::move(target); }
     /// Particles a second.
     void SetParticleSpawnRate(float rate);
     /// Puts the particles in front of screens and popups.
@@ -17,7 +17,7 @@ public:
     FIELDS()
 
 private:
-    Ref<engine::Transform> _target;
+    Ref<engine::SceneObject> _target;
 };
 
 }  // namespace Diza

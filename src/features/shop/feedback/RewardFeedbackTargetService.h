@@ -21,17 +21,17 @@ enum class RewardFeedbackTargetType {
 /// Where on the screen each kind of reward flies to.
 class RewardFeedbackTargetService final : public base::Object {
 public:
-    void Add(RewardFeedbackTargetType type, engine::Transform& target) { _targets[type] = target; }
+    void Add(RewardFeedbackTargetType type, engine::SceneObject& target) { _targets[type] = target; }
     void Remove(RewardFeedbackTargetType type) { _targets.erase(type); }
 
     /// A target that has been destroyed counts as removed.
-    Ref<engine::Transform> GetTargetOfType(RewardFeedbackTargetType type, Ref<engine::Transform> fallback) const {
+    Ref<engine::SceneObject> GetTargetOfType(RewardFeedbackTargetType type, Ref<engine::SceneObject> fallback) const {
         const auto found = _targets.find(type);
         return found != _targets.end() && found->second ? found->second : fallback;
     }
 
 private:
-    std::map<RewardFeedbackTargetType, Ref<engine::Transform>> _targets;
+    std::map<RewardFeedbackTargetType, Ref<engine::SceneObject>> _targets;
 };
 
 }  // namespace Diza
