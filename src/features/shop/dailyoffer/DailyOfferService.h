@@ -9,7 +9,7 @@ namespace Diza {
 
 class GameModel;
 
-class DailyOfferModel final : public IDailyOfferModel {
+class DailyOfferModel final : public base::Object, public IDailyOfferModel {
 public:
     /// None is no offer.
     void Load(const Ptr<ParsedDailyOffer>& offer) { _offer = offer ? *offer : ParsedDailyOffer(); }
