@@ -1,5 +1,6 @@
 #include "app/modules/WorldMapLoader.h"
 
+#include "battle/ui/infotexts/BITSystem.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
@@ -93,7 +94,7 @@ engine::Routine WorldMapLoader::LoadGame() {
     const bool lastMissionWasBrigand = ReturnsToBrigandIsland();
 
     co_yield LoadWorldMapViewHandler();
-    // PENDING(BITSystem): LoadAsyncEnum the template BIT_SYSTEM_TEMPLATE, then InstantiatePrefab it
+    BITSystem::instance();  // now, so that the first flying number doesn't wait for it
 
     GameFlowManager::UIStateMachine()->OpenWorldMap();
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});

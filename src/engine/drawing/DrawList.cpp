@@ -71,7 +71,7 @@ void PanelQuads::Draw(const UIPanel& panel, bool isInScene) const {
         if (!piece.texture && !material.Texture()) continue;
         Gpu::Use(material, piece.texture.Get());
         Gpu::SetBlend(material.Shader() == Shader::Particle ? Gpu::Blend::Glow : Gpu::Blend::Alpha);
-        Gpu::SetDepth(isInScene && !panel.IsOverScene(), false);
+        Gpu::SetDepth(isInScene, false);
         Gpu::Draw(_quads, piece.first, piece.count, panel.Transform().LocalToWorld());
     }
     Gpu::SetNoWindow();

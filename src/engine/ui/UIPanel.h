@@ -24,8 +24,6 @@ public:
     int DrawnDepth() const;
     /// Such a panel, a list's window, has no depth of its own: it is drawn right after the panel that it stands in.
     void SetFollowsParent(bool follows) { followsParent = follows; }
-    /// Such a panel in the 3D scene is not hidden by what stands before it.
-    bool IsOverScene() const { return overScene; }
     /// The panel whose depth and distance count for this one, and how many panels lie on the way to it.
     std::pair<const UIPanel*, int> Leader() const;
     float Alpha() const override { return alpha; }
@@ -80,7 +78,7 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(UIRect, depth, staysInFront, followsParent, overScene, alpha, clipping, center, size, clipOffset,
+    FIELDS_OF(UIRect, depth, staysInFront, followsParent, alpha, clipping, center, size, clipOffset,
               softness)
 
 private:
@@ -96,7 +94,6 @@ private:
     int depth = 0;
     bool staysInFront = false;
     bool followsParent = false;
-    bool overScene = false;
     float alpha = 1;
     PanelClipping clipping = PanelClipping::None;
     Vec2 center;

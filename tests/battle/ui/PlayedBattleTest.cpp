@@ -2,6 +2,7 @@
 #include "battle/abilities/spells/Nova.h"
 #include "battle/abilities/spells/RainOfFire.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -37,6 +38,17 @@ protected:
         return tiles;
     }
 
+    /// Selects the first of the player's units that has this ability.
+    template <class Ability>
+    Ability& SelectCasterOf() {
+        for (const auto& object : view->GetPlayer(0)->GetUnits())
+            if (const auto ability = object->AsUnit()->FindAbility<Ability>()) {
+                Tap(object->CurrentTile());
+                return *ability;
+            }
+        throw GameError("none of the strongest regiments has this ability");
+    }
+
     PlayedGame game{"all"};
     Ref<BattleRunnerView> view;
 };
@@ -61,6 +73,43 @@ TEST_F(PlayedBattle, AMoveTakesTwoTapsOnOneTile) {
     Tap(reach.back());
     EXPECT_EQ(unit.CurrentTile(), reach.back());
     EXPECT_THAT(Marked(TileViewOverlay::Moveable), testing::IsEmpty());
+}
+
+TEST_F(PlayedBattle, AnAreaIsShownBeforeItIsCastOn) {
+    const auto& rain = SelectCasterOf<BattleLogic::RainOfFire>();
+    game.Play("tap AbilityIcon_RainOfFire");
+    BattleLogic::Tiles targets = Marked(TileViewOverlay::Control);
+    ASSERT_GT(targets.size(), 1u);
+    Tap(targets.front());
+    Tap(targets.back());
+    EXPECT_FALSE(rain.Used());
+    Tap(targets.back());
+    EXPECT_TRUE(rain.Used());
+    EXPECT_EQ(State(), "NoUnitSelectedState");
+
+    game.Play("turn \n tap Battlefield_Btn_EndTurn \n turn");
+    SelectCasterOf<BattleLogic::RainOfFire>();
+    game.Play("tap AbilityIcon_RainOfFire \n wait \"Already used\"");
+    EXPECT_EQ(State(), "AbilityWithUnitTargetState");
+}
+
+TEST_F(PlayedBattle, AnInstantCastFollowsAMoveOrASecondTapOnItsIcon) {
+    const auto& nova = SelectCasterOf<BattleLogic::Nova>();
+    const auto start = nova.Owner().CurrentTile();
+    BattleRunner& runner = view->BattleRunner();
+    runner.MoveUnit(UnitOf(1), *BattleLogic::TileHelpers::EmptyNeighbors(*start, runner.GetBoard()).at(0));
+    runner.InvalidateAllVisualInfos();
+    game.Play("tap AbilityIcon_LightningNova");
+    const auto away = Marked(TileViewOverlay::Moveable).back();
+    Tap(away);
+    game.Play("tap AbilityIcon_LightningNova");
+    EXPECT_FALSE(nova.Used()) << "the icon casts only in place";
+    EXPECT_THAT(Marked(TileViewOverlay::TileTarget), testing::ElementsAre(away));
+
+    Tap(start);
+    game.Play("tap AbilityIcon_LightningNova");
+    EXPECT_TRUE(nova.Used());
+    EXPECT_EQ(nova.Owner().CurrentTile(), start);
 }
 
 TEST_F(PlayedBattle, EnemiesAreInspectedButNotInTheirOwnTurn) {
@@ -97,7 +146,7 @@ TEST_F(PlayedBattle, AReplyAfterTheBattleIsGoneStillReachesTheGame) {
     // As a results screen leaves.
     signals.Fire(BattleEndSignal{});
     signals.Fire(ChangeGameModuleSignal{GameModule::WorldMap});
-    game.Play("step 3 \n RETRY");
+    game.Play("step 3 \n tap \"Retry\"");
     game.WaitUntil([&] { return listener.replies > 0; });
     EXPECT_EQ(listener.replies, 1);
 }
