@@ -1,6 +1,5 @@
 #include "app/modules/WorldMapLoader.h"
 
-#include "battle/ui/infotexts/BITSystem.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
@@ -13,6 +12,7 @@
 #include "assets/update/IFileDownloadPackage.h"
 #include "battle/runner/settings/BattleConfigSettings.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/infotexts/BITSystem.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"

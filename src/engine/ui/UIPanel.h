@@ -78,8 +78,7 @@ public:
     void OnDisabled() override;
     void OnDestroyed() override;
 
-    FIELDS_OF(UIRect, depth, staysInFront, followsParent, alpha, clipping, center, size, clipOffset,
-              softness)
+    FIELDS_OF(UIRect, depth, staysInFront, followsParent, alpha, clipping, center, size, clipOffset, softness)
 
 private:
     friend class LayoutStep;

@@ -32,11 +32,15 @@ private:
 /// The same for an amount with a limit: "3 / 10".
 class AmountLabelAnimatorWithCap final : public AmountLabelAnimator {
 public:
-    AmountLabelAnimatorWithCap(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve, Ref<engine::SceneObject> scaleTarget, int startAmount, int endAmount, int capAmount)
-        : AmountLabelAnimator(label, std::move(valueCurve), std::move(scaleCurve), scaleTarget, startAmount, endAmount), _capAmount(capAmount) {}
+    AmountLabelAnimatorWithCap(Ref<engine::UILabel> label, Curve valueCurve, Curve scaleCurve,
+                               Ref<engine::SceneObject> scaleTarget, int startAmount, int endAmount, int capAmount)
+        : AmountLabelAnimator(label, std::move(valueCurve), std::move(scaleCurve), scaleTarget, startAmount, endAmount),
+          _capAmount(capAmount) {}
 
 private:
-    void UpdateLabel(int amount) override { _label->SetText(std::to_string(amount) + " / " + std::to_string(_capAmount)); }
+    void UpdateLabel(int amount) override {
+        _label->SetText(std::to_string(amount) + " / " + std::to_string(_capAmount));
+    }
 
     int _capAmount;
 };
