@@ -1,5 +1,4 @@
 #include "app/composition/flowSubsets.h"
-
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
 #include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
@@ -8,6 +7,7 @@
 #include "assets/IResourcesManager.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/briefing/expeditions/ExpeditionService.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/worldmap/worldMapSignals.h"
 #include "foundation/ParsedReward.h"
 #include "meta/bosses/BossesController.h"
@@ -73,7 +73,7 @@ void GameFlowManagerInstallerSubset::BindCommands() {
 
 void GameFlowManagerInstallerSubset::BindModels() {
     engine::Container& container = Container();
-    // PENDING(TutorialService, CinematicController, LeaderboardsController): bind each, under its
+    // PENDING(TutorialService, CinematicController): bind each, under its
     // interfaces and itself
     container.Bind<GameInitializer>().Single();
     container.Bind<GameModuleService, IGameModuleService>().Single();
@@ -81,7 +81,7 @@ void GameFlowManagerInstallerSubset::BindModels() {
     BindSingles<UnitsDatabase, RegimentsController, RewardTokenController, ScalarTablesController, AbilitiesController,
                 GearScoreController, ItemsController, ItemFusionController, MetaDataController, PVSEController,
                 BossesController, PendingActionsController, ConsumablesController, ExpeditionsController,
-                RegimentUpgradesController, ItemUpgradesController>(container);
+                RegimentUpgradesController, ItemUpgradesController, LeaderboardsController>(container);
     container.Bind<TrackingController, ITrackingController>().Single();
     container.Bind<FeatureController, IFeatureController>().Single();
     container.Bind<ResourceController, IResourceController>().Single();

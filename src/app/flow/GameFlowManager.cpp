@@ -115,7 +115,8 @@ void GameFlowManager::MakeControllers() {
     BossesController();
     PendingActionsController();
     ExpeditionsController();
-    // PENDING(LeaderboardsController, CinematicController): make them here too
+    LeaderboardsCtrl();
+    // PENDING(CinematicController): make them here too
 }
 
 void GameFlowManager::CreateMetaGameContext() {

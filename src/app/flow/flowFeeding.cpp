@@ -4,6 +4,7 @@
 #include "app/loadingscreen/ILoadingScreenService.h"
 #include "features/factions/model/ParsedConfigFactions.h"
 #include "features/forge/equipment/equipmentRecords.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/model/shopSignals.h"
@@ -93,7 +94,7 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     itemFusion.LoadRaritiesFromConfig(game.itemConfig->rarities);
     Root::Resolve<GearScoreController>().Init(itemUpgradeRates);
 
-    // PENDING(LeaderboardsController): LeaderboardsCtrl().SetConfig(config.leaderboard)
+    LeaderboardsCtrl().SetConfig(config.leaderboard);
     FeatureController().LoadGlobalUnlocks(game.globalUnlocks);
     LocalizationManager::LoadLanguageCodes(config.i18n->locale2pinnedTranslationHash.Keys());
     if (config.events)

@@ -1,5 +1,4 @@
 #include "app/modules/GameModuleService.h"
-
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
@@ -12,6 +11,7 @@
 #include "battle/runner/scene/BattleLoader.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/input/GestureKit.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "foundation/logging/DebugLog.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "services/tracking/TrackingController.h"
@@ -76,7 +76,7 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
 }
 
 void GameModuleService::PrepareForBattle() {
-    // PENDING(LeaderboardsController): UnScheduleEvents()
+    GameFlowManager::LeaderboardsCtrl().UnScheduleEvents();
     if (auto* gestures = GameFlowManager::Instance()->Get<engine::TouchGestures>()) gestures->Destroy();
 }
 

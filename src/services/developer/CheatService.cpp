@@ -1,9 +1,9 @@
 #include "services/developer/CheatService.h"
-
 #include "app/composition/MainGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
 #include "app/flow/GameFlowManager.h"
 #include "engine/Player.h"
+#include "features/rewards/chests/gatchaSignals.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/json/JsonMapper.h"
@@ -84,8 +84,7 @@ void CheatService::ShowRewardWithoutChest() {
     const auto token = Make<RewardToken>();
     token->LoadTokenFromConfig("", *JsonMapper::ToObject<ParsedRewardToken>(JsonRewards));
     token->RedeemRewards();
-    // PENDING(GatchaShowAllianceQuestRewardsSignal): fire it on _signalBus with the token, without the chest's
-    // animation
+    _signalBus.Fire(GatchaShowAllianceQuestRewardsSignal{token, false});
 }
 
 }  // namespace Diza

@@ -2,6 +2,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "features/forge/merchants/MerchantPresenter.h"
 #include "features/forge/merchants/MerchantsController.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
 #include "meta/bosses/BossesController.h"
 #include "meta/consumables/ConsumablesController.h"
 #include "meta/dailylogin/DailyLoginRewardsController.h"
@@ -243,8 +244,7 @@ IDailyLoginRewardsPresenterSource& ViewPresenter::DailyLoginRewardsPresenterSour
 void ViewPresenter::CollectDailyLoginReward() { _dailyLoginRewardsController->CollectDailyLoginReward(); }
 
 LeaderboardsController& ViewPresenter::LeaderboardsCtrl() {
-    // PENDING(LeaderboardsController): return Get<LeaderboardsController>();
-    throw GameError("ViewPresenter::LeaderboardsCtrl is not wired to a LeaderboardsController");
+    return Get<LeaderboardsController>();
 }
 
 // Observers

@@ -103,4 +103,10 @@ void BattleResultsPortrait::HandleOnClick() {
     if (_tooltipManager) _tooltipManager->CreateTooltipIfNecessary(Regiment, _portrait->Transform().Position());
 }
 
+void BattleResultsPortrait::ShowXpBars(bool isShown) {
+    SetActiveOf(_xpProgressSlider, isShown);
+    SetActiveOf(_xpPreviewSlider, isShown);
+    SetActiveOf(_xpLabel, isShown);
+}
+
 }  // namespace Diza

@@ -33,6 +33,7 @@ public:
     void ChangeBorder(const std::string& rarity, const std::string& border) { _portrait->ChangeBorder(rarity, border); }
     void ChangeRank(std::string rankName) { _levelUpRank->SetText(std::move(rankName)); }
     bool MaxedLevel() const;
+    void ShowXpBars(bool isShown);
 
     // For the step that shows a new rank
     Ref<engine::Animator> Animator() const { return _animator; }

@@ -97,9 +97,7 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
 void BattleReport::OnReply() {
     const std::vector<Ptr<Reward>> rewards = CollectRewards();
     if (!_mission.As<FactionMission>()) {
-        // PENDING(LeaderboardsController): Resolve, once it is bound
-        const auto* leaderboards = MainGameInstaller::TryResolve<LeaderboardsController>();
-        const auto season = leaderboards ? leaderboards->CurrentUserSeasonState() : nullptr;
+        const auto season = MainGameInstaller::Resolve<LeaderboardsController>().CurrentUserSeasonState();
         TrackingController::TrackEndOfRound(EndOfRoundTrackingData(*_info, _tracking, *_payload, *_mission, rewards,
                                                                    season, MainGameInstaller::Resolve<GameModel>()));
     }

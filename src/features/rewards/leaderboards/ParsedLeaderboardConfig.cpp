@@ -34,4 +34,14 @@ Ptr<ParsedSeasonConfig> ParsedLeaderboardConfig::GetNextSeasonForGroup(std::stri
     return nullptr;
 }
 
+Ptr<ParsedSeasonConfig> ParsedLeaderboardConfig::GetCurrentSeasonForLeaderboard(std::string_view id) const {
+    const auto leaderboard = GetLeaderboard(id);
+    return leaderboard ? GetCurrentSeasonForGroup(leaderboard->seasonGroup) : nullptr;
+}
+
+Ptr<ParsedSeasonConfig> ParsedLeaderboardConfig::GetNextSeasonForLeaderboard(std::string_view id) const {
+    const auto leaderboard = GetLeaderboard(id);
+    return leaderboard ? GetNextSeasonForGroup(leaderboard->seasonGroup) : nullptr;
+}
+
 }  // namespace Diza

@@ -27,6 +27,8 @@ struct ParsedLeaderboardConfig {
     /// The last season that has started; it may have ended.
     Ptr<ParsedSeasonConfig> GetCurrentSeasonForGroup(std::string_view groupId) const;
     Ptr<ParsedSeasonConfig> GetNextSeasonForGroup(std::string_view groupId) const;
+    Ptr<ParsedSeasonConfig> GetCurrentSeasonForLeaderboard(std::string_view id) const;
+    Ptr<ParsedSeasonConfig> GetNextSeasonForLeaderboard(std::string_view id) const;
 };
 
 }  // namespace Diza

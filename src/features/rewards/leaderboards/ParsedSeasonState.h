@@ -29,6 +29,10 @@ struct ParsedSeasonState {
     int maxBattles = 0;
 
     FIELDS(points, bracket, state, rank, payout, awardedBattles, maxBattles)
+
+    /// Empty, with a crash report, for a resource that isn't paid.
+    std::string GetPayout(const std::string& key) const;
+    int RatedBattles() const;
 };
 
 }  // namespace Diza

@@ -122,8 +122,6 @@ void WorldMapViewController::QueueFactionScreenIfNeccessary() {
 // Leaderboards
 
 void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
-    // PENDING(LeaderboardsController): drop this guard and that of ShowNewSeasonIfNecessary, once it is bound
-    if (!MainGameInstaller::TryResolve<LeaderboardsController>()) return;
     LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     leaderboards.OnTransactionRewards = Guard(this, [this](const auto& result, const auto& pendingAction) {
         OnLeaderboardTransactionResult(result, pendingAction);
@@ -148,7 +146,8 @@ void WorldMapViewController::OnLeaderboardTransactionResult(const Ptr<ParsedLead
     const LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     const auto details = pendingAction->details ? *pendingAction->details : ParsedPendingActionDetails();
     std::vector<Ptr<ParsedReward>> payout;
-    if (const Ptr<ParsedSeasonState> season = leaderboards.CurrentUserSeasonState())
+    // The rewarded season's: the next one may have started since.
+    if (const Ptr<ParsedSeasonState> season = leaderboards.UserSeasonState(details.seasonId))
         for (const auto& [resource, amount] : season->payout) payout.push_back(ResourceRewardOf(resource, amount));
     const auto data = Make<LeaderboardRewardsViewData>(payout, result->rewards->rewards, details.midSeason);
     data->Bracket = now.bracket;
@@ -173,7 +172,7 @@ void WorldMapViewController::AddFakeLeaderboardPopup() {
 }
 
 void WorldMapViewController::ShowNewSeasonIfNecessary() {
-    if (MainGameInstaller::TryResolve<LeaderboardsController>()) _viewPresenter.LeaderboardsCtrl().CheckNewSeason();
+    _viewPresenter.LeaderboardsCtrl().CheckNewSeason();
 }
 
 void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {

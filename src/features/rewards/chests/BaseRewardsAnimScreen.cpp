@@ -1,0 +1,27 @@
+#include "features/rewards/chests/BaseRewardsAnimScreen.h"
+#include "assets/IResourcesManager.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void BaseRewardsAnimScreen::OnEntry() {
+    RewardScreenView = UiUtils::ResourcesManager().CreateInstanceFromPath<GatchaRewardScreenView>(ScreenTemplate());
+    RewardScreenView->OnCloseButtonClicked = Guard(this, [this] { HandleOnCloseButtonClicked(); });
+    RewardScreenView->Init(Make<RewardScreen>(_tooltipManager, RewardScreenView->MultipleRewardPivot), _isReentry);
+}
+
+void BaseRewardsAnimScreen::OnExit(bool isReentry) {
+    _tooltipManager->HideCurrentTooltip();
+    if (RewardScreenView) RewardScreenView->Object().Destroy();
+    _isReentry = isReentry;
+}
+
+bool BaseRewardsAnimScreen::CloseRequest() {
+    if (!RewardScreenView) return true;
+    RewardScreenView->SkippedAnimation() ? RewardScreenView->HandleCloseButtonTap() : RewardScreenView->SkipAnimation();
+    return false;
+}
+
+}  // namespace Diza

@@ -1,0 +1,37 @@
+#include "features/rewards/chests/GatchaMediator.h"
+#include "assets/IResourcesManager.h"
+#include "engine/drawing/Layers.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "meta/rewards/RewardToken.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/tooltips/BaseTooltipManager.h"
+#include "ui/tooltips/TooltipPool.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& chest) {
+    const auto show = [this, rewards = token.Rewards(), chest](Ref<GatchaRewardScreenView> source) {
+        // Rewards that come while a chest is open get a screen and a chest of their own.
+        HideView();
+        _tooltipManager = Make<DownTooltipManager>(Make<TooltipPool>());
+        _tooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+        _view = UiUtils::DuplicateIntoUIRoot(*source);
+        _view->OnCloseButtonClicked = Guard(this, [this] { HideView(); });
+        _view->Init(Make<RewardScreen>(_tooltipManager, _view->MultipleRewardPivot), false);
+        _view->SetChestType(chest);
+        _view->RevealReward(rewards);
+    };
+    UiUtils::ResourcesManager().LoadAsync<GatchaRewardScreenView>(UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN, Guard(this, show));
+}
+
+void GatchaMediator::HideView() {
+    if (const auto tooltips = std::exchange(_tooltipManager, nullptr)) tooltips->Dispose();
+    if (_view) _view->Object().Destroy();
+}
+
+void GatchaAllianceQuestRewardCommand::Execute(const GatchaShowAllianceQuestRewardsSignal& signal) {
+    _mediator.CreateView(*signal.RewardToken, UiUtils::Templates().RewardChestEntries.GetByName("AllianceQuest"));
+}
+
+}  // namespace Diza

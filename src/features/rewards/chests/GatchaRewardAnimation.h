@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+#include "engine/ui/UIGrid.h"
+#include "engine/ui/UIWidget.h"
+#include "ui/Callback.h"
+
+namespace Diza {
+
+/// The row of a chest's rewards. Its slots come in one after the other, and the buttons with the last one.
+class GatchaRewardAnimation final : public engine::Component {
+public:
+    Callback OnButtonsShown;
+
+    /// Hides the slots beyond this number; a later call may bring them back.
+    void PrepareSlots(size_t used);
+    void HideBackground();
+    /// Shows the row and starts its intro.
+    void AlphaAnimation();
+    void ResetTweens();
+    void PlayAlphaOff();
+    void Skip();
+
+    Ref<engine::Tween> AlphaOffTween;
+    // One for each slot; the alpha tween stands on the slot's own object.
+    std::vector<Ref<engine::AlphaTween>> AlphaTweensToRest;
+    std::vector<Ref<engine::Tween>> TransormTweensToReset;
+    Ref<engine::UIWidget> MainWidget;
+    Ref<engine::SceneObject> Buttons;
+    Ref<engine::UIGrid> Grid;
+    float SecondsPerSlot = 0.25f;
+
+    FIELDS(_backgroundSprite, AlphaOffTween, AlphaTweensToRest, TransormTweensToReset, MainWidget, Buttons, Grid, SecondsPerSlot)
+
+private:
+    void ShowButtons();
+
+    Ref<engine::UIWidget> _backgroundSprite;
+    size_t _usedSlots = 0;
+    bool _isSkipped = false;
+};
+
+}  // namespace Diza

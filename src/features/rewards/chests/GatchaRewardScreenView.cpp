@@ -1,0 +1,160 @@
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/Localization.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "engine/Player.h"
+#include "features/army/widgets/cardLooks.h"
+#include "features/rewards/widgets/BattleRewardWidget.h"
+#include "features/shop/model/ShopModel.h"
+#include "foundation/logging/DebugLog.h"
+#include "meta/rewards/Reward.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/rewards/RewardPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr float SecondsPerSpark = 0.6f;
+
+/// That of the first item or training card.
+int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards) {
+    auto& presenter = MainGameInstaller::Resolve<IViewPresenter>();
+    for (const Ptr<Reward>& reward : rewards) {
+        if (reward->RewardType() == RewardType::Item) return presenter.GetRewardItem(reward->Id())->RarityLevel() - 1;
+        if (reward->RewardType() == RewardType::RegimentUpgrade) return NamingConventions::MetaGameConstants::GetRarityIndex(presenter.GetRewardUpgrade(reward->Id(), 1)->Quality());
+    }
+    return 0;
+}
+
+}  // namespace
+
+void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry) {
+    _rewardScreen = std::move(rewardScreen);
+    OneMoreButtonMultiple->Hide();
+    if (_animationTrigger) _animationTrigger->ResetSequence();
+    BackgroundWidget->SetAlpha(0);
+    MultiGatchaRewardAnimation->PrepareSlots(0);
+    MultiGatchaRewardAnimation->OnButtonsShown = [this] { SetActiveOf(SkipButton, false); };
+    StartRoutine(FadeIn(isReentry ? 0 : FadeBackGroundTime));
+    StartRoutine(OpenChest());
+}
+
+void GatchaRewardScreenView::SetChestType(const std::string& name) { SetChestType(UiUtils::Templates().RewardChestEntries.GetByName(name)); }
+
+void GatchaRewardScreenView::SetChestType(const AssetReference& chest) {
+    if (_animationTrigger) _animationTrigger->Object().Destroy();
+    _hasChest = static_cast<bool>(chest);
+    if (!_hasChest) return;
+    const auto onFailed = Guard(this, [this, chest] {
+        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("[GatchaRewardScreenView]", Format("Could not load asset with id {0} ", {chest.ToString()}));
+        _hasChest = false;
+        if (_rewards) ShowRowWithoutChest();
+    });
+    UiUtils::ResourcesManager().LoadAsync<engine::SceneObject>(chest, Guard(this, [this, failed = Callback(onFailed)](Ref<engine::SceneObject> source) { source ? OnChestLoaded(*source) : failed(); }), onFailed);
+}
+
+void GatchaRewardScreenView::OnChestLoaded(const engine::SceneObject& source) {
+    _animationTrigger = engine::Instantiate(&source, ChestRigPivot.Get())->Get<GatchaTriggerRewardAnim>();
+    _animationTrigger->FullScreenFlashAnimation = FullScreenFlash;
+    _animationTrigger->MultiGatchaRewardAnimation = MultiGatchaRewardAnimation;
+    _animationTrigger->Object().SetActive(false);
+}
+
+void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem, const Ptr<ICostPresenter>& oneMoreCost) {
+    StopRoutine(_chestParticleRoutine);
+    _rewards = std::move(rewards);
+    MultiGatchaRewardAnimation->PrepareSlots(_rewards->size());
+    _rewardWidgets = _rewardScreen->CreateRewardWidgetsOnLayer(*_rewards, 0, UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER);
+    for (const auto& widget : _rewardWidgets) {
+        widget->Show();
+        widget->HideCracks();
+    }
+
+    for (size_t i = 0; i < MultipleRewardLabel.size(); ++i) {
+        SetActiveOf(MultipleRewardLabel[i], i < _rewards->size());
+        if (i >= _rewards->size()) continue;
+        const auto reward = Make<RewardPresenter>((*_rewards)[i], MainGameInstaller::Resolve<IViewPresenter>());
+        MultipleRewardLabel[i]->SetText(reward->Title());
+        MultipleRewardLabel[i]->SetColor(RarityColor(reward->Rarity()));
+    }
+    if (oneMoreCost) ShowOneMoreButton(*shopItem, oneMoreCost);
+    if (!_hasChest) ShowRowWithoutChest();
+}
+
+void GatchaRewardScreenView::ShowRowWithoutChest() {
+    MultiGatchaRewardAnimation->HideBackground();
+    MultiGatchaRewardAnimation->AlphaAnimation();
+}
+
+void GatchaRewardScreenView::ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost) {
+    ButtonWithCostWidget& button = *OneMoreButtonMultiple;
+    button.Show();
+    button.Label->SetText(Localized(NamingConventions::Localization::GatchaBuyMoreButton(shopItem.Id())));
+    button.Label->SetAlignment(cost->CostsZero() ? engine::TextAlignment::Right : engine::TextAlignment::Left);
+    button.SetCostPresenter(cost, false);
+    if (!cost->CostsZero()) return;
+
+    button.HideCost();
+    const auto& shop = MainGameInstaller::Resolve<GameModel>().User().State()->shop;
+    if (!shop || shop->vouchers.IsEmpty()) button.Label->SetText(Localized("gatcha_free_cost"));
+    else if (const auto voucher = shop->vouchers.Get(shopItem.Id())) button.Label->SetText(Format("{0} ({1})", {Localized("gatcha_free_cost"), voucher->amount}));
+}
+
+void GatchaRewardScreenView::HandleSkipButtonTap() {
+    if (_skipped) return;
+    SkipAnimation();
+    DebugLog::Info("Skip the animation!");
+}
+
+void GatchaRewardScreenView::SkipAnimation() {
+    BackgroundWidget->SetAlpha(1);
+    if (_hasChest && !_animationTrigger) return;
+    MultiGatchaRewardAnimation->Skip();
+    _skipped = true;
+}
+
+engine::Routine GatchaRewardScreenView::FadeIn(float seconds) {
+    for (double time = 0; time < seconds && !_skipped; time += engine::Player::Clock().DeltaTime()) {
+        BackgroundWidget->SetAlpha(static_cast<float>(time / seconds));
+        co_yield engine::NextFrame{};
+    }
+    BackgroundWidget->SetAlpha(1);
+    while (!_animationTrigger) co_yield engine::NextFrame{};
+    _animationTrigger->Object().SetActive(true);
+    _animationTrigger->StartAnimation();
+}
+
+engine::Routine GatchaRewardScreenView::OpenChest() {
+    co_yield WaitUnlessSkipped(WaitSecondsToOpen);
+    while (!_animationTrigger || !_rewards) co_yield engine::NextFrame{};
+    if (auto* chest = _animationTrigger->Get<Chest3DWidget>()) chest->SetRarity(ChestRarityOf(*_rewards));
+    _animationTrigger->ResetSequence();
+    _animationTrigger->Open();
+    _chestParticleRoutine = StartRoutine(LightRewards());
+}
+
+engine::Routine GatchaRewardScreenView::LightRewards() {
+    for (const auto& widget : RewardScreen::Widgets(_rewardWidgets)) {
+        if (!_skipped) co_yield WaitUnlessSkipped(SecondsPerSpark);
+        if (widget) widget->ShowParticleEffect();
+    }
+}
+
+engine::Routine GatchaRewardScreenView::WaitUnlessSkipped(float seconds) {
+    for (double time = 0; time < seconds && !_skipped; time += engine::Player::Clock().DeltaTime()) co_yield engine::NextFrame{};
+}
+
+}  // namespace Diza

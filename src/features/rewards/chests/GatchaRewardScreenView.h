@@ -1,0 +1,64 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "features/rewards/chests/chestParts.h"
+#include "features/rewards/results/RewardScreen.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+
+namespace Diza {
+
+class ICostPresenter;
+class IShopItemPresenter;
+
+/// Opens a chest and lines up what was in it. The chest and the rewards may come in either order.
+class GatchaRewardScreenView final : public engine::Component {
+public:
+    Callback OnCloseButtonClicked, OnOneMoreButtonClicked, OnShouldDeactivateWorldMapCamera;
+
+    /// The reward screen stands on MultipleRewardPivot.
+    void Init(Ptr<RewardScreen> rewardScreen, bool isReentry);
+    /// Without a chest the rewards appear at once.
+    void SetChestType(const AssetReference& chest);
+    void SetChestType(const std::string& name);
+    /// With a cost, the player can buy one more of the shop item. May come again.
+    void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {}, const Ptr<ICostPresenter>& oneMoreCost = {});
+    void SkipAnimation();
+    bool SkippedAnimation() const { return _skipped; }
+
+    void HandleCloseButtonTap() { CallIfSet(OnCloseButtonClicked); }
+    void HandleOneMoreButtonTap() { CallIfSet(OnOneMoreButtonClicked); }
+    void HandleSkipButtonTap();
+    void DisableWorldMapCamera() { CallIfSet(OnShouldDeactivateWorldMapCamera); }
+
+    std::vector<Ref<engine::SceneObject>> MultipleRewardPivot;
+    std::vector<Ref<engine::UILabel>> MultipleRewardLabel;
+    Ref<engine::SceneObject> ChestRigPivot;
+    float FadeBackGroundTime = 1;
+    float WaitSecondsToOpen = 2.5f;
+    Ref<engine::UIButton> ReturnButton, SkipButton;
+    Ref<ButtonWithCostWidget> OneMoreButtonMultiple;
+    Ref<engine::UIWidget> BackgroundWidget;
+    Ref<GatchaFullScreenFlash> FullScreenFlash;
+    Ref<GatchaRewardAnimation> MultiGatchaRewardAnimation;
+
+    FIELDS(MultipleRewardPivot, MultipleRewardLabel, ChestRigPivot, FadeBackGroundTime, WaitSecondsToOpen, ReturnButton, SkipButton, OneMoreButtonMultiple, BackgroundWidget, FullScreenFlash, MultiGatchaRewardAnimation)
+    ACTIONS(HandleCloseButtonTap, HandleOneMoreButtonTap, HandleSkipButtonTap, DisableWorldMapCamera)
+
+private:
+    engine::Routine FadeIn(float seconds);
+    engine::Routine OpenChest();
+    engine::Routine LightRewards();
+    engine::Routine WaitUnlessSkipped(float seconds);
+    void OnChestLoaded(const engine::SceneObject& source);
+    void ShowRowWithoutChest();
+    void ShowOneMoreButton(const IShopItemPresenter& shopItem, const Ptr<ICostPresenter>& cost);
+
+    Ptr<RewardScreen> _rewardScreen;
+    Ref<GatchaTriggerRewardAnim> _animationTrigger;  // of the chest, once it is loaded
+    std::optional<std::vector<Ptr<Reward>>> _rewards;
+    RewardScreen::Widgets _rewardWidgets;
+    engine::RoutineHandle _chestParticleRoutine;
+    bool _skipped = false;
+    bool _hasChest = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,193 @@
+#include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "app/commands/CommandsFactory.h"
+#include "engine/storage/KeyValueStore.h"
+#include "foundation/json/JsonMapper.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "meta/economy/ResourceController.h"
+#include "meta/features/FeatureType.h"
+#include "meta/features/FeaturesUnlockController.h"
+#include "meta/pending/PendingActionsController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/pvpRecords.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/accounts/NetworkController.h"
+#include "net/messages/leaderboardRequests.h"
+#include "net/transport/Server.h"
+#include "ui/Callback.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr const char* SeasonFinishedEvent = "seasonFinished";
+constexpr const char* SeasonStartedEvent = "seasonStarted";
+/// A reward that the server keeps calling unclaimed waits for the next visit to the map.
+constexpr int MostRefusals = 3;
+
+/// In the order of LeaderboardRankingType.
+constexpr std::array RankingCategories{"global", "pvp_medals", "armyscore", "pvse_medals", "paragon_levels", "global"};
+
+void NoteReply(std::string_view tag, const IDizaMessage& request) {
+    DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}", {tag, request.Endpoint(), JsonMapper::ToJson(request.Payload())}));
+}
+
+}  // namespace
+
+LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network, NetworkController& networkController, ResourceController& resources, PendingActionsController& pendingActions, FeaturesUnlockController& features, ITaskScheduler& scheduler)
+    : _gameModel(gameModel), _network(std::move(network)), _networkController(networkController), _resources(resources), _pendingActions(pendingActions), _features(features), _scheduler(scheduler) {}
+
+template <class T>
+void LeaderboardsController::Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError) {
+    if (_network->UseNewNetworkStack()) return _network->SendAndWait<T>(std::move(request), std::move(onSuccess), false);
+    _networkController.GameServer().SendAsync<T>(std::move(request), std::move(onSuccess), [onError](const Ptr<GameError>& error) { CallIfSet(onError, error); });
+}
+
+Ptr<ParsedIndividualLeaderboardConfig> LeaderboardsController::GetGlobalLeaderboard() const { return _config ? _config->GetLeaderboard(BOARDTYPE_GLOBAL) : nullptr; }
+
+Ptr<ParsedSeasonConfig> LeaderboardsController::CurrentSeason() const { return _config ? _config->GetCurrentSeasonForLeaderboard(BOARDTYPE_GLOBAL) : nullptr; }
+
+Ptr<ParsedSeasonState> LeaderboardsController::UserSeasonState(const std::string& seasonId) const {
+    const auto user = _gameModel.User().State();
+    if (user && user->leaderboard && user->leaderboard->global)
+        if (auto known = user->leaderboard->global->seasons.Get(seasonId)) return known;
+    const auto empty = Make<ParsedSeasonState>();
+    empty->points = Make<ParsedSeasonPoints>();
+    empty->bracket = Make<ParsedSeasonBracket>();
+    empty->rank = -1;
+    return empty;
+}
+
+Ptr<ParsedSeasonState> LeaderboardsController::CurrentUserSeasonState() const {
+    const auto season = CurrentSeason();
+    return season ? UserSeasonState(season->id) : nullptr;
+}
+
+std::string LeaderboardsController::GetPlayerName() const { return _gameModel.User().State()->player->name; }
+
+void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults, RequestErrorCallback onError) {
+    const auto index = static_cast<size_t>(type);
+    if (index >= RankingCategories.size()) return;
+    const auto request = Make<Network::RequestRanking>(IdentityPreferences::UserId(), RankingCategories[index]);
+    const auto onReply = [request, onResults](const Ptr<RankingResults>& reply) {
+        NoteReply("Network Leaderboard", *request);
+        if (reply && reply->ranking) onResults(reply);
+    };
+    Send<RankingResults>(request, onReply, std::move(onError));
+}
+
+void LeaderboardsController::GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards, RequestErrorCallback onError) {
+    _currentConfig = _config;
+    if (!IsSeasonRunning()) return CallIfSet(onError, Make<GameError>("No season available, leaderboard is closed!"));
+    Send<MonthlyRankings>(Make<Network::RequestLeaderboard>(IdentityPreferences::UserId(), BOARDTYPE_GLOBAL), std::move(onLoadLeaderBoards), std::move(onError));
+}
+
+void LeaderboardsController::GetPlayerProfile(const std::string& userId, std::function<void(const Ptr<PlayerProfile>&, const std::string&)> onLoadProfile, RequestErrorCallback onError) {
+    const auto onReply = [userId, onLoadProfile](const Ptr<PlayerProfiles>& reply) {
+        if (reply && reply->profiles) onLoadProfile(reply->profiles->Get(userId), reply->profiles->IsEmpty() ? "" : userId);
+    };
+    GetPlayerProfiles({userId}, onReply, std::move(onError));
+}
+
+void LeaderboardsController::GetPlayerProfiles(const std::vector<std::string>& userIds, ReplyCallback<PlayerProfiles> onLoadProfiles, RequestErrorCallback onError) {
+    Send<PlayerProfiles>(Make<Network::RequestPlayerProfiles>(IdentityPreferences::UserId(), userIds), std::move(onLoadProfiles), std::move(onError));
+}
+
+void LeaderboardsController::CheckNewSeason() {
+    if (!_config || !_features.IsFeatureUnlocked(FeatureType::Invasions)) return;
+    for (const std::string& group : _config->seasons.Keys()) {
+        const auto season = _config->GetCurrentSeasonForGroup(group);
+        if (!season || !season->IsSeasonActive()) continue;
+        const std::string key = "season_started_" + season->id;
+        if (engine::KeyValueStore::Has(key)) continue;
+        engine::KeyValueStore::SetInt(key, 1);
+        CallIfSet(OnNewSeasonStarted, season->id);
+    }
+}
+
+void LeaderboardsController::ClaimPendingRewards() {
+    const PendingActions actions = _pendingActions.GetPendingActions(PendingActionType::LeaderboardSeasonReward);
+    for (const auto& action : actions) QueuePendingAction(action);
+    if (actions.empty()) CallIfSet(OnAllTransactionsFinished);
+
+    if (!_config) return;
+    if (const auto season = CurrentSeason()) Schedule(SeasonFinishedEvent, season->end, &LeaderboardsController::FinishSeason);
+    if (const auto next = _config->GetNextSeasonForLeaderboard(BOARDTYPE_GLOBAL)) Schedule(SeasonStartedEvent, next->start, &LeaderboardsController::CheckNewSeason);
+}
+
+void LeaderboardsController::Schedule(const std::string& id, int time, void (LeaderboardsController::*action)()) {
+    _scheduler.UnScheduleEvent(id);
+    _scheduler.ScheduleEvent(0, Guard(this, [this, action] { (this->*action)(); }), static_cast<double>(time) + SeasonEventsNetworkTriggerGraceTimer, id);
+}
+
+void LeaderboardsController::UnScheduleEvents() {
+    _scheduler.UnScheduleEvent(SeasonFinishedEvent);
+    _scheduler.UnScheduleEvent(SeasonStartedEvent);
+}
+
+void LeaderboardsController::FinishSeason() {
+    const auto request = Make<Network::LeaderboardSeasonEnded>(IdentityPreferences::UserId());
+    const auto onReply = [this, request](const Ptr<LeaderboardSeasonEndedResponse>& reply) {
+        NoteReply("Network Leaderboard Season Ended", *request);
+        if (!reply) return;
+        for (const auto& action : reply->pendingActions) QueuePendingAction(action);
+    };
+    Send<LeaderboardSeasonEndedResponse>(request, Guard(this, onReply), {});
+}
+
+void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& action) {
+    if (action->actionType != PENDING_ACTION_LEADERBOARD_REWARDS || action->state == PendingActionState::Claimed) return;
+    const auto isThis = [&](const PendingLeaderboardTransaction& known) { return known.pendingAction->uuid == action->uuid; };
+    if (std::ranges::none_of(_pendingTransactions, isThis) && !(_currentTransaction && isThis(*_currentTransaction))) _pendingTransactions.push_back({action});
+    TryPollNextTransaction();
+}
+
+void LeaderboardsController::TryPollNextTransaction() {
+    if (_currentTransaction || _pendingTransactions.empty()) return CallIfSet(OnAllTransactionsFinished);
+    const Ptr<ParsedPendingAction> action = _pendingTransactions.front().pendingAction;
+    const auto request = Make<Network::CollectLeaderboardRewards>(IdentityPreferences::UserId(), action->details->leaderboardId, action->details->seasonId, action->uuid);
+    _currentTransaction = _pendingTransactions.front();
+    _pendingTransactions.pop_front();
+    _droppedCalls = _networkController.GameServer().callsDropped.Listen([this] { OnCallsDropped(); });
+
+    const auto onReply = [this, request](const Ptr<ParsedLeaderboardTransactionResult>& result) {
+        NoteReply("Network Collect Rewards Leaderboard", *request);
+        OnCollected(result);
+    };
+    const auto onError = [this](const Ptr<GameError>& error) {
+        OnTransactionFinished(nullptr);
+        DebugLog::Warning("Collect rewards error: {0}", error->what());
+    };
+    Send<ParsedLeaderboardTransactionResult>(request, Guard(this, onReply), Guard(this, onError));
+}
+
+void LeaderboardsController::OnCollected(const Ptr<ParsedLeaderboardTransactionResult>& result) {
+    OnTransactionFinished(result);
+    if (!result || !result->stateDiff || !_gameModel.User().IsInitialized()) return;
+    // The bar keeps its amounts until the chest has been opened; without a chest nobody would end the pause.
+    if (result->stateDiff->resources && result->rewards) _resources.SetPausedResourceNotifications(true);
+    result->stateDiff->applyToUserState(_gameModel.User().State(), _gameModel);
+    _gameModel.User().NotifyModelReloaded();
+    CommandsFactory::ReloadSafeControllersCommand()->Execute();
+}
+
+void LeaderboardsController::OnTransactionFinished(const Ptr<ParsedLeaderboardTransactionResult>& result) {
+    auto finished = std::exchange(_currentTransaction, std::nullopt);
+    if (!finished) return;
+    if (result && result->state == PENDING_TRANSACTION_FINISHED) {
+        _pendingActions.SetPendingActionToState(finished->pendingAction->uuid, PendingActionState::Claimed);
+        CallIfSet(OnTransactionRewards, result, finished->pendingAction);
+    } else if (result && ++finished->refusals < MostRefusals) {
+        _pendingTransactions.push_back(*finished);
+    }
+    TryPollNextTransaction();
+}
+
+// No reply will come. The actions stay open in the player's state, and the map asks for them again.
+void LeaderboardsController::OnCallsDropped() {
+    _currentTransaction.reset();
+    _pendingTransactions.clear();
+}
+
+}  // namespace Diza

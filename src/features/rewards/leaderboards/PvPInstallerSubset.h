@@ -1,0 +1,14 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+class PvPInstallerSubset final : public InstallerSubset {
+public:
+    explicit PvPInstallerSubset(engine::Container& container) : InstallerSubset(container) {}
+
+private:
+    void BindServices() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,53 @@
+#pragma once
+#include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "ui/screens/TransitioningScreen.h"
+
+namespace Diza {
+
+class GameConfig;
+class LeaderboardScreenView;
+class LeaderboardsController;
+
+/// The screen of the leaderboards. It keeps each reply for a while, also between openings.
+class LeaderboardScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
+public:
+    LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig);
+
+    void OnEntry() override { OnEntryWithArguments({}); }
+    void OnEntryWithArguments(AnimationInformation info) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override { _view = nullptr; }
+
+    void RefreshRanking(LeaderboardRankingType type);
+
+private:
+    /// What is known of one ranking; monthly has the second kind of reply.
+    struct Slot {
+        bool isFetching = false;
+        Ptr<RankingResults> allTime;
+        Ptr<MonthlyRankings> season;
+        double cachedAt = 0;  // Unix seconds
+    };
+
+    Ref<engine::Tween> transitionInTween() const override;
+    Ref<engine::Tween> transitionOutTween() const override;
+    void OnTransitionInAnimFinished() override;
+    void OnTransitionOutFinished() override;
+
+    void Show(float delay);
+    Slot& SlotOf(LeaderboardRankingType type) { return _slots.at(static_cast<size_t>(type)); }
+    void Fetch(LeaderboardRankingType type);
+    /// Without a reply, the request has failed.
+    void OnFetched(LeaderboardRankingType type, Ptr<RankingResults> allTime, Ptr<MonthlyRankings> season);
+    void ShowRanking(const Ptr<RankingResults>& results);
+    void ShowLeaderboard(const Ptr<MonthlyRankings>& rankings);
+
+    LeaderboardsController& _controller;
+    IUIExecutor& _executor;
+    double _refreshTime;  // seconds
+    std::array<Slot, 6> _slots;
+    Ref<LeaderboardScreenView> _view;
+    bool _isEntered = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,100 @@
+#include "features/rewards/rankings/PlayerProfileView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "features/army/widgets/portraits/RegimentPreviewPortraitWidget.h"
+#include "features/briefing/tooltips/briefingTooltipPresenters.h"
+#include "features/forge/paragon/IUltraProgressionService.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "foundation/logging/DebugLog.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupRequests.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+#include "ui/views/ScreenServices.h"
+
+namespace Diza {
+
+Held<IPopup> PlayerProfileView::Open(const PlayerProfilePopupRequest& request) {
+    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<PlayerProfileView>(UiUtils::Templates().PLAYER_PROFILE_POPUP);
+    auto& controller = MainGameInstaller::Resolve<LeaderboardsController>();
+    view->Init(MainGameInstaller::Resolve<ScreenServices>().TooltipManager());
+    if (request.ranking) view->SetupPlayerProfileView(controller, request.ranking->userId, request.ranking->name);
+    else if (request.monthlyRanking) view->SetupPlayerProfileView(controller, request.monthlyRanking->userId, request.monthlyRanking->playerName);
+    else view->SetupPlayerProfileView(controller, request.requestedUserId, request.playerName);
+    return view;
+}
+
+void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId, const std::string& playerName) {
+    OnShow();
+    _playerName->SetText(engine::UILabel::Escape(playerName));
+    PlayerInfo->SetActive(false);
+    Error->SetActive(false);
+    LoadingTicker->SetActive(true);
+    SetActiveOf(MedalGrid, false);
+
+    const auto onProfile = [this, requestedUserId](const Ptr<PlayerProfile>& profile, const std::string&) { profile ? ShowProfile(*profile, requestedUserId) : ShowError(requestedUserId); };
+    controller.GetPlayerProfile(requestedUserId, Guard(this, onProfile), Guard(this, [this, requestedUserId](const Ptr<GameError>&) { ShowError(requestedUserId); }));
+}
+
+void PlayerProfileView::ShowProfile(const PlayerProfile& profile, const std::string& userId) {
+    LoadingTicker->SetActive(false);
+    PlayerInfo->SetActive(true);
+    AllianceTag->SetText(profile.allianceTag.empty() ? "-" : engine::UILabel::Escape(profile.allianceTag));
+    PlayerPointsLabel->SetText(std::to_string(profile.pvpPoints));
+    PlayerRank->SetText(profile.estimatedRankBracket.empty() ? std::to_string(std::max(profile.rank, 0)) : Localized(profile.estimatedRankBracket));
+    ArmyScore->SetText(PrintArmyScore(profile.armyScore));
+    ParagonLevel->SetText(Localized("total_ultraprogression_level", MainGameInstaller::Resolve<IUltraProgressionService>().GetUltraProgressionLevelSumForAllRegiments(profile.regiments)));
+    ShowRegiments(profile.regiments);
+    isPlayer->SetActive(userId == IdentityPreferences::UserId());
+    isEnemy->SetActive(!isPlayer->IsActive());
+    ShowMedals(profile);
+}
+
+void PlayerProfileView::ShowMedals(const PlayerProfile& profile) {
+    const auto& ids = NamingConventions::MetaGameConstants::MedalTypes;
+    SetActiveOf(MedalGrid, true);
+    for (size_t i = 0; i < std::min(ids.size(), Medals.size()); ++i) {
+        if (Medals[i].Root->Name() != ids[i]) {
+            DebugLog::Warning("UI does not match configuration for {0}", ids[i]);
+            Medals[i].Root->SetActive(false);
+            continue;
+        }
+        const auto medal = profile.medals.Get(ids[i]);
+        Medals[i].Amount->SetText(medal ? std::to_string(medal->stock) : "-");
+    }
+    MedalGrid->Reposition();
+}
+
+void PlayerProfileView::ShowError(const std::string& userId) {
+    Error->SetActive(true);
+    LoadingTicker->SetActive(false);
+    DebugLog::SilentError("Could not retrieve player profile for user {0}", userId);
+}
+
+void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) {
+    std::vector<Ptr<ParsedStatefulRegiment>> strongestFirst;
+    for (const auto& [id, regiment] : regiments) strongestFirst.push_back(regiment);
+    StableSort(strongestFirst, [](const auto& a, const auto& b) { return a->score > b->score; });
+
+    for (const auto& regiment : strongestFirst) {
+        const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPreviewPortraitWidget>(RegimentGrid->Object(), Vec3());
+        card->Show(regiment, {.KeepImprovementHidden = true});
+        if (!card->RudavudRegiment) {
+            card->Dispose();
+            continue;
+        }
+        card->LookLikeEnemy();
+        Ref(card->Get<engine::UIButton>())->clicks.Replace(this, [this, card, regiment] {
+            _tooltipManager->CreateTooltipIfNecessary(Make<BattleBriefingRegimentSimplePresenter>(*regiment, *card->RudavudRegiment), card->Transform().Position());
+        });
+    }
+    RegimentGrid->Reposition();
+}
+
+std::string PlayerProfileView::PrintArmyScore(double score) { return Localized("playerProfile_army_score") + " " + StringUtils::ArmyScoreToString(score); }
+
+}  // namespace Diza

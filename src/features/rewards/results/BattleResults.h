@@ -1,0 +1,89 @@
+#pragma once
+#include "battle/ui/portraits/BattleResultsPortrait.h"
+#include "base/OrderedMap.h"
+#include "engine/ui/UIGrid.h"
+#include "engine/ui/UILabel.h"
+#include "features/rewards/results/IBattleResultScreen.h"
+#include "features/rewards/results/RewardScreen.h"
+
+namespace Diza {
+
+class APlayableMission;
+class BattleResultTooltipManager;
+class IVisualStep;
+class VisualSteps;
+enum class RankUpXPSource;
+struct AllianceQuestProgressSignal;
+
+/// The screen at the end of a battle. One after the other it reveals the outcome, the regiments with their experience,
+/// their new ranks, the rewards, and the button that leaves.
+class BattleResults : public ABattleResultScreen {
+public:
+    using ByRegiment = OrderedMap<std::string, int>;
+
+    Callback OnClosed;
+    Callback OnAnimationsFinish;
+    bool IsVictory = false;
+    bool IsAnimating() const { return _isAnimating; }
+
+    void Load() override;
+    void Show(Ptr<BattleResultsInfo> info, Callback onFinished) override;
+    void OnRewardsReceived(std::vector<Ptr<Reward>> rewards) override;
+    /// Only the regiments: their experience before, what they have gained, and their soldiers now.
+    void ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs, const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle);
+
+    virtual void Close();
+    virtual void OnConfirm();
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    Ref<engine::UILabel> LabelWin, LabelLose, RaidDamageLabel, RaidCooldownLabel;
+    Ref<engine::SceneObject> VictoryWidget, DefeatWidget, RaidWidget;
+    Ref<engine::SceneObject> Victory, Crushing, Defeat, Retreat;
+    Ref<engine::SceneObject> PivotPortraitVictory, PivotPortraitDefeat, PivotPortraitRaid;
+    Ref<BattleResultsPortrait> BattlePortraitPrototype;
+    Ref<engine::UIGrid> RewardsGrid;
+    Ref<engine::UIWidget> VictoryPanelWidget;  // behind the rewards, and hidden without any
+    Ref<engine::SceneObject> RewardsTitleContainer, VictoryButton, DefeatButton, RaidButton;
+
+    FIELDS_OF(ABattleResultScreen, LabelWin, LabelLose, RaidDamageLabel, RaidCooldownLabel, VictoryWidget, DefeatWidget, RaidWidget, Victory, Crushing, Defeat, Retreat, PivotPortraitVictory, PivotPortraitDefeat, PivotPortraitRaid, BattlePortraitPrototype, RewardsGrid, VictoryPanelWidget, RewardsTitleContainer, VictoryButton, DefeatButton, RaidButton)
+    ACTIONS(OnConfirm)
+
+protected:
+    // What the analytics are told
+    virtual RankUpXPSource RankupSource() const;
+    virtual std::string GetSource() const { return "Battle"; }
+    virtual std::string GetCategory(const Reward& reward) const;
+
+private:
+    using Steps = std::vector<Ptr<IVisualStep>>;
+
+    /// What one regiment has come out of the battle with.
+    struct Gain {
+        std::optional<int> xpBefore;
+        int xp = 0;
+        std::optional<int> soldiers;
+        bool showsXP = false;
+    };
+
+    void ShowOutcome(const BattleResultsInfo& info);
+    void AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot, Steps& unitSteps, Steps& levelUpSteps);
+    void QueueWithPauses(const Steps& steps, float seconds);
+    void QueueRewards();
+    void TrackLoot(Reward& reward) const;
+    void OnQuestProgress(const AllianceQuestProgressSignal& signal);
+
+    Ptr<VisualSteps> _steps;
+    Steps _rewardsSteps;
+    Ptr<Reward> _allianceQuestReward;  // joins the next rewards
+    Ptr<BattleRewardScreen> _rewardScreen;
+    Ptr<BattleResultTooltipManager> _battleResultTooltipManager;
+    Ptr<APlayableMission> _mission;  // none after an expedition
+    bool _rewardsReceived = false;
+    bool _readyToShow = false;
+    bool _isAnimating = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,32 @@
+#include "features/rewards/seasons/LeaderboardRewardsAnimScreen.h"
+#include "app/composition/MainGameInstaller.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "meta/economy/ResourceController.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Ptr<LeaderboardRewardsAnimScreen> LeaderboardRewardsAnimScreen::CreateHandler(UIStateHandlerFactory& factory) { return Make<LeaderboardRewardsAnimScreen>(factory.DownTooltipManager(), factory.Executor()); }
+
+void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) {
+    _onExit = std::move(onExit);
+    OnEntryWithArguments(std::move(rewards), std::move(chestName));
+}
+
+void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) {
+    OnEntry();
+    RewardScreenView->SetChestType(chestName);
+    RewardScreenView->RevealReward(std::move(rewards));
+}
+
+void LeaderboardRewardsAnimScreen::OnExit(bool isReentry) {
+    BaseRewardsAnimScreen::OnExit(isReentry);
+    MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
+    CallIfSet(std::exchange(_onExit, nullptr));
+}
+
+AssetReference LeaderboardRewardsAnimScreen::ScreenTemplate() const { return UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN; }
+
+}  // namespace Diza

@@ -1,0 +1,24 @@
+#pragma once
+#include "features/rewards/chests/BaseRewardsAnimScreen.h"
+
+namespace Diza {
+
+class UIStateHandlerFactory;
+
+/// Opens a chest of the given name: that of a bracket, or of an alliance quest.
+class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen, public IUIStateHandler<std::vector<Ptr<Reward>>, std::string>, public IUIStateHandler<std::vector<Ptr<Reward>>, std::string, Callback> {
+public:
+    static Ptr<LeaderboardRewardsAnimScreen> CreateHandler(UIStateHandlerFactory& factory);
+    LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor) : BaseRewardsAnimScreen(std::move(tooltipManager), executor) {}
+
+    void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) override;
+    void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) override;
+    void OnExit(bool isReentry) override;
+
+private:
+    AssetReference ScreenTemplate() const override;
+
+    Callback _onExit;
+};
+
+}  // namespace Diza

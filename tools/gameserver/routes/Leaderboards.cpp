@@ -1,0 +1,303 @@
+#include <algorithm>
+
+#include "base/numbers.h"
+#include "gameserver/game/Rules.h"
+#include "gameserver/rules/battles.h"
+#include "gameserver/rules/missions.h"
+#include "gameserver/rules/resources.h"
+#include "gameserver/rules/rewards.h"
+
+// The player competes with the made-up commanders, for a season at a time and for all time.
+
+namespace gameserver {
+
+namespace {
+
+constexpr int64_t SecondsOfLeagueDay = 24 * 3600;
+constexpr const char* SeasonReward = "leaderboardSeasonReward";
+
+/// Of a player's part in a season.
+enum SeasonProgress { Running, Closed };
+
+const Json& League(const Call& call) { return call.World().Data("leaderboard"); }
+Json& OwnSeasons(Call& call) { return call.state["leaderboard"]["global"]["seasons"]; }
+
+void ConfigureLeague(Json& configuration, const World& world) {
+    Json brackets = world.Data("leaderboard").at("brackets");
+    for (Json& bracket : brackets) bracket.erase("medal");
+    const Json global = {{"id", "global"}, {"seasonGroup", "weekly"}, {"rankBasedBrackets", brackets}};
+    configuration["leaderboard"]["leaderboards"] = Json::array({global});
+    configuration["leaderboard"]["seasons"]["weekly"] = Json::array();
+    configuration["leaderboard"]["calendar"] = {{"names", world.Data("leaderboard").at("seasons")}, {"days", world.Data("leaderboard").at("seasonDays")}, {"pauseHours", world.Data("leaderboard").at("pauseHours")}};
+}
+
+/// The last season, this one and the next two. The client names a season by the four letters after "pvp_".
+void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
+    const Json calendar = configuration["leaderboard"]["calendar"];
+    const int64_t length = calendar.at("days").get<int>() * SecondsOfLeagueDay;
+    const int64_t first = worldBegan - worldBegan % SecondsOfLeagueDay;
+    const int64_t current = std::max<int64_t>((now - first) / length, 0);
+    Json seasons = Json::array();
+    for (int64_t number = std::max<int64_t>(current - 1, 0); number <= current + 2; ++number) {
+        const std::string name = calendar.at("names").at(number % calendar.at("names").size());
+        const int64_t start = first + number * length;
+        seasons.push_back({{"id", "pvp_" + name + "_" + std::to_string(number)}, {"start", start}, {"end", start + length - calendar.at("pauseHours").get<int>() * 3600}});
+    }
+    configuration["leaderboard"]["seasons"]["weekly"] = seasons;
+}
+
+/// The last one that has started, or the one before it; null when there is none.
+const Json* StartedSeason(const Call& call, size_t seasonsBack = 0) {
+    const Json& seasons = *Find(call.Configuration(), "leaderboard.seasons.weekly");
+    const size_t started = std::count_if(seasons.begin(), seasons.end(), [&](const Json& season) { return season.at("start") <= call.now; });
+    return started > seasonsBack ? &seasons.at(started - 1 - seasonsBack) : nullptr;
+}
+
+/// The bots take their places in another order each season.
+int PointsOfBot(const Call& call, int bot, const std::string& seasonId) {
+    const int number = std::atoi(seasonId.c_str() + seasonId.rfind('_') + 1);
+    const int place = (bot * 7 + number * 3) % BotCount(call);
+    return League(call).at("pointsOfLastBot").get<int>() + place * League(call).at("pointsBetweenBots").get<int>();
+}
+
+int RankAmongBots(const Call& call, int points, const std::string& seasonId) {
+    int rank = 1;
+    for (int bot = 0; bot < BotCount(call); ++bot) rank += PointsOfBot(call, bot, seasonId) > points;
+    return rank;
+}
+
+const Json& BracketOfRank(const Call& call, int rank) {
+    const Json& brackets = League(call).at("brackets");
+    for (const Json& bracket : brackets)
+        if (rank <= bracket.at("max")) return bracket;
+    return brackets.back();
+}
+
+const Json& BracketWithId(const Call& call, int id) { return League(call).at("brackets").at(League(call).at("brackets").size() - id); }
+
+int OwnPoints(Call& call, const std::string& seasonId) { return OwnSeasons(call).contains(seasonId) ? OwnSeasons(call)[seasonId]["points"]["stock"].get<int>() : 0; }
+
+void SetPoints(Call& call, const std::string& seasonId, int points) {
+    Json& season = OwnSeasons(call)[seasonId];
+    season["points"]["stock"] = points;
+    season["rank"] = points > 0 ? RankAmongBots(call, points, seasonId) : -1;
+    for (const auto& [resource, amount] : League(call).at("payoutPerHundredPoints").items()) season["payout"][resource] = points * amount.get<int>() / 100;
+    if (points > 0) season["bracket"]["reached"] = BracketOfRank(call, season["rank"]).at("id");
+}
+
+void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason) {
+    call.state["pendingActions"].push_back({{"actionType", SeasonReward}, {"uuid", call.NewId("league")}, {"state", "Open"}, {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
+}
+
+void SettleSeasons(Call& call) {
+    const Json* current = StartedSeason(call);
+    if (!current) return;
+    const std::string currentId = current->at("id");
+    call.state["leaderboard"]["global"]["currentSeason"] = currentId;
+    if (!OwnSeasons(call).contains(currentId)) {
+        OwnSeasons(call)[currentId] = {{"state", Running}, {"bracket", {{"reached", 0}, {"rewarded", 0}}}, {"awardedBattles", Json::array()}, {"maxBattles", League(call).at("maxBattles")}};
+        SetPoints(call, currentId, 0);
+    }
+    for (const auto& [id, season] : OwnSeasons(call).items()) {
+        if (season["state"] != Running || (id == currentId && call.now < current->at("end"))) continue;
+        season["state"] = Closed;
+        if (OwnPoints(call, id) > 0) LeaveSeasonReward(call, id, false);
+    }
+}
+
+std::string CurrentSeasonId(Call& call) { return call.state["leaderboard"]["global"]["currentSeason"]; }
+
+void StartPvpBattle(Call& call) {
+    Json& season = OwnSeasons(call).at(CurrentSeasonId(call));
+    Json& battles = season["awardedBattles"];
+    const bool isRated = season["state"] == Running && battles.size() < season["maxBattles"];
+    if (isRated) battles.push_back({{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
+}
+
+void AwardRankingPoints(Call& call, Battle& battle) {
+    if (battle.Type() != "PVP") return;
+    const std::string seasonId = CurrentSeasonId(call);
+    Json& season = OwnSeasons(call).at(seasonId);
+    Json& battles = season["awardedBattles"];
+    if (season["state"] != Running || battles.empty() || battles.back()["endedAt"] != 0) return;
+
+    const int before = OwnPoints(call, seasonId);
+    const int gain = std::max(League(call).at(battle.IsWon() ? "pointsForWin" : "pointsForLoss").get<int>(), -before);
+    battles.back().update({{"endedAt", call.now}, {"trophies", gain}, {"result", battle.result}});
+    SetPoints(call, seasonId, before + gain);
+    Json& player = call.state["player"];
+    player["pvpp"] = player["pvpp"].get<int>() + gain;
+    player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
+    if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
+
+    // Each bracket is celebrated once a season.
+    if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
+    season["bracket"]["rewarded"] = season["bracket"]["reached"];
+    LeaveSeasonReward(call, seasonId, true);
+}
+
+/// Bots and the player, the best first. The player is left out without points.
+Json SeasonList(Call& call, const std::string& seasonId) {
+    std::vector<Json> rows;
+    if (const int points = OwnPoints(call, seasonId)) rows.push_back({{"userId", call.userId}, {"points", points}, {"playerName", call.state["player"]["name"]}});
+    for (int bot = 0; bot < BotCount(call); ++bot) rows.push_back({{"userId", "bot-" + std::to_string(bot)}, {"points", PointsOfBot(call, bot, seasonId)}, {"playerName", call.World().Data("players").at("bots").at(bot)}});
+    base::StableSort(rows, [](const Json& a, const Json& b) { return a.at("points") > b.at("points"); });
+    return rows;
+}
+
+void RequestLeaderboard(Call& call) {
+    Require(call.Text("boardType") == "global", "there is no such leaderboard");
+    Json previews = Json::object();
+    for (const Json& bracket : League(call).at("brackets")) previews[bracket.at("name").get<std::string>()] = PreviewsOfTable(call, bracket.at("rewardTableId"));
+    call.Reply({{"rankings", SeasonList(call, CurrentSeasonId(call))}, {"bracketRewardPreview", previews}});
+}
+
+void LeaderboardPreviousSeasonTop3(Call& call) {
+    const Json* previous = StartedSeason(call, 1);
+    Json rows = previous ? SeasonList(call, previous->at("id")) : Json::array();
+    if (rows.size() > 3) rows.erase(rows.begin() + 3, rows.end());
+    call.Reply({{"rankings", rows}, {"allianceRankings", Json::array()}});
+}
+
+/// All that the all-time rankings and a profile know of somebody.
+struct Contender {
+    std::string userId, name;
+    Json regiments;
+    int trophies = 0;
+    int paragonLevels = 0;
+    Json medals = Json::object();  // counts by id
+    Json skulls = Json::object();  // the island's medals, under "1" to "3"
+
+    double ArmyScore() const {
+        double score = 0;
+        for (const Json& regiment : regiments) score += regiment.value("score", 0.0);
+        return score;
+    }
+};
+
+Contender BotContender(const Call& call, int index) {
+    const int merit = (index * 7) % BotCount(call);
+    const Json bot = Bot(call, index, 4 + merit);
+    Contender contender{bot.at("userId"), bot.at("player").at("name"), bot.at("regiments"), 40 + merit * merit * 9};
+    for (const Json& bracket : League(call).at("brackets")) contender.medals[bracket.at("medal").get<std::string>()] = merit / (bracket.at("id").get<int>() * 3);
+    for (int grade = 1; grade <= 3; ++grade) contender.skulls[std::to_string(grade)] = merit / (grade * 2);
+    return contender;
+}
+
+Contender OwnContender(Call& call) {
+    Contender own{call.userId, call.state["player"]["name"], call.state["regiments"], call.state["player"]["pvpp"]};
+    for (const Json& bracket : League(call).at("brackets")) own.medals[bracket.at("medal").get<std::string>()] = StockOf(call, bracket.at("medal"));
+    own.medals["Medal_QuestPoints"] = StockOf(call, "Medal_QuestPoints");
+    own.skulls["3"] = call.state["metaData"]["counters"].value("bi_gold", 0);
+    if (const Json* steps = Find(call.Configuration(), "ultraProgression.levelCurve"))
+        for (const Json& regiment : own.regiments)
+            own.paragonLevels += static_cast<int>(std::count_if(steps->begin(), steps->end(), [&](const Json& dust) { return dust.is_number() && dust > 0 && dust <= regiment.value("dust", 0); }));
+    return own;
+}
+
+/// The player comes first, and so wins a tie.
+std::vector<Contender> AllContenders(Call& call) {
+    std::vector all{OwnContender(call)};
+    for (int bot = 0; bot < BotCount(call); ++bot) all.push_back(BotContender(call, bot));
+    return all;
+}
+
+/// A better medal outweighs any number of lesser ones.
+int64_t PointsIn(const Call& call, const std::string& category, const Contender& who) {
+    int64_t points = 0;
+    if (category == "global") return who.trophies;
+    if (category == "armyscore") return static_cast<int64_t>(who.ArmyScore());
+    if (category == "paragon_levels") return who.paragonLevels;
+    if (category == "pvse_medals") {
+        for (const char* grade : {"3", "2", "1"}) points = points * 1000 + who.skulls.value(grade, 0);
+        return points;
+    }
+    Require(category == "pvp_medals", "there is no such ranking");
+    for (const Json& bracket : League(call).at("brackets")) points = points * 100 + who.medals.value(bracket.at("medal").get<std::string>(), 0);
+    return points;
+}
+
+void RequestRanking(Call& call) {
+    const std::string category = call.Text("category");
+    std::vector<Json> rows;
+    for (const Contender& who : AllContenders(call)) rows.push_back({{"userId", who.userId}, {"name", who.name}, {"points", PointsIn(call, category, who)}, {"details", category == "pvse_medals" ? who.skulls : who.medals}});
+    base::StableSort(rows, [](const Json& a, const Json& b) { return a.at("points") > b.at("points"); });
+    Json you;
+    for (int rank = 1; Json & row : rows) {
+        row["rank"] = rank++;
+        if (row["userId"] == call.userId) you = row;
+    }
+    call.Reply({{"ranking", {{"you", you}, {"top", rows}}}, {"playerDetails", call.state["player"]}});
+}
+
+void RequestPlayerProfiles(Call& call) {
+    const std::vector<std::string> wanted = call.Texts("userIds");
+    const std::vector<Contender> all = AllContenders(call);
+    Json profiles = Json::object();
+    for (const Contender& who : all) {
+        if (std::count(wanted.begin(), wanted.end(), who.userId) == 0) continue;
+        const auto better = std::count_if(all.begin(), all.end(), [&](const Contender& other) { return other.trophies > who.trophies; });
+        Json& profile = profiles[who.userId] = {{"playerName", who.name}, {"regiments", who.regiments}, {"armyScore", who.ArmyScore()}, {"pvpPoints", who.trophies}, {"rank", better + 1}};
+        for (const auto& [medal, count] : who.medals.items()) profile["medals"][medal]["stock"] = count;
+    }
+    call.Reply({{"profiles", profiles}, {"ok", true}});
+}
+
+void LeaderboardSeasonEnded(Call& call) {
+    Json open = Json::array();
+    for (const Json& action : call.state["pendingActions"])
+        if (action.at("actionType") == SeasonReward && action.at("state") == "Open") open.push_back(action);
+    call.Reply({{"pendingActions", open}});
+}
+
+/// A season's end brings the bracket's chest, its medal and the payout; a rise brings the chest of the bracket below.
+void CollectLeaderboardRewards(Call& call) {
+    Json* action = FindEntry(call.state["pendingActions"], call.Text("txId"), "uuid");
+    Require(action && action->at("actionType") == SeasonReward, "there is no such reward");
+    if (action->at("state") != "Open") return call.ReplyWithDiff({{"state", "claimed"}});
+    (*action)["state"] = "Claimed";
+
+    const bool isMidSeason = action->at("details").at("midSeason");
+    const Json season = OwnSeasons(call).at(action->at("details").at("seasonId").get<std::string>());
+    const int bracket = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
+    Json reply = {{"state", "claimed"}, {"currentSeasonState", {{"bracket", bracket}, {"rank", season.at("rank")}}}, {"previousSeasonState", {{"bracket", bracket - isMidSeason}}}};
+    if (const int chest = bracket - isMidSeason; chest >= 1) {
+        const Json& row = BracketWithId(call, chest);
+        Json rewards = DrawRewards(call, row.at("rewardTableId"));
+        if (!isMidSeason) AddReward(rewards, Reward("resource", row.at("medal")));
+        Grant(call, rewards);
+        reply["rewards"] = {{"rewardTableId", row.at("rewardTableId")}, {"rewards", rewards}};
+    }
+    if (!isMidSeason)
+        for (const auto& [resource, amount] : season.at("payout").items()) AddToStock(call, resource, amount);
+    call.ReplyWithDiff(reply);
+}
+
+/// The veteran is in the midst of a season.
+void JoinSeason(Call& call) {
+    constexpr int Points = 400;
+    SettleSeasons(call);
+    SetPoints(call, CurrentSeasonId(call), Points);
+    Json& bracket = OwnSeasons(call)[CurrentSeasonId(call)]["bracket"];
+    bracket["rewarded"] = bracket["reached"];
+    call.state["player"].update({{"pvpp", Points}, {"highestPvpp", Points}});
+}
+
+}  // namespace
+
+void AddLeaderboards(Rules& rules) {
+    rules.Configure(ConfigureLeague);
+    rules.FillCalendar(FillSeasons);
+    rules.Settle(SettleSeasons);
+    rules.ForStart("all", JoinSeason);
+    rules.AfterBattle(AwardRankingPoints);
+    rules.Route("StartPvpBattle", StartPvpBattle);
+    rules.Route("RequestRanking", RequestRanking);
+    rules.Route("RequestLeaderboard", RequestLeaderboard);
+    rules.Route("RequestPlayerProfiles", RequestPlayerProfiles);
+    rules.Route("LeaderboardPreviousSeasonTop3", LeaderboardPreviousSeasonTop3);
+    rules.Route("LeaderboardSeasonEnded", LeaderboardSeasonEnded);
+    rules.Route("CollectLeaderboardRewards", CollectLeaderboardRewards);
+}
+
+}  // namespace gameserver
