@@ -243,9 +243,7 @@ IDailyLoginRewardsPresenterSource& ViewPresenter::DailyLoginRewardsPresenterSour
 
 void ViewPresenter::CollectDailyLoginReward() { _dailyLoginRewardsController->CollectDailyLoginReward(); }
 
-LeaderboardsController& ViewPresenter::LeaderboardsCtrl() {
-    return Get<LeaderboardsController>();
-}
+LeaderboardsController& ViewPresenter::LeaderboardsCtrl() { return Get<LeaderboardsController>(); }
 
 // Observers
 

@@ -28,7 +28,9 @@ void ConfigureLeague(Json& configuration, const World& world) {
     const Json global = {{"id", "global"}, {"seasonGroup", "weekly"}, {"rankBasedBrackets", brackets}};
     configuration["leaderboard"]["leaderboards"] = Json::array({global});
     configuration["leaderboard"]["seasons"]["weekly"] = Json::array();
-    configuration["leaderboard"]["calendar"] = {{"names", world.Data("leaderboard").at("seasons")}, {"days", world.Data("leaderboard").at("seasonDays")}, {"pauseHours", world.Data("leaderboard").at("pauseHours")}};
+    configuration["leaderboard"]["calendar"] = {{"names", world.Data("leaderboard").at("seasons")},
+                                                {"days", world.Data("leaderboard").at("seasonDays")},
+                                                {"pauseHours", world.Data("leaderboard").at("pauseHours")}};
 }
 
 /// The last season, this one and the next two. The client names a season by the four letters after "pvp_".
@@ -41,7 +43,9 @@ void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     for (int64_t number = std::max<int64_t>(current - 1, 0); number <= current + 2; ++number) {
         const std::string name = calendar.at("names").at(number % calendar.at("names").size());
         const int64_t start = first + number * length;
-        seasons.push_back({{"id", "pvp_" + name + "_" + std::to_string(number)}, {"start", start}, {"end", start + length - calendar.at("pauseHours").get<int>() * 3600}});
+        seasons.push_back({{"id", "pvp_" + name + "_" + std::to_string(number)},
+                           {"start", start},
+                           {"end", start + length - calendar.at("pauseHours").get<int>() * 3600}});
     }
     configuration["leaderboard"]["seasons"]["weekly"] = seasons;
 }
@@ -49,7 +53,8 @@ void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
 /// The last one that has started, or the one before it; null when there is none.
 const Json* StartedSeason(const Call& call, size_t seasonsBack = 0) {
     const Json& seasons = *Find(call.Configuration(), "leaderboard.seasons.weekly");
-    const size_t started = std::count_if(seasons.begin(), seasons.end(), [&](const Json& season) { return season.at("start") <= call.now; });
+    const size_t started = std::count_if(seasons.begin(), seasons.end(),
+                                         [&](const Json& season) { return season.at("start") <= call.now; });
     return started > seasonsBack ? &seasons.at(started - 1 - seasonsBack) : nullptr;
 }
 
@@ -73,20 +78,29 @@ const Json& BracketOfRank(const Call& call, int rank) {
     return brackets.back();
 }
 
-const Json& BracketWithId(const Call& call, int id) { return League(call).at("brackets").at(League(call).at("brackets").size() - id); }
+const Json& BracketWithId(const Call& call, int id) {
+    return League(call).at("brackets").at(League(call).at("brackets").size() - id);
+}
 
-int OwnPoints(Call& call, const std::string& seasonId) { return OwnSeasons(call).contains(seasonId) ? OwnSeasons(call)[seasonId]["points"]["stock"].get<int>() : 0; }
+int OwnPoints(Call& call, const std::string& seasonId) {
+    return OwnSeasons(call).contains(seasonId) ? OwnSeasons(call)[seasonId]["points"]["stock"].get<int>() : 0;
+}
 
 void SetPoints(Call& call, const std::string& seasonId, int points) {
     Json& season = OwnSeasons(call)[seasonId];
     season["points"]["stock"] = points;
     season["rank"] = points > 0 ? RankAmongBots(call, points, seasonId) : -1;
-    for (const auto& [resource, amount] : League(call).at("payoutPerHundredPoints").items()) season["payout"][resource] = points * amount.get<int>() / 100;
+    for (const auto& [resource, amount] : League(call).at("payoutPerHundredPoints").items())
+        season["payout"][resource] = points * amount.get<int>() / 100;
     if (points > 0) season["bracket"]["reached"] = BracketOfRank(call, season["rank"]).at("id");
 }
 
 void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason) {
-    call.state["pendingActions"].push_back({{"actionType", SeasonReward}, {"uuid", call.NewId("league")}, {"state", "Open"}, {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
+    call.state["pendingActions"].push_back(
+        {{"actionType", SeasonReward},
+         {"uuid", call.NewId("league")},
+         {"state", "Open"},
+         {"details", {{"leaderboardId", "global"}, {"seasonId", seasonId}, {"midSeason", isMidSeason}}}});
 }
 
 void SettleSeasons(Call& call) {
@@ -95,7 +109,10 @@ void SettleSeasons(Call& call) {
     const std::string currentId = current->at("id");
     call.state["leaderboard"]["global"]["currentSeason"] = currentId;
     if (!OwnSeasons(call).contains(currentId)) {
-        OwnSeasons(call)[currentId] = {{"state", Running}, {"bracket", {{"reached", 0}, {"rewarded", 0}}}, {"awardedBattles", Json::array()}, {"maxBattles", League(call).at("maxBattles")}};
+        OwnSeasons(call)[currentId] = {{"state", Running},
+                                       {"bracket", {{"reached", 0}, {"rewarded", 0}}},
+                                       {"awardedBattles", Json::array()},
+                                       {"maxBattles", League(call).at("maxBattles")}};
         SetPoints(call, currentId, 0);
     }
     for (const auto& [id, season] : OwnSeasons(call).items()) {
@@ -111,7 +128,9 @@ void StartPvpBattle(Call& call) {
     Json& season = OwnSeasons(call).at(CurrentSeasonId(call));
     Json& battles = season["awardedBattles"];
     const bool isRated = season["state"] == Running && battles.size() < season["maxBattles"];
-    if (isRated) battles.push_back({{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
+    if (isRated)
+        battles.push_back(
+            {{"startedAt", call.now}, {"endedAt", 0}, {"trophies", 0}, {"result", ""}, {"isValidForRanking", true}});
 }
 
 void AwardRankingPoints(Call& call, Battle& battle) {
@@ -139,8 +158,12 @@ void AwardRankingPoints(Call& call, Battle& battle) {
 /// Bots and the player, the best first. The player is left out without points.
 Json SeasonList(Call& call, const std::string& seasonId) {
     std::vector<Json> rows;
-    if (const int points = OwnPoints(call, seasonId)) rows.push_back({{"userId", call.userId}, {"points", points}, {"playerName", call.state["player"]["name"]}});
-    for (int bot = 0; bot < BotCount(call); ++bot) rows.push_back({{"userId", "bot-" + std::to_string(bot)}, {"points", PointsOfBot(call, bot, seasonId)}, {"playerName", call.World().Data("players").at("bots").at(bot)}});
+    if (const int points = OwnPoints(call, seasonId))
+        rows.push_back({{"userId", call.userId}, {"points", points}, {"playerName", call.state["player"]["name"]}});
+    for (int bot = 0; bot < BotCount(call); ++bot)
+        rows.push_back({{"userId", "bot-" + std::to_string(bot)},
+                        {"points", PointsOfBot(call, bot, seasonId)},
+                        {"playerName", call.World().Data("players").at("bots").at(bot)}});
     base::StableSort(rows, [](const Json& a, const Json& b) { return a.at("points") > b.at("points"); });
     return rows;
 }
@@ -148,7 +171,8 @@ Json SeasonList(Call& call, const std::string& seasonId) {
 void RequestLeaderboard(Call& call) {
     Require(call.Text("boardType") == "global", "there is no such leaderboard");
     Json previews = Json::object();
-    for (const Json& bracket : League(call).at("brackets")) previews[bracket.at("name").get<std::string>()] = PreviewsOfTable(call, bracket.at("rewardTableId"));
+    for (const Json& bracket : League(call).at("brackets"))
+        previews[bracket.at("name").get<std::string>()] = PreviewsOfTable(call, bracket.at("rewardTableId"));
     call.Reply({{"rankings", SeasonList(call, CurrentSeasonId(call))}, {"bracketRewardPreview", previews}});
 }
 
@@ -179,19 +203,23 @@ Contender BotContender(const Call& call, int index) {
     const int merit = (index * 7) % BotCount(call);
     const Json bot = Bot(call, index, 4 + merit);
     Contender contender{bot.at("userId"), bot.at("player").at("name"), bot.at("regiments"), 40 + merit * merit * 9};
-    for (const Json& bracket : League(call).at("brackets")) contender.medals[bracket.at("medal").get<std::string>()] = merit / (bracket.at("id").get<int>() * 3);
+    for (const Json& bracket : League(call).at("brackets"))
+        contender.medals[bracket.at("medal").get<std::string>()] = merit / (bracket.at("id").get<int>() * 3);
     for (int grade = 1; grade <= 3; ++grade) contender.skulls[std::to_string(grade)] = merit / (grade * 2);
     return contender;
 }
 
 Contender OwnContender(Call& call) {
     Contender own{call.userId, call.state["player"]["name"], call.state["regiments"], call.state["player"]["pvpp"]};
-    for (const Json& bracket : League(call).at("brackets")) own.medals[bracket.at("medal").get<std::string>()] = StockOf(call, bracket.at("medal"));
+    for (const Json& bracket : League(call).at("brackets"))
+        own.medals[bracket.at("medal").get<std::string>()] = StockOf(call, bracket.at("medal"));
     own.medals["Medal_QuestPoints"] = StockOf(call, "Medal_QuestPoints");
     own.skulls["3"] = call.state["metaData"]["counters"].value("bi_gold", 0);
     if (const Json* steps = Find(call.Configuration(), "ultraProgression.levelCurve"))
         for (const Json& regiment : own.regiments)
-            own.paragonLevels += static_cast<int>(std::count_if(steps->begin(), steps->end(), [&](const Json& dust) { return dust.is_number() && dust > 0 && dust <= regiment.value("dust", 0); }));
+            own.paragonLevels += static_cast<int>(std::count_if(steps->begin(), steps->end(), [&](const Json& dust) {
+                return dust.is_number() && dust > 0 && dust <= regiment.value("dust", 0);
+            }));
     return own;
 }
 
@@ -213,14 +241,19 @@ int64_t PointsIn(const Call& call, const std::string& category, const Contender&
         return points;
     }
     Require(category == "pvp_medals", "there is no such ranking");
-    for (const Json& bracket : League(call).at("brackets")) points = points * 100 + who.medals.value(bracket.at("medal").get<std::string>(), 0);
+    for (const Json& bracket : League(call).at("brackets"))
+        points = points * 100 + who.medals.value(bracket.at("medal").get<std::string>(), 0);
     return points;
 }
 
 void RequestRanking(Call& call) {
     const std::string category = call.Text("category");
     std::vector<Json> rows;
-    for (const Contender& who : AllContenders(call)) rows.push_back({{"userId", who.userId}, {"name", who.name}, {"points", PointsIn(call, category, who)}, {"details", category == "pvse_medals" ? who.skulls : who.medals}});
+    for (const Contender& who : AllContenders(call))
+        rows.push_back({{"userId", who.userId},
+                        {"name", who.name},
+                        {"points", PointsIn(call, category, who)},
+                        {"details", category == "pvse_medals" ? who.skulls : who.medals}});
     base::StableSort(rows, [](const Json& a, const Json& b) { return a.at("points") > b.at("points"); });
     Json you;
     for (int rank = 1; Json & row : rows) {
@@ -236,8 +269,13 @@ void RequestPlayerProfiles(Call& call) {
     Json profiles = Json::object();
     for (const Contender& who : all) {
         if (std::count(wanted.begin(), wanted.end(), who.userId) == 0) continue;
-        const auto better = std::count_if(all.begin(), all.end(), [&](const Contender& other) { return other.trophies > who.trophies; });
-        Json& profile = profiles[who.userId] = {{"playerName", who.name}, {"regiments", who.regiments}, {"armyScore", who.ArmyScore()}, {"pvpPoints", who.trophies}, {"rank", better + 1}};
+        const auto better = std::count_if(all.begin(), all.end(),
+                                          [&](const Contender& other) { return other.trophies > who.trophies; });
+        Json& profile = profiles[who.userId] = {{"playerName", who.name},
+                                                {"regiments", who.regiments},
+                                                {"armyScore", who.ArmyScore()},
+                                                {"pvpPoints", who.trophies},
+                                                {"rank", better + 1}};
         for (const auto& [medal, count] : who.medals.items()) profile["medals"][medal]["stock"] = count;
     }
     call.Reply({{"profiles", profiles}, {"ok", true}});
@@ -260,7 +298,9 @@ void CollectLeaderboardRewards(Call& call) {
     const bool isMidSeason = action->at("details").at("midSeason");
     const Json season = OwnSeasons(call).at(action->at("details").at("seasonId").get<std::string>());
     const int bracket = season.at("bracket").at(isMidSeason ? "rewarded" : "reached");
-    Json reply = {{"state", "claimed"}, {"currentSeasonState", {{"bracket", bracket}, {"rank", season.at("rank")}}}, {"previousSeasonState", {{"bracket", bracket - isMidSeason}}}};
+    Json reply = {{"state", "claimed"},
+                  {"currentSeasonState", {{"bracket", bracket}, {"rank", season.at("rank")}}},
+                  {"previousSeasonState", {{"bracket", bracket - isMidSeason}}}};
     if (const int chest = bracket - isMidSeason; chest >= 1) {
         const Json& row = BracketWithId(call, chest);
         Json rewards = DrawRewards(call, row.at("rewardTableId"));

@@ -16,7 +16,8 @@ public:
     bool CloseRequest() override;
 
 protected:
-    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor) : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
+    BaseRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
+        : _tooltipManager(std::move(tooltipManager)), _executor(executor) {}
 
     virtual AssetReference ScreenTemplate() const = 0;
     virtual void HandleOnCloseButtonClicked() { _executor.CloseState(); }

@@ -11,8 +11,10 @@ void GatchaInstallerSubset::DeclareSignals() {
 void GatchaInstallerSubset::BindCommands() {
     Container().Bind<GatchaAllianceQuestRewardCommand>().Single();
     Container().Bind<GatchaFactionRewardsCommand>().Single();
-    Container().BindSignal<GatchaShowAllianceQuestRewardsSignal>().To<GatchaAllianceQuestRewardCommand>(&GatchaAllianceQuestRewardCommand::Execute);
-    Container().BindSignal<GatchaShowFactionRewardsSignal>().To<GatchaFactionRewardsCommand>(&GatchaFactionRewardsCommand::Execute);
+    Container().BindSignal<GatchaShowAllianceQuestRewardsSignal>().To<GatchaAllianceQuestRewardCommand>(
+        &GatchaAllianceQuestRewardCommand::Execute);
+    Container().BindSignal<GatchaShowFactionRewardsSignal>().To<GatchaFactionRewardsCommand>(
+        &GatchaFactionRewardsCommand::Execute);
 }
 
 void GatchaInstallerSubset::BindMediators() { Container().Bind<GatchaMediator>().Single(); }

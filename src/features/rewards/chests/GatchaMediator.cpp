@@ -22,7 +22,8 @@ void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& 
         _view->SetChestType(chest);
         _view->RevealReward(rewards);
     };
-    UiUtils::ResourcesManager().LoadAsync<GatchaRewardScreenView>(UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN, Guard(this, show));
+    UiUtils::ResourcesManager().LoadAsync<GatchaRewardScreenView>(UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN,
+                                                                  Guard(this, show));
 }
 
 void GatchaMediator::HideView() {

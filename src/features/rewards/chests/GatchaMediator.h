@@ -33,7 +33,9 @@ class GatchaFactionRewardsCommand final : public base::Object {
 public:
     explicit GatchaFactionRewardsCommand(GatchaMediator& mediator) : _mediator(mediator) {}
 
-    void Execute(const GatchaShowFactionRewardsSignal& signal) { _mediator.CreateView(*signal.RewardToken, AssetReference()); }
+    void Execute(const GatchaShowFactionRewardsSignal& signal) {
+        _mediator.CreateView(*signal.RewardToken, AssetReference());
+    }
 
 private:
     GatchaMediator& _mediator;

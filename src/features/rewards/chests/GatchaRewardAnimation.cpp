@@ -18,7 +18,8 @@ void GatchaRewardAnimation::AlphaAnimation() {
     if (_isSkipped) return;
     ResetTweens();
     for (size_t i = 0; i < _usedSlots; ++i) {
-        for (const Ref<engine::Tween>& tween : {Ref<engine::Tween>(AlphaTweensToRest[i]), TransormTweensToReset.at(i)}) {
+        for (const Ref<engine::Tween>& tween :
+             {Ref<engine::Tween>(AlphaTweensToRest[i]), TransormTweensToReset.at(i)}) {
             tween->SetDelay(SecondsPerSlot * static_cast<float>(i));
             tween->PlayForward();
         }

@@ -30,7 +30,8 @@ public:
     Ref<engine::UIGrid> Grid;
     float SecondsPerSlot = 0.25f;
 
-    FIELDS(_backgroundSprite, AlphaOffTween, AlphaTweensToRest, TransormTweensToReset, MainWidget, Buttons, Grid, SecondsPerSlot)
+    FIELDS(_backgroundSprite, AlphaOffTween, AlphaTweensToRest, TransormTweensToReset, MainWidget, Buttons, Grid,
+           SecondsPerSlot)
 
 private:
     void ShowButtons();

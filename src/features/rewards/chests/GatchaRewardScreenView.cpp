@@ -34,7 +34,9 @@ int ChestRarityOf(const std::vector<Ptr<Reward>>& rewards) {
     auto& presenter = MainGameInstaller::Resolve<IViewPresenter>();
     for (const Ptr<Reward>& reward : rewards) {
         if (reward->RewardType() == RewardType::Item) return presenter.GetRewardItem(reward->Id())->RarityLevel() - 1;
-        if (reward->RewardType() == RewardType::RegimentUpgrade) return NamingConventions::MetaGameConstants::GetRarityIndex(presenter.GetRewardUpgrade(reward->Id(), 1)->Quality());
+        if (reward->RewardType() == RewardType::RegimentUpgrade)
+            return NamingConventions::MetaGameConstants::GetRarityIndex(
+                presenter.GetRewardUpgrade(reward->Id(), 1)->Quality());
     }
     return 0;
 }
@@ -52,18 +54,25 @@ void GatchaRewardScreenView::Init(Ptr<RewardScreen> rewardScreen, bool isReentry
     StartRoutine(OpenChest());
 }
 
-void GatchaRewardScreenView::SetChestType(const std::string& name) { SetChestType(UiUtils::Templates().RewardChestEntries.GetByName(name)); }
+void GatchaRewardScreenView::SetChestType(const std::string& name) {
+    SetChestType(UiUtils::Templates().RewardChestEntries.GetByName(name));
+}
 
 void GatchaRewardScreenView::SetChestType(const AssetReference& chest) {
     if (_animationTrigger) _animationTrigger->Object().Destroy();
     _hasChest = static_cast<bool>(chest);
     if (!_hasChest) return;
     const auto onFailed = Guard(this, [this, chest] {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("[GatchaRewardScreenView]", Format("Could not load asset with id {0} ", {chest.ToString()}));
+        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+            "[GatchaRewardScreenView]", Format("Could not load asset with id {0} ", {chest.ToString()}));
         _hasChest = false;
         if (_rewards) ShowRowWithoutChest();
     });
-    UiUtils::ResourcesManager().LoadAsync<engine::SceneObject>(chest, Guard(this, [this, failed = Callback(onFailed)](Ref<engine::SceneObject> source) { source ? OnChestLoaded(*source) : failed(); }), onFailed);
+    UiUtils::ResourcesManager().LoadAsync<engine::SceneObject>(
+        chest,
+        Guard(this, [this, failed = Callback(onFailed)](
+                        Ref<engine::SceneObject> source) { source ? OnChestLoaded(*source) : failed(); }),
+        onFailed);
 }
 
 void GatchaRewardScreenView::OnChestLoaded(const engine::SceneObject& source) {
@@ -73,7 +82,8 @@ void GatchaRewardScreenView::OnChestLoaded(const engine::SceneObject& source) {
     _animationTrigger->Object().SetActive(false);
 }
 
-void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem, const Ptr<ICostPresenter>& oneMoreCost) {
+void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem,
+                                          const Ptr<ICostPresenter>& oneMoreCost) {
     StopRoutine(_chestParticleRoutine);
     _rewards = std::move(rewards);
     MultiGatchaRewardAnimation->PrepareSlots(_rewards->size());
@@ -109,8 +119,10 @@ void GatchaRewardScreenView::ShowOneMoreButton(const IShopItemPresenter& shopIte
 
     button.HideCost();
     const auto& shop = MainGameInstaller::Resolve<GameModel>().User().State()->shop;
-    if (!shop || shop->vouchers.IsEmpty()) button.Label->SetText(Localized("gatcha_free_cost"));
-    else if (const auto voucher = shop->vouchers.Get(shopItem.Id())) button.Label->SetText(Format("{0} ({1})", {Localized("gatcha_free_cost"), voucher->amount}));
+    if (!shop || shop->vouchers.IsEmpty())
+        button.Label->SetText(Localized("gatcha_free_cost"));
+    else if (const auto voucher = shop->vouchers.Get(shopItem.Id()))
+        button.Label->SetText(Format("{0} ({1})", {Localized("gatcha_free_cost"), voucher->amount}));
 }
 
 void GatchaRewardScreenView::HandleSkipButtonTap() {
@@ -154,7 +166,8 @@ engine::Routine GatchaRewardScreenView::LightRewards() {
 }
 
 engine::Routine GatchaRewardScreenView::WaitUnlessSkipped(float seconds) {
-    for (double time = 0; time < seconds && !_skipped; time += engine::Player::Clock().DeltaTime()) co_yield engine::NextFrame{};
+    for (double time = 0; time < seconds && !_skipped; time += engine::Player::Clock().DeltaTime())
+        co_yield engine::NextFrame{};
 }
 
 }  // namespace Diza

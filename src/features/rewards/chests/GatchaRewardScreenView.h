@@ -20,7 +20,8 @@ public:
     void SetChestType(const AssetReference& chest);
     void SetChestType(const std::string& name);
     /// With a cost, the player can buy one more of the shop item. May come again.
-    void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {}, const Ptr<ICostPresenter>& oneMoreCost = {});
+    void RevealReward(std::vector<Ptr<Reward>> rewards, const Ptr<IShopItemPresenter>& shopItem = {},
+                      const Ptr<ICostPresenter>& oneMoreCost = {});
     void SkipAnimation();
     bool SkippedAnimation() const { return _skipped; }
 
@@ -40,7 +41,8 @@ public:
     Ref<GatchaFullScreenFlash> FullScreenFlash;
     Ref<GatchaRewardAnimation> MultiGatchaRewardAnimation;
 
-    FIELDS(MultipleRewardPivot, MultipleRewardLabel, ChestRigPivot, FadeBackGroundTime, WaitSecondsToOpen, ReturnButton, SkipButton, OneMoreButtonMultiple, BackgroundWidget, FullScreenFlash, MultiGatchaRewardAnimation)
+    FIELDS(MultipleRewardPivot, MultipleRewardLabel, ChestRigPivot, FadeBackGroundTime, WaitSecondsToOpen, ReturnButton,
+           SkipButton, OneMoreButtonMultiple, BackgroundWidget, FullScreenFlash, MultiGatchaRewardAnimation)
     ACTIONS(HandleCloseButtonTap, HandleOneMoreButtonTap, HandleSkipButtonTap, DisableWorldMapCamera)
 
 private:

@@ -12,7 +12,9 @@ namespace {
 
 /// Rarities beyond the list take its nearest end.
 template <class T>
-const T& OfChestRarity(const std::vector<T>& list, int rarity) { return At(list, Clamp(rarity, 0, static_cast<int>(list.size()) - 1)); }
+const T& OfChestRarity(const std::vector<T>& list, int rarity) {
+    return At(list, Clamp(rarity, 0, static_cast<int>(list.size()) - 1));
+}
 
 }  // namespace
 
@@ -39,7 +41,8 @@ void GatchaScreenAlphaOverTime::AlphaChestOut() {
 
 void GatchaScreenParticleFire::StarParticle_1() {
     const engine::Transform& place = ParticleLocation->Transform();
-    const Ref effect = engine::Instantiate(OfChestRarity(ParticleList, ParticleType).Get(), place.Position(), place.Rotation(), ParticleLocation.Get());
+    const Ref effect = engine::Instantiate(OfChestRarity(ParticleList, ParticleType).Get(), place.Position(),
+                                           place.Rotation(), ParticleLocation.Get());
     effect->SetLayer(engine::Layers::Index(SortingLayer), true);
     effect->SetActive(true);
 }

@@ -16,7 +16,8 @@ class ILeaderboardService {
 public:
     virtual ~ILeaderboardService() = default;
 
-    virtual void RequestLastSeasonsTops(const std::string& userId, std::function<void(const Ptr<ParsedTopLastSeason>&)> successCallback) = 0;
+    virtual void RequestLastSeasonsTops(const std::string& userId,
+                                        std::function<void(const Ptr<ParsedTopLastSeason>&)> successCallback) = 0;
 };
 
 }  // namespace Diza

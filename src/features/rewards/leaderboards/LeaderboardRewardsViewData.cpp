@@ -15,7 +15,11 @@ std::vector<Ptr<Reward>> SeasonRewardsOf(const std::vector<Ptr<ParsedReward>>& r
 
 }  // namespace
 
-LeaderboardRewardsViewData::LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards, const std::vector<Ptr<ParsedReward>>& chestRewards, bool isMidseason)
-    : IsRankUpMidseason(isMidseason), ChestRewards(SeasonRewardsOf(chestRewards)), PayoutRewards(SeasonRewardsOf(payoutRewards)) {}
+LeaderboardRewardsViewData::LeaderboardRewardsViewData(const std::vector<Ptr<ParsedReward>>& payoutRewards,
+                                                       const std::vector<Ptr<ParsedReward>>& chestRewards,
+                                                       bool isMidseason)
+    : IsRankUpMidseason(isMidseason),
+      ChestRewards(SeasonRewardsOf(chestRewards)),
+      PayoutRewards(SeasonRewardsOf(payoutRewards)) {}
 
 }  // namespace Diza

@@ -30,23 +30,39 @@ constexpr int MostRefusals = 3;
 constexpr std::array RankingCategories{"global", "pvp_medals", "armyscore", "pvse_medals", "paragon_levels", "global"};
 
 void NoteReply(std::string_view tag, const IDizaMessage& request) {
-    DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}", {tag, request.Endpoint(), JsonMapper::ToJson(request.Payload())}));
+    DebugLog::AddBreadcrumb(Format("[{0}] Got Response for:{1}. Payload:{2}",
+                                   {tag, request.Endpoint(), JsonMapper::ToJson(request.Payload())}));
 }
 
 }  // namespace
 
-LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network, NetworkController& networkController, ResourceController& resources, PendingActionsController& pendingActions, FeaturesUnlockController& features, ITaskScheduler& scheduler)
-    : _gameModel(gameModel), _network(std::move(network)), _networkController(networkController), _resources(resources), _pendingActions(pendingActions), _features(features), _scheduler(scheduler) {}
+LeaderboardsController::LeaderboardsController(GameModel& gameModel, engine::Lazy<INetworkService> network,
+                                               NetworkController& networkController, ResourceController& resources,
+                                               PendingActionsController& pendingActions,
+                                               FeaturesUnlockController& features, ITaskScheduler& scheduler)
+    : _gameModel(gameModel),
+      _network(std::move(network)),
+      _networkController(networkController),
+      _resources(resources),
+      _pendingActions(pendingActions),
+      _features(features),
+      _scheduler(scheduler) {}
 
 template <class T>
 void LeaderboardsController::Send(Ptr<IDizaMessage> request, ReplyCallback<T> onSuccess, RequestErrorCallback onError) {
-    if (_network->UseNewNetworkStack()) return _network->SendAndWait<T>(std::move(request), std::move(onSuccess), false);
-    _networkController.GameServer().SendAsync<T>(std::move(request), std::move(onSuccess), [onError](const Ptr<GameError>& error) { CallIfSet(onError, error); });
+    if (_network->UseNewNetworkStack())
+        return _network->SendAndWait<T>(std::move(request), std::move(onSuccess), false);
+    _networkController.GameServer().SendAsync<T>(std::move(request), std::move(onSuccess),
+                                                 [onError](const Ptr<GameError>& error) { CallIfSet(onError, error); });
 }
 
-Ptr<ParsedIndividualLeaderboardConfig> LeaderboardsController::GetGlobalLeaderboard() const { return _config ? _config->GetLeaderboard(BOARDTYPE_GLOBAL) : nullptr; }
+Ptr<ParsedIndividualLeaderboardConfig> LeaderboardsController::GetGlobalLeaderboard() const {
+    return _config ? _config->GetLeaderboard(BOARDTYPE_GLOBAL) : nullptr;
+}
 
-Ptr<ParsedSeasonConfig> LeaderboardsController::CurrentSeason() const { return _config ? _config->GetCurrentSeasonForLeaderboard(BOARDTYPE_GLOBAL) : nullptr; }
+Ptr<ParsedSeasonConfig> LeaderboardsController::CurrentSeason() const {
+    return _config ? _config->GetCurrentSeasonForLeaderboard(BOARDTYPE_GLOBAL) : nullptr;
+}
 
 Ptr<ParsedSeasonState> LeaderboardsController::UserSeasonState(const std::string& seasonId) const {
     const auto user = _gameModel.User().State();
@@ -66,7 +82,8 @@ Ptr<ParsedSeasonState> LeaderboardsController::CurrentUserSeasonState() const {
 
 std::string LeaderboardsController::GetPlayerName() const { return _gameModel.User().State()->player->name; }
 
-void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults, RequestErrorCallback onError) {
+void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyCallback<RankingResults> onResults,
+                                             RequestErrorCallback onError) {
     const auto index = static_cast<size_t>(type);
     if (index >= RankingCategories.size()) return;
     const auto request = Make<Network::RequestRanking>(IdentityPreferences::UserId(), RankingCategories[index]);
@@ -77,21 +94,29 @@ void LeaderboardsController::RefreshRankings(LeaderboardRankingType type, ReplyC
     Send<RankingResults>(request, onReply, std::move(onError));
 }
 
-void LeaderboardsController::GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards, RequestErrorCallback onError) {
+void LeaderboardsController::GetMonthlyGlobalLeaderboard(ReplyCallback<MonthlyRankings> onLoadLeaderBoards,
+                                                         RequestErrorCallback onError) {
     _currentConfig = _config;
     if (!IsSeasonRunning()) return CallIfSet(onError, Make<GameError>("No season available, leaderboard is closed!"));
-    Send<MonthlyRankings>(Make<Network::RequestLeaderboard>(IdentityPreferences::UserId(), BOARDTYPE_GLOBAL), std::move(onLoadLeaderBoards), std::move(onError));
+    Send<MonthlyRankings>(Make<Network::RequestLeaderboard>(IdentityPreferences::UserId(), BOARDTYPE_GLOBAL),
+                          std::move(onLoadLeaderBoards), std::move(onError));
 }
 
-void LeaderboardsController::GetPlayerProfile(const std::string& userId, std::function<void(const Ptr<PlayerProfile>&, const std::string&)> onLoadProfile, RequestErrorCallback onError) {
+void LeaderboardsController::GetPlayerProfile(
+    const std::string& userId, std::function<void(const Ptr<PlayerProfile>&, const std::string&)> onLoadProfile,
+    RequestErrorCallback onError) {
     const auto onReply = [userId, onLoadProfile](const Ptr<PlayerProfiles>& reply) {
-        if (reply && reply->profiles) onLoadProfile(reply->profiles->Get(userId), reply->profiles->IsEmpty() ? "" : userId);
+        if (reply && reply->profiles)
+            onLoadProfile(reply->profiles->Get(userId), reply->profiles->IsEmpty() ? "" : userId);
     };
     GetPlayerProfiles({userId}, onReply, std::move(onError));
 }
 
-void LeaderboardsController::GetPlayerProfiles(const std::vector<std::string>& userIds, ReplyCallback<PlayerProfiles> onLoadProfiles, RequestErrorCallback onError) {
-    Send<PlayerProfiles>(Make<Network::RequestPlayerProfiles>(IdentityPreferences::UserId(), userIds), std::move(onLoadProfiles), std::move(onError));
+void LeaderboardsController::GetPlayerProfiles(const std::vector<std::string>& userIds,
+                                               ReplyCallback<PlayerProfiles> onLoadProfiles,
+                                               RequestErrorCallback onError) {
+    Send<PlayerProfiles>(Make<Network::RequestPlayerProfiles>(IdentityPreferences::UserId(), userIds),
+                         std::move(onLoadProfiles), std::move(onError));
 }
 
 void LeaderboardsController::CheckNewSeason() {
@@ -112,13 +137,16 @@ void LeaderboardsController::ClaimPendingRewards() {
     if (actions.empty()) CallIfSet(OnAllTransactionsFinished);
 
     if (!_config) return;
-    if (const auto season = CurrentSeason()) Schedule(SeasonFinishedEvent, season->end, &LeaderboardsController::FinishSeason);
-    if (const auto next = _config->GetNextSeasonForLeaderboard(BOARDTYPE_GLOBAL)) Schedule(SeasonStartedEvent, next->start, &LeaderboardsController::CheckNewSeason);
+    if (const auto season = CurrentSeason())
+        Schedule(SeasonFinishedEvent, season->end, &LeaderboardsController::FinishSeason);
+    if (const auto next = _config->GetNextSeasonForLeaderboard(BOARDTYPE_GLOBAL))
+        Schedule(SeasonStartedEvent, next->start, &LeaderboardsController::CheckNewSeason);
 }
 
 void LeaderboardsController::Schedule(const std::string& id, int time, void (LeaderboardsController::*action)()) {
     _scheduler.UnScheduleEvent(id);
-    _scheduler.ScheduleEvent(0, Guard(this, [this, action] { (this->*action)(); }), static_cast<double>(time) + SeasonEventsNetworkTriggerGraceTimer, id);
+    _scheduler.ScheduleEvent(0, Guard(this, [this, action] { (this->*action)(); }),
+                             static_cast<double>(time) + SeasonEventsNetworkTriggerGraceTimer, id);
 }
 
 void LeaderboardsController::UnScheduleEvents() {
@@ -137,16 +165,21 @@ void LeaderboardsController::FinishSeason() {
 }
 
 void LeaderboardsController::QueuePendingAction(const Ptr<ParsedPendingAction>& action) {
-    if (action->actionType != PENDING_ACTION_LEADERBOARD_REWARDS || action->state == PendingActionState::Claimed) return;
-    const auto isThis = [&](const PendingLeaderboardTransaction& known) { return known.pendingAction->uuid == action->uuid; };
-    if (std::ranges::none_of(_pendingTransactions, isThis) && !(_currentTransaction && isThis(*_currentTransaction))) _pendingTransactions.push_back({action});
+    if (action->actionType != PENDING_ACTION_LEADERBOARD_REWARDS || action->state == PendingActionState::Claimed)
+        return;
+    const auto isThis = [&](const PendingLeaderboardTransaction& known) {
+        return known.pendingAction->uuid == action->uuid;
+    };
+    if (std::ranges::none_of(_pendingTransactions, isThis) && !(_currentTransaction && isThis(*_currentTransaction)))
+        _pendingTransactions.push_back({action});
     TryPollNextTransaction();
 }
 
 void LeaderboardsController::TryPollNextTransaction() {
     if (_currentTransaction || _pendingTransactions.empty()) return CallIfSet(OnAllTransactionsFinished);
     const Ptr<ParsedPendingAction> action = _pendingTransactions.front().pendingAction;
-    const auto request = Make<Network::CollectLeaderboardRewards>(IdentityPreferences::UserId(), action->details->leaderboardId, action->details->seasonId, action->uuid);
+    const auto request = Make<Network::CollectLeaderboardRewards>(
+        IdentityPreferences::UserId(), action->details->leaderboardId, action->details->seasonId, action->uuid);
     _currentTransaction = _pendingTransactions.front();
     _pendingTransactions.pop_front();
     _droppedCalls = _networkController.GameServer().callsDropped.Listen([this] { OnCallsDropped(); });

@@ -7,12 +7,14 @@ namespace Diza {
 
 std::string ParsedSeasonState::GetPayout(const std::string& key) const {
     if (const int* amount = payout.Find(key)) return std::to_string(*amount);
-    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("ParsedSeasonState", "Payout missing key = " + key);
+    MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("ParsedSeasonState",
+                                                                      "Payout missing key = " + key);
     return {};
 }
 
 int ParsedSeasonState::RatedBattles() const {
-    return static_cast<int>(std::ranges::count_if(awardedBattles, [](const auto& battle) { return battle->isValidForRanking; }));
+    return static_cast<int>(
+        std::ranges::count_if(awardedBattles, [](const auto& battle) { return battle->isValidForRanking; }));
 }
 
 }  // namespace Diza

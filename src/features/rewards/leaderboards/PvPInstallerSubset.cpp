@@ -11,8 +11,10 @@ class LeaderboardService final : public base::Object, public ILeaderboardService
 public:
     explicit LeaderboardService(INetworkPopupSender& sender) : _sender(sender) {}
 
-    void RequestLastSeasonsTops(const std::string& userId, std::function<void(const Ptr<ParsedTopLastSeason>&)> successCallback) override {
-        _sender.Send<ParsedTopLastSeason>(Make<Network::LeaderboardPreviousSeasonTop3>(userId), std::move(successCallback));
+    void RequestLastSeasonsTops(const std::string& userId,
+                                std::function<void(const Ptr<ParsedTopLastSeason>&)> successCallback) override {
+        _sender.Send<ParsedTopLastSeason>(Make<Network::LeaderboardPreviousSeasonTop3>(userId),
+                                          std::move(successCallback));
     }
 
 private:

@@ -24,7 +24,9 @@ void LeaderboardDavorudadTabView::ToggleSeasonPanel(Season state) {
 }
 
 void LeaderboardDavorudadTabView::SetSeasonEnding(int timeStamp) {
-    const Ref<TimerWidget> timer = _state == DavorudadTabState::empty ? EmptySeasonEndingTime : _state == DavorudadTabState::closed ? ClosedSeasonEndingTime : nullptr;
+    const Ref<TimerWidget> timer = _state == DavorudadTabState::empty    ? EmptySeasonEndingTime
+                                   : _state == DavorudadTabState::closed ? ClosedSeasonEndingTime
+                                                                         : nullptr;
     if (timer) timer->StartTimer([timeStamp] { return DizaTime::CalculateRemainingTime(timeStamp); }, true);
 }
 

@@ -21,7 +21,8 @@ public:
     Ref<engine::UILabel> NoSeasonTitle;
     Ref<TimerWidget> EmptySeasonEndingTime, ClosedSeasonEndingTime;
 
-    FIELDS(SeasonEmpty, SeasonRunning, NoSeasonAvailable, ErrorPanel, BottomPanel, AllTimeTitle, SeasonsTitle, AllTimePanel, SeasonsPanel, NoSeasonTitle, EmptySeasonEndingTime, ClosedSeasonEndingTime)
+    FIELDS(SeasonEmpty, SeasonRunning, NoSeasonAvailable, ErrorPanel, BottomPanel, AllTimeTitle, SeasonsTitle,
+           AllTimePanel, SeasonsPanel, NoSeasonTitle, EmptySeasonEndingTime, ClosedSeasonEndingTime)
 
 private:
     DavorudadTabState _state = DavorudadTabState::fetching;

@@ -13,7 +13,8 @@
 
 namespace Diza {
 
-LeaderboardScreen::LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig) : _controller(controller), _executor(executor), _refreshTime(gameConfig.LeaderboardRefreshCooldown()) {}
+LeaderboardScreen::LeaderboardScreen(LeaderboardsController& controller, IUIExecutor& executor, GameConfig& gameConfig)
+    : _controller(controller), _executor(executor), _refreshTime(gameConfig.LeaderboardRefreshCooldown()) {}
 
 void LeaderboardScreen::OnEntryWithArguments(AnimationInformation info) {
     _isEntered = true;
@@ -25,7 +26,8 @@ void LeaderboardScreen::OnEntryWithArguments(AnimationInformation info) {
         _view->OnClose = Guard(this, [this] { _executor.CloseState(); });
         Show(info.Delay);
     };
-    UiUtils::ResourcesManager().LoadAsync<LeaderboardScreenView>(UiUtils::Templates().LEADERBOARD_PANEL, Guard(this, onLoaded));
+    UiUtils::ResourcesManager().LoadAsync<LeaderboardScreenView>(UiUtils::Templates().LEADERBOARD_PANEL,
+                                                                 Guard(this, onLoaded));
 }
 
 void LeaderboardScreen::Show(float delay) {
@@ -62,7 +64,9 @@ void LeaderboardScreen::RefreshRanking(LeaderboardRankingType type) {
         return isSeason ? ShowLeaderboard(slot.season) : ShowRanking(slot.allTime);
     }
     _view->ShowWithoutRows(DavorudadTabState::fetching);
-    if (std::exchange(slot.isFetching, true)) return DebugLog::Warning("overshooting _presenter.LeaderboardsCtrl.{0}(...)", isSeason ? "GetMonthlyGlobalLeaderboard" : "RefreshRankings");
+    if (std::exchange(slot.isFetching, true))
+        return DebugLog::Warning("overshooting _presenter.LeaderboardsCtrl.{0}(...)",
+                                 isSeason ? "GetMonthlyGlobalLeaderboard" : "RefreshRankings");
     Fetch(type);
 }
 
@@ -72,16 +76,23 @@ void LeaderboardScreen::Fetch(LeaderboardRankingType type) {
             DebugLog::Warning("{0}", error->what());
             OnFetched(type, nullptr, nullptr);
         };
-        return _controller.RefreshRankings(type, Guard(this, [this, type](const Ptr<RankingResults>& reply) { OnFetched(type, reply, nullptr); }), Guard(this, onError));
+        return _controller.RefreshRankings(
+            type, Guard(this, [this, type](const Ptr<RankingResults>& reply) { OnFetched(type, reply, nullptr); }),
+            Guard(this, onError));
     }
     const auto onError = [this, type](const Ptr<GameError>& error) {
-        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("[LeaderboardScreen]", Format("Could not load global monthly season leaderboard\nexception: {0}\nuser: {1}", {error->what(), IdentityPreferences::UserId()}));
+        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+            "[LeaderboardScreen]", Format("Could not load global monthly season leaderboard\nexception: {0}\nuser: {1}",
+                                          {error->what(), IdentityPreferences::UserId()}));
         OnFetched(type, nullptr, nullptr);
     };
-    _controller.GetMonthlyGlobalLeaderboard(Guard(this, [this, type](const Ptr<MonthlyRankings>& reply) { OnFetched(type, nullptr, reply); }), Guard(this, onError));
+    _controller.GetMonthlyGlobalLeaderboard(
+        Guard(this, [this, type](const Ptr<MonthlyRankings>& reply) { OnFetched(type, nullptr, reply); }),
+        Guard(this, onError));
 }
 
-void LeaderboardScreen::OnFetched(LeaderboardRankingType type, Ptr<RankingResults> allTime, Ptr<MonthlyRankings> season) {
+void LeaderboardScreen::OnFetched(LeaderboardRankingType type, Ptr<RankingResults> allTime,
+                                  Ptr<MonthlyRankings> season) {
     SlotOf(type) = {false, allTime, season, DizaTime::UtcNowUnixFractionalSeconds()};
     // The player may have chosen another board meanwhile.
     if (!_isEntered || !_view || _view->ShownType() != type) return;
@@ -95,7 +106,8 @@ void LeaderboardScreen::ShowRanking(const Ptr<RankingResults>& results) {
 
 void LeaderboardScreen::ShowLeaderboard(const Ptr<MonthlyRankings>& rankings) {
     const Ptr<ParsedLeaderboardConfig>& config = _controller.CurrentConfig();
-    const auto season = rankings ? config->GetCurrentSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL) : nullptr;
+    const auto season =
+        rankings ? config->GetCurrentSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL) : nullptr;
     if (!season) return _view->ShowEmptyLeaderboards(config, false);
     const auto own = _controller.UserSeasonState(season->id);
     const bool isClosed = !season->IsSeasonActive();

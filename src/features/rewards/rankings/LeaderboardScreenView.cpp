@@ -20,7 +20,8 @@ namespace {
 
 /// None while rated battles aren't counted.
 Ptr<ParsedSeasonState> SeasonWithBattleCount() {
-    if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::PVPBattleCount)) return nullptr;
+    if (!MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::PVPBattleCount))
+        return nullptr;
     return MainGameInstaller::Resolve<LeaderboardsController>().CurrentUserSeasonState();
 }
 
@@ -30,7 +31,8 @@ void LeaderboardScreenView::Init(std::function<void(LeaderboardRankingType)> req
     _userId = IdentityPreferences::UserId();
     _requestRanking = std::move(requestRanking);
     InitOwnPlayerCell();
-    for (size_t tab = 0; tab < Tabs.size(); ++tab) Tabs[tab].Button->clicks.Replace(this, [this, tab] { SelectTab(tab); });
+    for (size_t tab = 0; tab < Tabs.size(); ++tab)
+        Tabs[tab].Button->clicks.Replace(this, [this, tab] { SelectTab(tab); });
     SeasonsButton->clicks.Add(this, [this] {
         SwitchSeasonState(_seasonState == Season::season ? Season::allTime : Season::season);
         AdjustTabHeight();
@@ -48,7 +50,9 @@ void LeaderboardScreenView::ResetButtonFlow() {
 void LeaderboardScreenView::ShowBattleCount() {
     const auto season = SeasonWithBattleCount();
     SetActiveOf(BattleCountLabel, static_cast<bool>(season));
-    if (season) BattleCountLabel->SetText(Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(), season->maxBattles));
+    if (season)
+        BattleCountLabel->SetText(
+            Localized("worldmap_battlebriefing_pvp_daily_rated_battles", season->RatedBattles(), season->maxBattles));
 }
 
 void LeaderboardScreenView::SelectTab(size_t tab) {
@@ -66,7 +70,8 @@ void LeaderboardScreenView::SwitchSeasonState(Season state) {
     _seasonState = state;
     const bool isSeason = state == Season::season;
     // The button offers the other board.
-    if (std::string offer = Localized(isSeason ? "leaderboards_button_alltime" : "leaderboards_button_seasons"); !offer.empty()) {
+    if (std::string offer = Localized(isSeason ? "leaderboards_button_alltime" : "leaderboards_button_seasons");
+        !offer.empty()) {
         SeasonsLabel->SetText(std::move(offer));
         SeasonsSprite->SetSpriteName(isSeason ? "icon_leaderboard_alltime" : "icon_leaderboard_season");
     }
@@ -91,7 +96,8 @@ void LeaderboardScreenView::ShowLeaderboardInfoPopup() {
 
 void LeaderboardScreenView::OpenInfoScreen(InfoSection section) {
     CloseInfoScreen();
-    _infoScreenView = UiUtils::ResourcesManager().CreateInstanceFromPath<LeaderboardInformationView>(UiUtils::Templates().LEADERBOARD_INFO_SCREEN);
+    _infoScreenView = UiUtils::ResourcesManager().CreateInstanceFromPath<LeaderboardInformationView>(
+        UiUtils::Templates().LEADERBOARD_INFO_SCREEN);
     LeaderboardInformationView& info = *_infoScreenView;
     info.OnCloseButtonClicked = Guard(this, [this] { CloseInfoScreen(); });
     info.AllTimeInfo->SetActive(section == InfoSection::AllTime);
@@ -103,7 +109,10 @@ void LeaderboardScreenView::OpenInfoScreen(InfoSection section) {
     info.BattleCountLabel->SetText(BattleCountLabel->Text());
     info.BattleCountInfoButton->clicks.Replace(this, [this, season] {
         if (!_tooltipManager) _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
-        _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", season->RatedBattles(), season->maxBattles), _infoScreenView->BattleCountInfoButton->Transform());
+        _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(
+            Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", season->RatedBattles(),
+                      season->maxBattles),
+            _infoScreenView->BattleCountInfoButton->Transform());
     });
 }
 

@@ -33,10 +33,14 @@ public:
     void SwitchSeasonState(Season state);
     void AdjustTabHeight();
     /// What the player has chosen to see: a tab, or monthly.
-    LeaderboardRankingType ShownType() const { return _seasonState == Season::season ? LeaderboardRankingType::monthly : _selectedTab; }
+    LeaderboardRankingType ShownType() const {
+        return _seasonState == Season::season ? LeaderboardRankingType::monthly : _selectedTab;
+    }
 
     void Show(std::vector<Ptr<PlayerRanking>> top, Ptr<PlayerRanking> you, const Ptr<ParsedPlayerState>& player);
-    void Show(const MonthlyRankings& results, const ParsedIndividualLeaderboardConfig& leaderboard, const Ptr<ParsedLeaderboardConfig>& config, const ParsedSeasonState& currentRanking, const std::string& playerName, bool displayClosed);
+    void Show(const MonthlyRankings& results, const ParsedIndividualLeaderboardConfig& leaderboard,
+              const Ptr<ParsedLeaderboardConfig>& config, const ParsedSeasonState& currentRanking,
+              const std::string& playerName, bool displayClosed);
     /// Without `isLeaderboardEmpty` it shows an error.
     void ShowEmptyLeaderboards(const Ptr<ParsedLeaderboardConfig>& config, bool isLeaderboardEmpty);
     void ShowWithoutRows(DavorudadTabState state);
@@ -70,8 +74,13 @@ public:
     Ref<::Diza::TimerWidget> SeasonTimer, SeasonStartTimer;
     float PlayerRowHeight = 1, BracketRowHeight = 1;
 
-    FIELDS_OF(AUITableViewCellSource, ScreenViewHook, BuildUpTween, BuildDownTween, Tabs, TabTable, TabBackground, TabsContainer, SwordDecorationPanel, SpinnerSprite, PlayerRankingPosition, TimerWidget, SeasonsButton, SeasonsSprite, YourBracketSprite, SeasonsLabel, BattleCountLabel, EnterSeasonName, SeasonName, TimerLabel, YourTrophiesLabel, PayoutGoldLabel, PayoutWarCoinLabel, PayoutDiamondLabel, DavorudadTab, ScrollTableView, SeasonTimer, SeasonStartTimer, PlayerRowHeight, BracketRowHeight)
-    ACTIONS(ShowLeaderboardInfoPopup, ShowChestInfoPopup, HandleOnTappedPlayer, HandleCurrentPlayerChestClick, ScrollToTopView, OnClosePressed)
+    FIELDS_OF(AUITableViewCellSource, ScreenViewHook, BuildUpTween, BuildDownTween, Tabs, TabTable, TabBackground,
+              TabsContainer, SwordDecorationPanel, SpinnerSprite, PlayerRankingPosition, TimerWidget, SeasonsButton,
+              SeasonsSprite, YourBracketSprite, SeasonsLabel, BattleCountLabel, EnterSeasonName, SeasonName, TimerLabel,
+              YourTrophiesLabel, PayoutGoldLabel, PayoutWarCoinLabel, PayoutDiamondLabel, DavorudadTab, ScrollTableView,
+              SeasonTimer, SeasonStartTimer, PlayerRowHeight, BracketRowHeight)
+    ACTIONS(ShowLeaderboardInfoPopup, ShowChestInfoPopup, HandleOnTappedPlayer, HandleCurrentPlayerChestClick,
+            ScrollToTopView, OnClosePressed)
 
 private:
     enum class InfoSection { AllTime, Season, Chest };

@@ -19,16 +19,21 @@
 namespace Diza {
 
 Held<IPopup> PlayerProfileView::Open(const PlayerProfilePopupRequest& request) {
-    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<PlayerProfileView>(UiUtils::Templates().PLAYER_PROFILE_POPUP);
+    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<PlayerProfileView>(
+        UiUtils::Templates().PLAYER_PROFILE_POPUP);
     auto& controller = MainGameInstaller::Resolve<LeaderboardsController>();
     view->Init(MainGameInstaller::Resolve<ScreenServices>().TooltipManager());
-    if (request.ranking) view->SetupPlayerProfileView(controller, request.ranking->userId, request.ranking->name);
-    else if (request.monthlyRanking) view->SetupPlayerProfileView(controller, request.monthlyRanking->userId, request.monthlyRanking->playerName);
-    else view->SetupPlayerProfileView(controller, request.requestedUserId, request.playerName);
+    if (request.ranking)
+        view->SetupPlayerProfileView(controller, request.ranking->userId, request.ranking->name);
+    else if (request.monthlyRanking)
+        view->SetupPlayerProfileView(controller, request.monthlyRanking->userId, request.monthlyRanking->playerName);
+    else
+        view->SetupPlayerProfileView(controller, request.requestedUserId, request.playerName);
     return view;
 }
 
-void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId, const std::string& playerName) {
+void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId,
+                                               const std::string& playerName) {
     OnShow();
     _playerName->SetText(engine::UILabel::Escape(playerName));
     PlayerInfo->SetActive(false);
@@ -36,8 +41,12 @@ void PlayerProfileView::SetupPlayerProfileView(LeaderboardsController& controlle
     LoadingTicker->SetActive(true);
     SetActiveOf(MedalGrid, false);
 
-    const auto onProfile = [this, requestedUserId](const Ptr<PlayerProfile>& profile, const std::string&) { profile ? ShowProfile(*profile, requestedUserId) : ShowError(requestedUserId); };
-    controller.GetPlayerProfile(requestedUserId, Guard(this, onProfile), Guard(this, [this, requestedUserId](const Ptr<GameError>&) { ShowError(requestedUserId); }));
+    const auto onProfile = [this, requestedUserId](const Ptr<PlayerProfile>& profile, const std::string&) {
+        profile ? ShowProfile(*profile, requestedUserId) : ShowError(requestedUserId);
+    };
+    controller.GetPlayerProfile(
+        requestedUserId, Guard(this, onProfile),
+        Guard(this, [this, requestedUserId](const Ptr<GameError>&) { ShowError(requestedUserId); }));
 }
 
 void PlayerProfileView::ShowProfile(const PlayerProfile& profile, const std::string& userId) {
@@ -45,9 +54,13 @@ void PlayerProfileView::ShowProfile(const PlayerProfile& profile, const std::str
     PlayerInfo->SetActive(true);
     AllianceTag->SetText(profile.allianceTag.empty() ? "-" : engine::UILabel::Escape(profile.allianceTag));
     PlayerPointsLabel->SetText(std::to_string(profile.pvpPoints));
-    PlayerRank->SetText(profile.estimatedRankBracket.empty() ? std::to_string(std::max(profile.rank, 0)) : Localized(profile.estimatedRankBracket));
+    PlayerRank->SetText(profile.estimatedRankBracket.empty() ? std::to_string(std::max(profile.rank, 0))
+                                                             : Localized(profile.estimatedRankBracket));
     ArmyScore->SetText(PrintArmyScore(profile.armyScore));
-    ParagonLevel->SetText(Localized("total_ultraprogression_level", MainGameInstaller::Resolve<IUltraProgressionService>().GetUltraProgressionLevelSumForAllRegiments(profile.regiments)));
+    ParagonLevel->SetText(
+        Localized("total_ultraprogression_level",
+                  MainGameInstaller::Resolve<IUltraProgressionService>().GetUltraProgressionLevelSumForAllRegiments(
+                      profile.regiments)));
     ShowRegiments(profile.regiments);
     isPlayer->SetActive(userId == IdentityPreferences::UserId());
     isEnemy->SetActive(!isPlayer->IsActive());
@@ -81,7 +94,8 @@ void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedSt
     StableSort(strongestFirst, [](const auto& a, const auto& b) { return a->score > b->score; });
 
     for (const auto& regiment : strongestFirst) {
-        const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPreviewPortraitWidget>(RegimentGrid->Object(), Vec3());
+        const auto card =
+            UiUtils::ResourcesManager().GetInstance<RegimentPreviewPortraitWidget>(RegimentGrid->Object(), Vec3());
         card->Show(regiment, {.KeepImprovementHidden = true});
         if (!card->RudavudRegiment) {
             card->Dispose();
@@ -89,12 +103,16 @@ void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedSt
         }
         card->LookLikeEnemy();
         Ref(card->Get<engine::UIButton>())->clicks.Replace(this, [this, card, regiment] {
-            _tooltipManager->CreateTooltipIfNecessary(Make<BattleBriefingRegimentSimplePresenter>(*regiment, *card->RudavudRegiment), card->Transform().Position());
+            _tooltipManager->CreateTooltipIfNecessary(
+                Make<BattleBriefingRegimentSimplePresenter>(*regiment, *card->RudavudRegiment),
+                card->Transform().Position());
         });
     }
     RegimentGrid->Reposition();
 }
 
-std::string PlayerProfileView::PrintArmyScore(double score) { return Localized("playerProfile_army_score") + " " + StringUtils::ArmyScoreToString(score); }
+std::string PlayerProfileView::PrintArmyScore(double score) {
+    return Localized("playerProfile_army_score") + " " + StringUtils::ArmyScoreToString(score);
+}
 
 }  // namespace Diza

@@ -23,7 +23,8 @@ public:
 
     void Init(Ptr<ITooltipManager> tooltipManager) { _tooltipManager = std::move(tooltipManager); }
     /// Asks the server for the profile.
-    void SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId, const std::string& playerName);
+    void SetupPlayerProfileView(LeaderboardsController& controller, const std::string& requestedUserId,
+                                const std::string& playerName);
     void ShowError(const std::string& userId);
     void ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments);
     static std::string PrintArmyScore(double score);
@@ -35,7 +36,8 @@ public:
     Ref<engine::UIGrid> RegimentGrid, MedalGrid;
     std::vector<MedalReward> Medals;
 
-    FIELDS_OF(LeaderboardPopupView, PlayerInfo, Error, LoadingTicker, isPlayer, isEnemy, AllianceTag, PlayerPointsLabel, PlayerRank, ArmyScore, ParagonLevel, _playerName, RegimentGrid, MedalGrid, Medals)
+    FIELDS_OF(LeaderboardPopupView, PlayerInfo, Error, LoadingTicker, isPlayer, isEnemy, AllianceTag, PlayerPointsLabel,
+              PlayerRank, ArmyScore, ParagonLevel, _playerName, RegimentGrid, MedalGrid, Medals)
 
 private:
     void ShowProfile(const PlayerProfile& profile, const std::string& userId);

@@ -17,13 +17,16 @@ constexpr Color PassedBracket = Color::FromBytes(115, 205, 25);
 
 /// An unknown bracket takes the first.
 constexpr std::pair<std::string_view, Color> BracketColors[] = {
-    {"bronze", Color::FromBytes(250, 240, 220)},   {"silver", Color::FromBytes(236, 236, 236)},
-    {"gold", Color::FromBytes(252, 247, 209)},     {"platinum", Color::FromBytes(222, 224, 255)},
-    {"diamond", Color::FromBytes(253, 248, 231)},  {"star", Color::FromBytes(253, 248, 231)},
+    {"bronze", Color::FromBytes(250, 240, 220)},  {"silver", Color::FromBytes(236, 236, 236)},
+    {"gold", Color::FromBytes(252, 247, 209)},    {"platinum", Color::FromBytes(222, 224, 255)},
+    {"diamond", Color::FromBytes(253, 248, 231)}, {"star", Color::FromBytes(253, 248, 231)},
 };
 
 std::string RanksOf(const ParsedBracketConfig& bracket) {
-    return Format(bracket.min == bracket.max ? "{0}" : bracket.min > 100 ? "{0}+" : "{0} - {1}", {bracket.min, bracket.max});
+    return Format(bracket.min == bracket.max ? "{0}"
+                  : bracket.min > 100        ? "{0}+"
+                                             : "{0} - {1}",
+                  {bracket.min, bracket.max});
 }
 
 std::string SecondRangeOf(const MonthlyRankingCellContainer& row) {
@@ -36,7 +39,8 @@ std::string SecondRangeOf(const MonthlyRankingCellContainer& row) {
 }  // namespace
 
 template <class Row>
-void PlayerRankingTableCell::ShowPlayer(const Ptr<Row>& ranking, const std::string& name, std::string rank, LeaderboardRankingType type) {
+void PlayerRankingTableCell::ShowPlayer(const Ptr<Row>& ranking, const std::string& name, std::string rank,
+                                        LeaderboardRankingType type) {
     using enum LeaderboardRankingType;
     SetTextOf(NameLabel, engine::UILabel::Escape(name));
     SetTextOf(RankLabel, std::move(rank));
@@ -50,30 +54,46 @@ void PlayerRankingTableCell::ShowPlayer(const Ptr<Row>& ranking, const std::stri
     const bool isOwn = ranking->userId == UserId;
     SetHighlight(isOwn);
     for (const auto& label : ValueLabels()) label->SetColor(isOwn ? Color::White : OtherPlayersValues);
-    if (ShowProfileButton) ShowProfileButton->clicks.Replace(this, [ranking] { MainGameInstaller::Resolve<IPopupFactory>().ShowPlayerProfile(ranking); });
+    if (ShowProfileButton)
+        ShowProfileButton->clicks.Replace(
+            this, [ranking] { MainGameInstaller::Resolve<IPopupFactory>().ShowPlayerProfile(ranking); });
 }
 
 void PlayerRankingTableCell::ShowRanking(const Ptr<PlayerRanking>& ranking, LeaderboardRankingType type) {
     if (!ranking) return;
     const std::string& estimate = ranking->estimatedRankBracket;
-    ShowPlayer(ranking, ranking->name, ranking->rank >= 1 ? std::to_string(ranking->rank) : estimate.empty() ? "" : Localized(estimate), type);
+    ShowPlayer(ranking, ranking->name,
+               ranking->rank >= 1 ? std::to_string(ranking->rank)
+               : estimate.empty() ? ""
+                                  : Localized(estimate),
+               type);
 
-    const auto showCount = [&](const Ref<engine::UILabel>& label, std::string_view key) { label->SetText(std::to_string(ranking->details.Get(key))); };
+    const auto showCount = [&](const Ref<engine::UILabel>& label, std::string_view key) {
+        label->SetText(std::to_string(ranking->details.Get(key)));
+    };
     switch (type) {
     case LeaderboardRankingType::medals:
-        for (size_t i = 0; const auto& label : MedalLabels()) showCount(label, NamingConventions::MetaGameConstants::MedalTypes[i++]);
+        for (size_t i = 0; const auto& label : MedalLabels())
+            showCount(label, NamingConventions::MetaGameConstants::MedalTypes[i++]);
         break;
     case LeaderboardRankingType::skulls:
         for (int skulls = 1; const auto& label : SkullLabels()) showCount(label, std::to_string(skulls++));
         break;
-    case LeaderboardRankingType::armyScore: ArmyScore->ArmyScoreLabel->SetText(StringUtils::ArmyScoreToString(static_cast<double>(ranking->points))); break;
-    case LeaderboardRankingType::paragon: Paragon->ParagonLevelLabel->SetText(std::to_string(ranking->points)); break;
-    default: break;
+    case LeaderboardRankingType::armyScore:
+        ArmyScore->ArmyScoreLabel->SetText(StringUtils::ArmyScoreToString(static_cast<double>(ranking->points)));
+        break;
+    case LeaderboardRankingType::paragon:
+        Paragon->ParagonLevelLabel->SetText(std::to_string(ranking->points));
+        break;
+    default:
+        break;
     }
 }
 
 void PlayerRankingTableCell::ShowLeaderboard(const MonthlyRankingCellContainer& row) {
-    if (const auto& data = row.RankingData) ShowPlayer(data, data->playerName, data->Rank >= 1 ? std::to_string(data->Rank) : "", LeaderboardRankingType::monthly);
+    if (const auto& data = row.RankingData)
+        ShowPlayer(data, data->playerName, data->Rank >= 1 ? std::to_string(data->Rank) : "",
+                   LeaderboardRankingType::monthly);
 }
 
 void PlayerRankingTableCell::SetHighlight(bool isOwn) {
@@ -122,10 +142,13 @@ void PlayerRankingTableCell::HideAllVFX() { SetActiveOf(StarVFX, false); }
 void PlayerRankingTableCell::HandleTapOnChest() { CallIfSet(OnChestTapped, *this); }
 
 std::vector<Ref<engine::UILabel>> PlayerRankingTableCell::MedalLabels() const {
-    return {Medals->BronzeMedalLabel, Medals->SilverMedalLabel, Medals->GoldMedalLabel, Medals->PlatinumMedalLabel, Medals->DiamondMedalLabel, Medals->StarMedalLabel};
+    return {Medals->BronzeMedalLabel,   Medals->SilverMedalLabel,  Medals->GoldMedalLabel,
+            Medals->PlatinumMedalLabel, Medals->DiamondMedalLabel, Medals->StarMedalLabel};
 }
 
-std::vector<Ref<engine::UILabel>> PlayerRankingTableCell::SkullLabels() const { return {Skulls->BronzeSkullLabel, Skulls->SilverSkullLabel, Skulls->GoldSkullLabel}; }
+std::vector<Ref<engine::UILabel>> PlayerRankingTableCell::SkullLabels() const {
+    return {Skulls->BronzeSkullLabel, Skulls->SilverSkullLabel, Skulls->GoldSkullLabel};
+}
 
 std::vector<Ref<engine::UILabel>> PlayerRankingTableCell::ValueLabels() const {
     std::vector labels{TrophiesAmount, ArmyScore->ArmyScoreLabel, Paragon->ParagonLevelLabel};
@@ -138,7 +161,8 @@ void RankingListItemHandler::UpdateData(const std::string& ranking, std::string 
     _playerRank->SetText(ranking + ".");
     _playerName->SetText(engine::UILabel::Escape(name));
     _rankingPoints->SetText(std::move(points));
-    for (const auto& label : {_playerRank, _playerName, _rankingPoints}) label->SetColor(isOwn ? yourPlayerColor : otherPlayerColor);
+    for (const auto& label : {_playerRank, _playerName, _rankingPoints})
+        label->SetColor(isOwn ? yourPlayerColor : otherPlayerColor);
 }
 
 }  // namespace Diza

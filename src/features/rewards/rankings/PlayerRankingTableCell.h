@@ -13,7 +13,8 @@ namespace Diza {
 
 class LeaderboardRankingMedals final : public engine::Component {
 public:
-    Ref<engine::UILabel> BronzeMedalLabel, SilverMedalLabel, GoldMedalLabel, PlatinumMedalLabel, DiamondMedalLabel, StarMedalLabel;
+    Ref<engine::UILabel> BronzeMedalLabel, SilverMedalLabel, GoldMedalLabel, PlatinumMedalLabel, DiamondMedalLabel,
+        StarMedalLabel;
 
     FIELDS(BronzeMedalLabel, SilverMedalLabel, GoldMedalLabel, PlatinumMedalLabel, DiamondMedalLabel, StarMedalLabel)
 };
@@ -53,7 +54,9 @@ public:
     int CurrentBracketId = 0;
     std::string CurrentBracketName;
 
-    std::string ReuseIdentifier() const override { return Type == RankingCellType::leaderboardBracket ? BRACKET_REUSE_IDENTIFIER : LEADERBOARD_REUSE_IDENTIFIER; }
+    std::string ReuseIdentifier() const override {
+        return Type == RankingCellType::leaderboardBracket ? BRACKET_REUSE_IDENTIFIER : LEADERBOARD_REUSE_IDENTIFIER;
+    }
     engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
 
     void ShowRanking(const Ptr<PlayerRanking>& ranking, LeaderboardRankingType type);
@@ -75,9 +78,12 @@ public:
     Ref<LeaderboardParagon> Paragon;
     Ref<engine::SceneObject> OwnHighlight, EnemyHighlight, StarVFX;
     Ref<engine::UIButton> ShowProfileButton;
-    Ref<engine::UISprite> PlayerDividerSprite, BracketDividerSpriteLeft, BracketDividerSpriteRight, BracketChestSprite, BracketTrophySprite, BracketPassedSprite;
+    Ref<engine::UISprite> PlayerDividerSprite, BracketDividerSpriteLeft, BracketDividerSpriteRight, BracketChestSprite,
+        BracketTrophySprite, BracketPassedSprite;
 
-    FIELDS_OF(DizaUIWidget, Type, RankLabel, NameLabel, TrophiesAmount, Medals, ArmyScore, Skulls, Paragon, OwnHighlight, EnemyHighlight, StarVFX, ShowProfileButton, PlayerDividerSprite, BracketDividerSpriteLeft, BracketDividerSpriteRight, BracketChestSprite, BracketTrophySprite, BracketPassedSprite)
+    FIELDS_OF(DizaUIWidget, Type, RankLabel, NameLabel, TrophiesAmount, Medals, ArmyScore, Skulls, Paragon,
+              OwnHighlight, EnemyHighlight, StarVFX, ShowProfileButton, PlayerDividerSprite, BracketDividerSpriteLeft,
+              BracketDividerSpriteRight, BracketChestSprite, BracketTrophySprite, BracketPassedSprite)
     ACTIONS(HandleTapOnChest)
 
 private:

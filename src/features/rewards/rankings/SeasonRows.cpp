@@ -2,8 +2,11 @@
 
 namespace Diza {
 
-SeasonRows::SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const MonthlyRanking& self, const std::vector<Ptr<ParsedBracketConfig>>& brackets) {
-    const auto isSelf = [&](const MonthlyRankingCellContainer& row) { return row.RankingData && row.RankingData->userId == self.userId; };
+SeasonRows::SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const MonthlyRanking& self,
+                       const std::vector<Ptr<ParsedBracketConfig>>& brackets) {
+    const auto isSelf = [&](const MonthlyRankingCellContainer& row) {
+        return row.RankingData && row.RankingData->userId == self.userId;
+    };
     for (const auto& ranking : rankings) {
         rows.push_back({.RankingData = ranking});
         ranking->Rank = static_cast<int>(rows.size());

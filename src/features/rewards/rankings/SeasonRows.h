@@ -16,7 +16,8 @@ struct MonthlyRankingCellContainer {
 struct SeasonRows {
     SeasonRows() = default;
     /// Numbers the rankings. `self` is the player's row, and is added when the rankings lack it.
-    SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const MonthlyRanking& self, const std::vector<Ptr<ParsedBracketConfig>>& brackets);
+    SeasonRows(const std::vector<Ptr<MonthlyRanking>>& rankings, const MonthlyRanking& self,
+               const std::vector<Ptr<ParsedBracketConfig>>& brackets);
 
     std::vector<MonthlyRankingCellContainer> rows;
     int selfPosition = 0;

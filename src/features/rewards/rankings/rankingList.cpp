@@ -24,7 +24,8 @@ void CountDownTo(TimerWidget& timer, int time) {
 
 }  // namespace
 
-void LeaderboardScreenView::Show(std::vector<Ptr<PlayerRanking>> top, Ptr<PlayerRanking> you, const Ptr<ParsedPlayerState>& player) {
+void LeaderboardScreenView::Show(std::vector<Ptr<PlayerRanking>> top, Ptr<PlayerRanking> you,
+                                 const Ptr<ParsedPlayerState>& player) {
     _isMonthlyLeaderboards = false;
     _rankingData = std::move(top);
     _ownRanking = std::move(you);
@@ -34,15 +35,19 @@ void LeaderboardScreenView::Show(std::vector<Ptr<PlayerRanking>> top, Ptr<Player
     ScrollTableView->Reload(false);
 }
 
-void LeaderboardScreenView::Show(const MonthlyRankings& results, const ParsedIndividualLeaderboardConfig& leaderboard, const Ptr<ParsedLeaderboardConfig>& config, const ParsedSeasonState& currentRanking, const std::string& playerName, bool displayClosed) {
+void LeaderboardScreenView::Show(const MonthlyRankings& results, const ParsedIndividualLeaderboardConfig& leaderboard,
+                                 const Ptr<ParsedLeaderboardConfig>& config, const ParsedSeasonState& currentRanking,
+                                 const std::string& playerName, bool displayClosed) {
     _isMonthlyLeaderboards = true;
     _cachedBracketRewardPreview = results.bracketRewardPreview;
     const MonthlyRanking self{_userId, currentRanking.points->stock, playerName, currentRanking.rank};
-    _season = SeasonRows(results.rankings, self, displayClosed ? std::vector<Ptr<ParsedBracketConfig>>() : leaderboard.rankBasedBrackets);
+    _season = SeasonRows(results.rankings, self,
+                         displayClosed ? std::vector<Ptr<ParsedBracketConfig>>() : leaderboard.rankBasedBrackets);
 
     if (!displayClosed) {
         YourTrophiesLabel->SetText(std::to_string(self.points));
-        YourBracketSprite->SetSpriteName(NamingConventions::Assets::LeaderboardBracketSprite(_season.ReachedBracketId()));
+        YourBracketSprite->SetSpriteName(
+            NamingConventions::Assets::LeaderboardBracketSprite(_season.ReachedBracketId()));
         PayoutGoldLabel->SetText(currentRanking.GetPayout("gold"));
         PayoutWarCoinLabel->SetText(currentRanking.GetPayout("war_coins"));
         PayoutDiamondLabel->SetText(currentRanking.GetPayout("hardCurrency"));
@@ -56,7 +61,9 @@ void LeaderboardScreenView::Show(const MonthlyRankings& results, const ParsedInd
 void LeaderboardScreenView::ShowEmptyLeaderboards(const Ptr<ParsedLeaderboardConfig>& config, bool isLeaderboardEmpty) {
     TimerWidget->SetActive(false);
     if (!config) DebugLog::SilentError("Leaderboard configuration is null, cannot display anything!");
-    const auto season = config && isLeaderboardEmpty ? config->GetCurrentSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL) : nullptr;
+    const auto season = config && isLeaderboardEmpty
+                            ? config->GetCurrentSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL)
+                            : nullptr;
     ShowWithoutRows(season ? DavorudadTabState::empty : DavorudadTabState::error);
     if (season) DavorudadTab->SetSeasonEnding(season->end);
     ShowSeasonLabels(config);
@@ -86,14 +93,19 @@ void LeaderboardScreenView::ShowSeasonLabels(const Ptr<ParsedLeaderboardConfig>&
 
     TimerWidget->SetActive(true);
     SeasonTimer->StopTimer();
-    if (const auto next = config->GetNextSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL)) return CountDownTo(*SeasonStartTimer, next->start);
+    if (const auto next = config->GetNextSeasonForLeaderboard(LeaderboardsController::BOARDTYPE_GLOBAL))
+        return CountDownTo(*SeasonStartTimer, next->start);
     SeasonStartTimer->StopTimer();
     SeasonStartTimer->TimerLabel->SetText(Localized("leaderboard_no_new_season"));
 }
 
-int LeaderboardScreenView::GetNumCells() { return static_cast<int>(_isMonthlyLeaderboards ? _season.rows.size() : _rankingData.size()); }
+int LeaderboardScreenView::GetNumCells() {
+    return static_cast<int>(_isMonthlyLeaderboards ? _season.rows.size() : _rankingData.size());
+}
 
-float LeaderboardScreenView::GetHeightForCellAtIndex(int index) { return _isMonthlyLeaderboards && _season.rows.at(index).BracketData ? BracketRowHeight : PlayerRowHeight; }
+float LeaderboardScreenView::GetHeightForCellAtIndex(int index) {
+    return _isMonthlyLeaderboards && _season.rows.at(index).BracketData ? BracketRowHeight : PlayerRowHeight;
+}
 
 IUITableViewCell* LeaderboardScreenView::GetCellAtIndex(UIScrollTableView& table, int index) {
     if (index < 0 || index >= GetNumCells()) return nullptr;
@@ -113,17 +125,22 @@ IUITableViewCell* LeaderboardScreenView::GetCellAtIndex(UIScrollTableView& table
 
 PlayerRankingTableCell& LeaderboardScreenView::TakeCell(UIScrollTableView& table, bool isDivider) {
     using Cell = PlayerRankingTableCell;
-    if (auto* parked = table.DequeueCellWithReuseIdentifier(isDivider ? Cell::BRACKET_REUSE_IDENTIFIER : Cell::LEADERBOARD_REUSE_IDENTIFIER)) return dynamic_cast<Cell&>(*parked);
+    if (auto* parked = table.DequeueCellWithReuseIdentifier(isDivider ? Cell::BRACKET_REUSE_IDENTIFIER
+                                                                      : Cell::LEADERBOARD_REUSE_IDENTIFIER))
+        return dynamic_cast<Cell&>(*parked);
     const LoadingConstantsSettings& templates = UiUtils::Templates();
-    Cell& cell = *UiUtils::ResourcesManager().CreateInstanceFromPath<Cell>(isDivider ? templates.LEADERBOARD_DIVIDER_CELL : templates.LEADERBOARD_PLAYER_CELL);
+    Cell& cell = *UiUtils::ResourcesManager().CreateInstanceFromPath<Cell>(
+        isDivider ? templates.LEADERBOARD_DIVIDER_CELL : templates.LEADERBOARD_PLAYER_CELL);
     cell.UserId = _userId;
-    cell.OnChestTapped = Guard(this, [this](Cell& tapped) { ShowRewardsForBracket(tapped.CurrentBracketId, tapped.CurrentBracketName); });
+    cell.OnChestTapped = Guard(
+        this, [this](Cell& tapped) { ShowRewardsForBracket(tapped.CurrentBracketId, tapped.CurrentBracketName); });
     return cell;
 }
 
 void LeaderboardScreenView::InitOwnPlayerCell() {
     if (!PlayerRankingPosition) return;
-    _ownPlayerRankingCell = UiUtils::ResourcesManager().GetInstance<PlayerRankingTableCell>(PlayerRankingPosition, Vec3());
+    _ownPlayerRankingCell =
+        UiUtils::ResourcesManager().GetInstance<PlayerRankingTableCell>(PlayerRankingPosition, Vec3());
     _ownPlayerRankingCell->UserId = _userId;
     _ownPlayerRankingCell->LookFixed();
 }
@@ -146,7 +163,8 @@ void LeaderboardScreenView::HandleCurrentPlayerChestClick() {
 
 void LeaderboardScreenView::ShowRewardsForBracket(int bracket, const std::string& bracketName) {
     const auto previews = _cachedBracketRewardPreview.Get(bracketName);
-    for (const auto& preview : previews) DebugLog::Info("Adding reward of bracket {0}:{1}", bracketName, preview->rewardType);
+    for (const auto& preview : previews)
+        DebugLog::Info("Adding reward of bracket {0}:{1}", bracketName, preview->rewardType);
     MainGameInstaller::Resolve<IPopupFactory>().ShowBracketInfoPopup(RewardPreviewPresenter::Of(previews), bracket, {});
 }
 

@@ -67,7 +67,8 @@ int GoldOfQuest(const ParsedAllianceQuestDynamicData& quest) {
     const bool hasBonus = bonus && (!bonus->unlockCondition || bonus->unlockCondition->Evaluate());
     int gold = 0;
     for (const auto& reward : quest.rewards)
-        if (reward->name == NamingConventions::MetaGameConstants::SOFT_CURRENCY) gold += reward->amount + (hasBonus ? bonus->rewardPoints * bonus->progress : 0);
+        if (reward->name == NamingConventions::MetaGameConstants::SOFT_CURRENCY)
+            gold += reward->amount + (hasBonus ? bonus->rewardPoints * bonus->progress : 0);
     return gold;
 }
 
@@ -83,10 +84,12 @@ void BattleResults::OnCreated() {
     // A layout that is only looked at has no container.
     const auto* screens = MetaGameInstaller::TryResolve<IUIExecutor>();
     if (!screens) return;
-    if (screens->CurrentState() != State::Expeditions) _mission = MetaGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    if (screens->CurrentState() != State::Expeditions)
+        _mission = MetaGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
     _steps = Make<VisualSteps>();
     _steps->AddStep(Make<WaitVisualStep>(FirstPause));
-    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<AllianceQuestProgressSignal>(this, &BattleResults::OnQuestProgress);
+    MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<AllianceQuestProgressSignal>(
+        this, &BattleResults::OnQuestProgress);
 }
 
 void BattleResults::Load() {
@@ -136,19 +139,27 @@ void BattleResults::ShowOutcome(const BattleResultsInfo& info) {
     }
     if (!isRaid) return;
 
-    const std::string& cooldown = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->regimentCooldown;
+    const std::string& cooldown =
+        MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->regimentCooldown;
     RaidDamageLabel->SetText(Localized("battle_resultscreen_raid_boss_life", info.BossTakenDamage()));
-    RaidCooldownLabel->SetText(Localized("battle_resultscreen_raid_regiments", DizaTime::ConvertFormattedTimeStringToSeconds(cooldown) / 3600));
+    RaidCooldownLabel->SetText(Localized("battle_resultscreen_raid_regiments",
+                                         DizaTime::ConvertFormattedTimeStringToSeconds(cooldown) / 3600));
 }
 
-void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs, const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle) {
+void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs,
+                               const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle) {
     Object().SetActive(true);
     _readyToShow = true;
-    engine::SceneObject& pivot = isRaidBattle ? *PivotPortraitRaid : IsVictory ? *PivotPortraitVictory : *PivotPortraitDefeat;
+    engine::SceneObject& pivot = isRaidBattle ? *PivotPortraitRaid
+                                 : IsVictory  ? *PivotPortraitVictory
+                                              : *PivotPortraitDefeat;
     Steps unitSteps, levelUpSteps;
     for (const std::string& id : regiments) {
-        const auto known = [&](const ByRegiment& values) { return values.Has(id) ? std::optional(values.At(id)) : std::nullopt; };
-        AddPortrait(id, {known(unitXPs), xpGained.Get(id), known(currentStackSizes), showXP}, pivot, unitSteps, levelUpSteps);
+        const auto known = [&](const ByRegiment& values) {
+            return values.Has(id) ? std::optional(values.At(id)) : std::nullopt;
+        };
+        AddPortrait(id, {known(unitXPs), xpGained.Get(id), known(currentStackSizes), showXP}, pivot, unitSteps,
+                    levelUpSteps);
     }
     if (auto* grid = pivot.Get<engine::UIGrid>()) grid->Reposition();
 
@@ -160,7 +171,8 @@ void BattleResults::ShowSimple(const std::vector<std::string>& regiments, bool s
     if (_rewardsReceived) QueueRewards();
 }
 
-void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot, Steps& unitSteps, Steps& levelUpSteps) {
+void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot,
+                                Steps& unitSteps, Steps& levelUpSteps) {
     const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
     const Ptr<StatefulRegiment> regiment = model.GetPlayerRegiment(regimentId);
     if (!regiment) return;  // it was only lent for this battle
@@ -171,15 +183,21 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     const int level = ranks->LevelForXp(before);
     const int xpNext = ranks->XpForLevel(level + 1);
     // A regiment that the server has just ranked up may stand at its new cap already.
-    const bool isRankUp = xpNext >= 1 && after >= xpNext && (regiment->Level() > level || !RegimentHelper::MaxXpReached(*MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(regimentId)));
+    const bool isRankUp =
+        xpNext >= 1 && after >= xpNext &&
+        (regiment->Level() > level ||
+         !RegimentHelper::MaxXpReached(*MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(regimentId)));
     // The estimate only bridges the time until the server's answer.
     if (!_rewardsReceived && gain.xpBefore == regiment->CurrentXP()) regiment->SetCurrentXP(after);
 
     BattleResultsPortrait& portrait = *engine::Instantiate(BattlePortraitPrototype.Get(), &pivot);
     portrait.Object().SetActive(false);
     portrait.ShowXpBars(gain.showsXP);
-    const auto presenter = Make<RewardRegimentPresenter>(regiment, ranks, isRankUp ? level + 1 : level, gain.soldiers.value_or(regiment->FullStackSize()), regiment->FullStackSize());
-    portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gain.xp, isRankUp, pivot, {false, BoosterShareOf(gain.xp)}, {.KeepImprovementHidden = true, .HideQuest = true});
+    const auto presenter =
+        Make<RewardRegimentPresenter>(regiment, ranks, isRankUp ? level + 1 : level,
+                                      gain.soldiers.value_or(regiment->FullStackSize()), regiment->FullStackSize());
+    portrait.Init(presenter, _battleResultTooltipManager, static_cast<int>(unitSteps.size()), gain.xp, isRankUp, pivot,
+                  {false, BoosterShareOf(gain.xp)}, {.KeepImprovementHidden = true, .HideQuest = true});
     const int frame = isRankUp ? level : regiment->Level();
     portrait.ChangeBorder(ranks->ArtFrameRarityForLevel(frame), ranks->ArtFrameIdForLevel(frame));
     portrait.ChangeRank(Localized("Unit_Rank_WithLevel", regiment->Level()));
@@ -193,7 +211,10 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     rankUp.XPSource = RankupSource();
     rankUp.send();
     SetTextOf(portrait.LevelUpTitle(), Localized(regiment->I18nTitle()));
-    levelUpSteps.push_back(Make<LevelUpVisualStep>(portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(), portrait.LevelUpRank(), NamingConventions::Localization::LocalizedRegimentRankAsNumber(level + 1), ranks->ArtFrameRarityForLevel(level + 1), ranks->ArtFrameIdForLevel(level + 1)));
+    levelUpSteps.push_back(Make<LevelUpVisualStep>(
+        portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(), portrait.LevelUpRank(),
+        NamingConventions::Localization::LocalizedRegimentRankAsNumber(level + 1),
+        ranks->ArtFrameRarityForLevel(level + 1), ranks->ArtFrameIdForLevel(level + 1)));
 }
 
 void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
@@ -205,7 +226,8 @@ void BattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
 
     if (!_rewardScreen) _rewardScreen = Make<BattleRewardScreen>(_battleResultTooltipManager, RewardsGrid->Object());
     _rewardsSteps.clear();
-    for (const auto& widget : _rewardScreen->CreateRewardWidgets(rewards, 0, true)) _rewardsSteps.push_back(Make<ShowRewardVisualStep>(widget));
+    for (const auto& widget : _rewardScreen->CreateRewardWidgets(rewards, 0, true))
+        _rewardsSteps.push_back(Make<ShowRewardVisualStep>(widget));
     SetActiveOf(VictoryPanelWidget, !rewards.empty());
     RewardsGrid->Reposition();
 
@@ -223,7 +245,8 @@ void BattleResults::QueueWithPauses(const Steps& steps, float seconds) {
 void BattleResults::QueueRewards() {
     _steps->AddStep(Make<WaitVisualStep>(StepPause));
     QueueWithPauses(_rewardsSteps, StepPause);
-    for (const auto& button : {VictoryButton, DefeatButton, RaidButton}) _steps->AddStep(Make<ShowObjectVisualStep>(button));
+    for (const auto& button : {VictoryButton, DefeatButton, RaidButton})
+        _steps->AddStep(Make<ShowObjectVisualStep>(button));
     _steps->AddStep(Make<GenericVisualStep>(Guard(this, [this] {
         CallIfSet(OnAnimationsFinish);
         _isAnimating = false;
@@ -244,7 +267,8 @@ std::string BattleResults::GetCategory(const Reward& reward) const { return rewa
 void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
     int gold = 0;
     for (const auto& quest : signal.ChangedQuests) gold += GoldOfQuest(*quest);
-    if (gold >= 1) _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
+    if (gold >= 1)
+        _allianceQuestReward = Make<NonApplicableReward>(ParsedReward{"gold", "resource", gold, "alliancequest"});
 }
 
 void BattleResults::OnFrame() {

@@ -1,6 +1,6 @@
 #pragma once
-#include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "base/OrderedMap.h"
+#include "battle/ui/portraits/BattleResultsPortrait.h"
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UILabel.h"
 #include "features/rewards/results/IBattleResultScreen.h"
@@ -30,7 +30,8 @@ public:
     void Show(Ptr<BattleResultsInfo> info, Callback onFinished) override;
     void OnRewardsReceived(std::vector<Ptr<Reward>> rewards) override;
     /// Only the regiments: their experience before, what they have gained, and their soldiers now.
-    void ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs, const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle);
+    void ShowSimple(const std::vector<std::string>& regiments, bool showXP, const ByRegiment& unitXPs,
+                    const ByRegiment& xpGained, const ByRegiment& currentStackSizes, bool isRaidBattle);
 
     virtual void Close();
     virtual void OnConfirm();
@@ -48,7 +49,10 @@ public:
     Ref<engine::UIWidget> VictoryPanelWidget;  // behind the rewards, and hidden without any
     Ref<engine::SceneObject> RewardsTitleContainer, VictoryButton, DefeatButton, RaidButton;
 
-    FIELDS_OF(ABattleResultScreen, LabelWin, LabelLose, RaidDamageLabel, RaidCooldownLabel, VictoryWidget, DefeatWidget, RaidWidget, Victory, Crushing, Defeat, Retreat, PivotPortraitVictory, PivotPortraitDefeat, PivotPortraitRaid, BattlePortraitPrototype, RewardsGrid, VictoryPanelWidget, RewardsTitleContainer, VictoryButton, DefeatButton, RaidButton)
+    FIELDS_OF(ABattleResultScreen, LabelWin, LabelLose, RaidDamageLabel, RaidCooldownLabel, VictoryWidget, DefeatWidget,
+              RaidWidget, Victory, Crushing, Defeat, Retreat, PivotPortraitVictory, PivotPortraitDefeat,
+              PivotPortraitRaid, BattlePortraitPrototype, RewardsGrid, VictoryPanelWidget, RewardsTitleContainer,
+              VictoryButton, DefeatButton, RaidButton)
     ACTIONS(OnConfirm)
 
 protected:
@@ -69,7 +73,8 @@ private:
     };
 
     void ShowOutcome(const BattleResultsInfo& info);
-    void AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot, Steps& unitSteps, Steps& levelUpSteps);
+    void AddPortrait(const std::string& regimentId, const Gain& gain, engine::SceneObject& pivot, Steps& unitSteps,
+                     Steps& levelUpSteps);
     void QueueWithPauses(const Steps& steps, float seconds);
     void QueueRewards();
     void TrackLoot(Reward& reward) const;

@@ -12,7 +12,8 @@
 namespace Diza {
 
 Held<IPopup> BracketInformationView::Open(const BracketInfoPopupRequest& request) {
-    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<BracketInformationView>(UiUtils::Templates().LEADERBOARD_BRACKET_SCREEN);
+    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<BracketInformationView>(
+        UiUtils::Templates().LEADERBOARD_BRACKET_SCREEN);
     view->OnCloseButtonClicked = request.onClosed;
     view->Init();
     view->ShowRewardPreviews(request.rewards, request.bracket);
@@ -24,7 +25,8 @@ void BracketInformationView::Init() {
     ClearRewardWidgets();
 }
 
-void BracketInformationView::ShowRewardPreviews(const std::vector<Ptr<IRewardPreviewPresenter>>& previews, int bracket) {
+void BracketInformationView::ShowRewardPreviews(const std::vector<Ptr<IRewardPreviewPresenter>>& previews,
+                                                int bracket) {
     ClearRewardWidgets();
     SetupBracket(bracket);
     for (const auto& preview : previews) {

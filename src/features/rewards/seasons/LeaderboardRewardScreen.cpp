@@ -22,9 +22,10 @@ void LeaderboardRewardScreen::OnEntryWithArguments(Ptr<LeaderboardRewardsViewDat
 
 void LeaderboardRewardScreen::OnEntryWithArguments(Ptr<LeaderboardRewardsViewData> data) {
     _data = data;
-    UiUtils::ResourcesManager().LoadAsync<SeasonRewardView>(UiUtils::Templates().LEADERBOARD_REWARDS_SCREEN, Guard(this, [this, data](Ref<SeasonRewardView> source) {
-        if (data == _data) Show(*source);
-    }));
+    UiUtils::ResourcesManager().LoadAsync<SeasonRewardView>(UiUtils::Templates().LEADERBOARD_REWARDS_SCREEN,
+                                                            Guard(this, [this, data](Ref<SeasonRewardView> source) {
+                                                                if (data == _data) Show(*source);
+                                                            }));
 }
 
 void LeaderboardRewardScreen::Show(const SeasonRewardView& source) {
@@ -37,10 +38,16 @@ void LeaderboardRewardScreen::Show(const SeasonRewardView& source) {
     _view->SetSeason(Localized(Keys::Season(data.SeasonId)));
 
     const std::string bracket = Localized(Keys::Bracket(data.Bracket));
-    _view->SetTitle(Localized(data.IsRankUpMidseason ? "LeaderboardPopup_Rankup_Title" : "LeaderboardPopup_SeasonEnd_Title"));
-    if (data.IsRankUpMidseason) _view->SetDescription(Localized("LeaderboardPopup_Rankup_Desc", bracket, Localized(Keys::Bracket(data.Bracket - 1))));
-    else if (data.Tier < 0 || data.Rank < 0) _view->SetDescription(Localized("LeaderboardPopup_SeasonEnd_Short_Desc", bracket, data.Points));
-    else _view->SetDescription(Localized("LeaderboardPopup_SeasonEnd_Desc", data.Rank, bracket, Localized(Keys::Tier(data.Bracket, data.Tier)), data.Points));
+    _view->SetTitle(
+        Localized(data.IsRankUpMidseason ? "LeaderboardPopup_Rankup_Title" : "LeaderboardPopup_SeasonEnd_Title"));
+    if (data.IsRankUpMidseason)
+        _view->SetDescription(
+            Localized("LeaderboardPopup_Rankup_Desc", bracket, Localized(Keys::Bracket(data.Bracket - 1))));
+    else if (data.Tier < 0 || data.Rank < 0)
+        _view->SetDescription(Localized("LeaderboardPopup_SeasonEnd_Short_Desc", bracket, data.Points));
+    else
+        _view->SetDescription(Localized("LeaderboardPopup_SeasonEnd_Desc", data.Rank, bracket,
+                                        Localized(Keys::Tier(data.Bracket, data.Tier)), data.Points));
     Track();
 }
 
@@ -66,7 +73,8 @@ void LeaderboardRewardScreen::OpenChest() {
     const auto data = std::exchange(_data, nullptr);
     if (!data) return;
     const int chest = data->IsRankUpMidseason ? data->Bracket - 1 : data->Bracket;
-    _executor.ShowLeaderboardAnimRewards(data->ChestRewards, NamingConventions::Localization::Bracket(chest), std::exchange(_onExit, nullptr));
+    _executor.ShowLeaderboardAnimRewards(data->ChestRewards, NamingConventions::Localization::Bracket(chest),
+                                         std::exchange(_onExit, nullptr));
 }
 
 bool LeaderboardRewardScreen::CloseRequest() {
@@ -77,7 +85,8 @@ bool LeaderboardRewardScreen::CloseRequest() {
 void LeaderboardRewardScreen::OnExit(bool) {
     if (_view) _view->Dispose();
     // Left without its chest, which would have ended the pause.
-    if (std::exchange(_data, nullptr)) MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
+    if (std::exchange(_data, nullptr))
+        MainGameInstaller::Resolve<ResourceController>().SetPausedResourceNotifications(false);
     CallIfSet(std::exchange(_onExit, nullptr));
 }
 

@@ -6,7 +6,9 @@ namespace Diza {
 class SeasonRewardView;
 
 /// Tells what a season or a new bracket has paid, and goes on to its chest, which then ends the popup.
-class LeaderboardRewardScreen final : public BaseUI, public IUIStateHandler<Ptr<LeaderboardRewardsViewData>>, public IUIStateHandler<Ptr<LeaderboardRewardsViewData>, Callback> {
+class LeaderboardRewardScreen final : public BaseUI,
+                                      public IUIStateHandler<Ptr<LeaderboardRewardsViewData>>,
+                                      public IUIStateHandler<Ptr<LeaderboardRewardsViewData>, Callback> {
 public:
     explicit LeaderboardRewardScreen(IUIExecutor& executor) : _executor(executor) {}
 

@@ -8,9 +8,12 @@
 
 namespace Diza {
 
-Ptr<LeaderboardRewardsAnimScreen> LeaderboardRewardsAnimScreen::CreateHandler(UIStateHandlerFactory& factory) { return Make<LeaderboardRewardsAnimScreen>(factory.DownTooltipManager(), factory.Executor()); }
+Ptr<LeaderboardRewardsAnimScreen> LeaderboardRewardsAnimScreen::CreateHandler(UIStateHandlerFactory& factory) {
+    return Make<LeaderboardRewardsAnimScreen>(factory.DownTooltipManager(), factory.Executor());
+}
 
-void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) {
+void LeaderboardRewardsAnimScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName,
+                                                        Callback onExit) {
     _onExit = std::move(onExit);
     OnEntryWithArguments(std::move(rewards), std::move(chestName));
 }
@@ -27,6 +30,8 @@ void LeaderboardRewardsAnimScreen::OnExit(bool isReentry) {
     CallIfSet(std::exchange(_onExit, nullptr));
 }
 
-AssetReference LeaderboardRewardsAnimScreen::ScreenTemplate() const { return UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN; }
+AssetReference LeaderboardRewardsAnimScreen::ScreenTemplate() const {
+    return UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN;
+}
 
 }  // namespace Diza

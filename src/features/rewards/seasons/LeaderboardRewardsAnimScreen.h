@@ -6,10 +6,13 @@ namespace Diza {
 class UIStateHandlerFactory;
 
 /// Opens a chest of the given name: that of a bracket, or of an alliance quest.
-class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen, public IUIStateHandler<std::vector<Ptr<Reward>>, std::string>, public IUIStateHandler<std::vector<Ptr<Reward>>, std::string, Callback> {
+class LeaderboardRewardsAnimScreen final : public BaseRewardsAnimScreen,
+                                           public IUIStateHandler<std::vector<Ptr<Reward>>, std::string>,
+                                           public IUIStateHandler<std::vector<Ptr<Reward>>, std::string, Callback> {
 public:
     static Ptr<LeaderboardRewardsAnimScreen> CreateHandler(UIStateHandlerFactory& factory);
-    LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor) : BaseRewardsAnimScreen(std::move(tooltipManager), executor) {}
+    LeaderboardRewardsAnimScreen(Ptr<ITooltipManager> tooltipManager, IUIExecutor& executor)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor) {}
 
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName) override;
     void OnEntryWithArguments(std::vector<Ptr<Reward>> rewards, std::string chestName, Callback onExit) override;

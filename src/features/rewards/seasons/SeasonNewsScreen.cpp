@@ -16,7 +16,8 @@ void SeasonNewsScreen::OnEntryWithArguments(std::string subject, Callback onExit
 }
 
 void SeasonNewsScreen::OnEntryWithArguments(std::string subject) {
-    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<SeasonInformationView>(UiUtils::Templates().LEADERBOARD_NEWSEASON_SCREEN);
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<SeasonInformationView>(
+        UiUtils::Templates().LEADERBOARD_NEWSEASON_SCREEN);
     _view->OnCloseButtonClicked = Guard(this, [this] { _executor.CloseState(); });
     Fill(*_view, subject);
 }
@@ -36,7 +37,8 @@ void LeaderboardNewSeasonScreen::Fill(SeasonInformationView& view, const std::st
 }
 
 void LeaderboardBracketChangedScreen::Fill(SeasonInformationView& view, const std::string& bracketKey) const {
-    const std::string news = bracketKey == NamingConventions::Localization::Bracket(1) ? "Season_Qualified_Popup_" : "Bracket_Changed_Popup_";
+    const std::string news = bracketKey == NamingConventions::Localization::Bracket(1) ? "Season_Qualified_Popup_"
+                                                                                       : "Bracket_Changed_Popup_";
     view.SetHeadline(Localized(news + "Headline"));
     view.SetTitle(Localized(news + "Title"));
     view.SetDescription(Localized(news + "Description", Localized(bracketKey)));

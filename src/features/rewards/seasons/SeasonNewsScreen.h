@@ -6,7 +6,9 @@ namespace Diza {
 class SeasonInformationView;
 
 /// A screen state that tells one piece of news of the leaderboard.
-class SeasonNewsScreen : public BaseUI, public IUIStateHandler<std::string>, public IUIStateHandler<std::string, Callback> {
+class SeasonNewsScreen : public BaseUI,
+                         public IUIStateHandler<std::string>,
+                         public IUIStateHandler<std::string, Callback> {
 public:
     void OnEntryWithArguments(std::string subject) override;
     void OnEntryWithArguments(std::string subject, Callback onExit) override;

@@ -33,7 +33,9 @@ void SeasonRewardView::SetBackgroundMaterial(int bracket) {
 void SeasonRewardView::ShowRewards(const std::vector<Ptr<Reward>>& rewards) {
     const auto tooltips = Make<BaseTooltipManager>(Make<TooltipPool>());
     for (const Ptr<Reward>& reward : rewards)
-        UiUtils::ResourcesManager().CreateInstanceFromPath<RewardWidget>(UiUtils::Templates().REWARD_WIDGET, RewardsGrid->Object(), Vec3())->ShowReward(tooltips, reward, false);
+        UiUtils::ResourcesManager()
+            .CreateInstanceFromPath<RewardWidget>(UiUtils::Templates().REWARD_WIDGET, RewardsGrid->Object(), Vec3())
+            ->ShowReward(tooltips, reward, false);
     RewardsGrid->Reposition();
 }
 

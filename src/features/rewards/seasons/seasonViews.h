@@ -62,7 +62,8 @@ public:
     void SetBackgroundMaterial(int bracket);
     void ShowRewards(const std::vector<Ptr<Reward>>& rewards);
 
-    FIELDS_OF(LeaderboardPopupView, RewardsGrid, Title, SeasonLabel, Description, ChestBackground, Materials, Illustration)
+    FIELDS_OF(LeaderboardPopupView, RewardsGrid, Title, SeasonLabel, Description, ChestBackground, Materials,
+              Illustration)
 };
 
 /// Explains the boards and the chests.

@@ -1,8 +1,8 @@
 #include "features/rewards/widgets/RewardWidget.h"
-#include "battle/ui/portraits/portraitWrappers.h"
 #include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/naming/MetaGameConstants.h"
+#include "battle/ui/portraits/portraitWrappers.h"
 #include "features/army/widgets/ConsumableWidget.h"
 #include "features/army/widgets/TrainingCardPortraitWidget.h"
 #include "features/rewards/presenters/RewardRegimentPresenter.h"
@@ -46,21 +46,34 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
     const std::string& id = reward->Id();
     const std::string& category = reward->Category();
     const auto showConsumable = [&](ConsumableType type) {
-        ShowConsumable(MainGameInstaller::Resolve<IViewPresenter>().CreateConsumable(id, reward->Amount(), type), category, Object());
+        ShowConsumable(MainGameInstaller::Resolve<IViewPresenter>().CreateConsumable(id, reward->Amount(), type),
+                       category, Object());
     };
 
     switch (reward->RewardType()) {
-    case RewardType::Resource: return ShowResource(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()), category, Object());
-    case RewardType::Feature: return ShowFeature(id, _tooltipManager);
-    case RewardType::RewardTable: return ShowGenericSprite("Inv_Chest_0_001");
-    case RewardType::Potion: return showConsumable(ConsumableType::Potion);
-    case RewardType::Scroll: return showConsumable(ConsumableType::Scroll);
-    case RewardType::DailyLoginRewardPlaceholder: return ShowDailyLoginRewardPlaceholder(id, Object());
-    case RewardType::Voucher: return ShowVoucher(Make<RewardVoucherPresenter>(reward->SupplyType(), reward->Amount()), _tooltipManager, category, Object());
-    case RewardType::Item: return ShowItem(MainGameInstaller::Resolve<ItemsController>().GetStatefulItemFromReward(id), _tooltipManager, category);
+    case RewardType::Resource:
+        return ShowResource(Make<RewardResourcePresenter>(reward->SupplyType(), reward->Amount()), category, Object());
+    case RewardType::Feature:
+        return ShowFeature(id, _tooltipManager);
+    case RewardType::RewardTable:
+        return ShowGenericSprite("Inv_Chest_0_001");
+    case RewardType::Potion:
+        return showConsumable(ConsumableType::Potion);
+    case RewardType::Scroll:
+        return showConsumable(ConsumableType::Scroll);
+    case RewardType::DailyLoginRewardPlaceholder:
+        return ShowDailyLoginRewardPlaceholder(id, Object());
+    case RewardType::Voucher:
+        return ShowVoucher(Make<RewardVoucherPresenter>(reward->SupplyType(), reward->Amount()), _tooltipManager,
+                           category, Object());
+    case RewardType::Item:
+        return ShowItem(MainGameInstaller::Resolve<ItemsController>().GetStatefulItemFromReward(id), _tooltipManager,
+                        category);
     case RewardType::Regiment: {
         const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
-        return ShowUnitPortrait(regiments.GetRegiment(id), regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(id)), _tooltipManager, category);
+        return ShowUnitPortrait(regiments.GetRegiment(id),
+                                regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(id)),
+                                _tooltipManager, category);
     }
     case RewardType::RegimentUpgrade:
         ShowUpgradeAmount = reward->Amount() > 1;
@@ -72,79 +85,111 @@ void RewardWidget::ShowReward(Ptr<ITooltipManager> tooltipManager, const Ptr<Rew
     }
 }
 
-void RewardWidget::ShowReward(Ptr<IResourcePresenter> resource, Ptr<ITooltipManager>, const std::string& category) { ShowResource(std::move(resource), category, Object()); }
+void RewardWidget::ShowReward(Ptr<IResourcePresenter> resource, Ptr<ITooltipManager>, const std::string& category) {
+    ShowResource(std::move(resource), category, Object());
+}
 
 void RewardWidget::ShowEmpty() { UiUtils::Destroy(_currentDisplayedReward.Get()); }
 
-void RewardWidget::ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipManager> tooltipManager, const std::string& category) {
+void RewardWidget::ShowItem(const Ptr<StatefulItem>& item, Ptr<ITooltipManager> tooltipManager,
+                            const std::string& category) {
     if (!item) return ShowGenericSprite("Battlefield_Btn_MenuFrameIdle");
     ShowItemUnder(Object(), *item, std::move(tooltipManager), NewItemEffect::NoEffect, category);
 }
 
-void RewardWidget::ShowItemUnder(engine::SceneObject& parent, const StatefulItem& item, Ptr<ITooltipManager> tooltipManager, NewItemEffect effect, const std::string& category) {
+void RewardWidget::ShowItemUnder(engine::SceneObject& parent, const StatefulItem& item,
+                                 Ptr<ITooltipManager> tooltipManager, NewItemEffect effect,
+                                 const std::string& category) {
     SelectRewardQualitySound(item.BaseItem()->Rarity());
-    Display<ItemRewardWidget>(_itemReward, parent).Show(std::move(tooltipManager), MainGameInstaller::Resolve<IViewPresenter>().GetRewardItem(item.BaseItem()->Id()), {.NewItem = effect}, category);
+    Display<ItemRewardWidget>(_itemReward, parent)
+        .Show(std::move(tooltipManager),
+              MainGameInstaller::Resolve<IViewPresenter>().GetRewardItem(item.BaseItem()->Id()), {.NewItem = effect},
+              category);
 }
 
 void RewardWidget::ShowRegimentUpgrade(const std::string& upgradeId, const std::string& category) {
-    ShowCardUnder(Object(), upgradeId, 1, {.KeepImprovementHidden = true, .NewCard = NewCardEffect::NoEffect}, category);
+    ShowCardUnder(Object(), upgradeId, 1, {.KeepImprovementHidden = true, .NewCard = NewCardEffect::NoEffect},
+                  category);
 }
 
-std::string RewardWidget::ShowCardUnder(engine::SceneObject& parent, const std::string& upgradeId, int amount, const TrainingCardDisplayOptions& options, const std::string& category) {
+std::string RewardWidget::ShowCardUnder(engine::SceneObject& parent, const std::string& upgradeId, int amount,
+                                        const TrainingCardDisplayOptions& options, const std::string& category) {
     auto& gameModel = MainGameInstaller::Resolve<GameModel>();
     auto& card = Display<TrainingCardPortraitWidget>(_regimentUpgrade, parent);
     const auto definition = gameModel.Config().GetUpgradeConfig(upgradeId);
     if (!definition) return {};
 
     SelectRewardQualitySound(definition->quality);
-    card.ShowGroup(Make<RewardUpgradePresenter>(gameModel, upgradeId, MainGameInstaller::Resolve<IResourceController>(), amount), options, category);
-    card.SetSmallUpgradeIndicatorStatus(MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(upgradeId));
+    card.ShowGroup(
+        Make<RewardUpgradePresenter>(gameModel, upgradeId, MainGameInstaller::Resolve<IResourceController>(), amount),
+        options, category);
+    card.SetSmallUpgradeIndicatorStatus(
+        MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(upgradeId));
     card.OnClick.Add(this, &RewardWidget::OnClicked);
     return definition->quality;
 }
 
-void RewardWidget::ShowResource(Ptr<IResourcePresenter> resource, const std::string& category, engine::SceneObject& parent) {
+void RewardWidget::ShowResource(Ptr<IResourcePresenter> resource, const std::string& category,
+                                engine::SceneObject& parent) {
     const std::string type = resource->Type();
-    _selectedSound = type == NamingConventions::MetaGameConstants::HARD_CURRENCY ? _diamondsSound : type == NamingConventions::MetaGameConstants::SOFT_CURRENCY ? _goldSound : _shardsSound;
-    const bool isTooMuch = MainGameInstaller::Resolve<IResourceController>().IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
-    Display<ResourceSpriteHandler>(isTooMuch ? _greyResourceSprite : _resourceSprite, parent).UpdateResource(std::move(resource), category);
+    _selectedSound = type == NamingConventions::MetaGameConstants::HARD_CURRENCY   ? _diamondsSound
+                     : type == NamingConventions::MetaGameConstants::SOFT_CURRENCY ? _goldSound
+                                                                                   : _shardsSound;
+    const bool isTooMuch =
+        MainGameInstaller::Resolve<IResourceController>().IsRewardExceedingMaxCap(type, RoundToInt(resource->Amount()));
+    Display<ResourceSpriteHandler>(isTooMuch ? _greyResourceSprite : _resourceSprite, parent)
+        .UpdateResource(std::move(resource), category);
 }
 
 void RewardWidget::ShowFeature(const std::string& featureName, Ptr<ITooltipManager> tooltipManager) {
     Display<FeatureSpriteHandler>(_featureSprite, Object()).UpdateFeature(std::move(tooltipManager), featureName);
 }
 
-void RewardWidget::ShowGenericSprite(std::string spriteName) { Display<GenericSpriteHandler>(_genericSprite, Object()).SetSprite(std::move(spriteName)); }
+void RewardWidget::ShowGenericSprite(std::string spriteName) {
+    Display<GenericSpriteHandler>(_genericSprite, Object()).SetSprite(std::move(spriteName));
+}
 
-void RewardWidget::ShowUnitPortrait(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate, Ptr<ITooltipManager> tooltipManager, const std::string& category) {
+void RewardWidget::ShowUnitPortrait(Ptr<Regiment> regiment, Ptr<RegimentTemplate> regimentTemplate,
+                                    Ptr<ITooltipManager> tooltipManager, const std::string& category) {
     if (!regiment || !regimentTemplate) return ShowGenericSprite("Battlefield_Btn_MenuFrameIdle");
     auto& portrait = Display<RegimentRewardPortraitWidget>(_regimentPortrait, Object());
     portrait.Init(std::move(tooltipManager));
-    portrait.Show(Make<RewardRegimentPresenter>(std::move(regiment), std::move(regimentTemplate), -1, -1), {.KeepImprovementHidden = true}, category);
+    portrait.Show(Make<RewardRegimentPresenter>(std::move(regiment), std::move(regimentTemplate), -1, -1),
+                  {.KeepImprovementHidden = true}, category);
 }
 
-void RewardWidget::ShowConsumable(Ptr<IConsumablePresenter> consumable, const std::string& category, engine::SceneObject& parent) {
+void RewardWidget::ShowConsumable(Ptr<IConsumablePresenter> consumable, const std::string& category,
+                                  engine::SceneObject& parent) {
     const LoadingConstantsSettings& templates = UiUtils::Templates();
-    const AssetReference source = Contains(consumable->Id(), "Scroll") ? templates.UI.GetPath<ConsumableBoosterWidget>() : templates.CONSUMABLE_WIDGET;
-    Display<ConsumableWidget>(source, parent).Init(std::move(consumable), {}, [this, category](Ptr<IConsumablePresenter> tapped, ConsumableWidget& widget) {
-        if (_tooltipManager) _tooltipManager->CreateTooltipIfNecessary(std::move(tapped), widget.Transform().Position(), category);
-    });
+    const AssetReference source = Contains(consumable->Id(), "Scroll") ? templates.UI.GetPath<ConsumableBoosterWidget>()
+                                                                       : templates.CONSUMABLE_WIDGET;
+    Display<ConsumableWidget>(source, parent)
+        .Init(std::move(consumable), {}, [this, category](Ptr<IConsumablePresenter> tapped, ConsumableWidget& widget) {
+            if (_tooltipManager)
+                _tooltipManager->CreateTooltipIfNecessary(std::move(tapped), widget.Transform().Position(), category);
+        });
 }
 
 void RewardWidget::ShowDailyLoginRewardPlaceholder(const std::string& id, engine::SceneObject& parent) {
-    Display<DailyLoginRewardPlaceholderWidget>(UiUtils::Templates().DAILY_LOGIN_REWARD_PLACEHOLDER_WIDGET, parent).Show(id);
+    Display<DailyLoginRewardPlaceholderWidget>(UiUtils::Templates().DAILY_LOGIN_REWARD_PLACEHOLDER_WIDGET, parent)
+        .Show(id);
 }
 
-void RewardWidget::ShowVoucher(Ptr<IVoucherPresenter> voucher, Ptr<ITooltipManager> tooltipManager, const std::string& category, engine::SceneObject& parent) {
-    Display<VoucherRewardWidget>(UiUtils::Templates().VOUCHER_WIDGET, parent).Init(std::move(tooltipManager), std::move(voucher), category);
+void RewardWidget::ShowVoucher(Ptr<IVoucherPresenter> voucher, Ptr<ITooltipManager> tooltipManager,
+                               const std::string& category, engine::SceneObject& parent) {
+    Display<VoucherRewardWidget>(UiUtils::Templates().VOUCHER_WIDGET, parent)
+        .Init(std::move(tooltipManager), std::move(voucher), category);
 }
 
-void RewardWidget::ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const std::string& category, engine::SceneObject& parent) {
+void RewardWidget::ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const std::string& category,
+                                     engine::SceneObject& parent) {
     _selectedSound = _goldSound;
     auto& sprite = Display<ResourceSpriteHandler>(_resourceSprite, parent);
     sprite.SetDataContext(preview);
     _previewTaps = sprite.OnClick.Listen([this, &sprite, preview, category] {
-        sprite.TooltipManager().CreateTooltip<Ptr<IPresenterWithRewardCategory<IRewardPreviewPresenter>>, RewardPreviewTooltipWidget>(Make<PresenterWithRewardCategory<IRewardPreviewPresenter>>(preview, category), Transform());
+        sprite.TooltipManager()
+            .CreateTooltip<Ptr<IPresenterWithRewardCategory<IRewardPreviewPresenter>>, RewardPreviewTooltipWidget>(
+                Make<PresenterWithRewardCategory<IRewardPreviewPresenter>>(preview, category), Transform());
     });
 }
 
@@ -172,7 +217,8 @@ std::optional<size_t> RewardWidget::PlaceOfQuality(std::string_view quality) {
 }
 
 void RewardWidget::SelectRewardQualitySound(std::string_view quality) {
-    if (const auto place = PlaceOfQuality(quality); place && *place < _raritySounds.size()) _selectedSound = _raritySounds[*place];
+    if (const auto place = PlaceOfQuality(quality); place && *place < _raritySounds.size())
+        _selectedSound = _raritySounds[*place];
 }
 
 void RewardWidget::SetActive(bool isClaimed) {
@@ -193,7 +239,8 @@ void RewardWidget::SetTooltipLayerForResource(int layer) {
 }
 
 void RewardWidget::OnClicked(TrainingCardPortraitWidget& card) {
-    if (_tooltipManager) _tooltipManager->CreateTooltipIfNecessary(card.Presenter(), card.Transform().Position(), card.Category());
+    if (_tooltipManager)
+        _tooltipManager->CreateTooltipIfNecessary(card.Presenter(), card.Transform().Position(), card.Category());
 }
 
 }  // namespace Diza

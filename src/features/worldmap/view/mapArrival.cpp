@@ -171,9 +171,7 @@ void WorldMapViewController::AddFakeLeaderboardPopup() {
     _popupQueue.Refresh();
 }
 
-void WorldMapViewController::ShowNewSeasonIfNecessary() {
-    _viewPresenter.LeaderboardsCtrl().CheckNewSeason();
-}
+void WorldMapViewController::ShowNewSeasonIfNecessary() { _viewPresenter.LeaderboardsCtrl().CheckNewSeason(); }
 
 void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
     _popupQueue.AddPopup(Make<NewSeasonPopupOperation>(seasonId));
