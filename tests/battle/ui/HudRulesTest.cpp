@@ -5,6 +5,8 @@
 #include "battle/ui/results/FactionBattleResults.h"
 #include "battle/ui/results/IBattleEndBehaviour.h"
 #include "engine/storage/files.h"
+#include "features/forge/paragon/IUltraProgressionService.h"
+#include "support/battle/SmallBattle.h"
 #include "support/game/GameStage.h"
 #include "ui/localization/LocalizationManager.h"
 
@@ -59,6 +61,38 @@ TEST(ArmySetup, IsOrderedByRoundedScoreThenLevelThenSortId) {
     EXPECT_TRUE(isBefore({.Level = 1, .RegimentScore = 10.0006}, {.Level = 2, .RegimentScore = 10.0004}));
     EXPECT_TRUE(isBefore({.Level = 2, .RegimentScore = 10.0001}, {.Level = 1, .RegimentScore = 10.0004}));
     EXPECT_TRUE(isBefore({.SortId = 3}, {.SortId = 4}));
+}
+
+class TwoParagonSoldiers final : public IUltraProgressionService {
+    int GetProgressionBonusStackSize(const std::string&) const override { return 2; }
+
+    bool IsActiveForPlayer() const override { return true; }
+    bool IsActiveForPlayerRegiment(const std::string&) const override { return true; }
+    int GetLevelForDust(int) const override { return 0; }
+    int GetUltraProgressionLevelSumForAllPlayerRegiments() const override { return 0; }
+    int GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>&) const override { return 0; }
+    int GetDustToNextLevel(const std::string&) const override { return 0; }
+    void ApplyDust(const std::string&, int, Callback) override {}
+    void ConvertInventoryItem(const std::string&, int, Callback) override {}
+    void MassConvertInventoryItems(const std::vector<std::string>&, Callback) override {}
+};
+
+TEST(BattleReports, LeaveOutParagonSoldiersAndRepeatedRegiments) {
+    BattleLogic::SmallBattle battle;
+    BattleResultsInfo info;
+    int column = 0;
+    for (const auto& [id, fallen] : {std::pair("GUA_1", 1), {"PIK_1", 4}, {"GUA_1", 5}}) {
+        BattleLogic::BaseUnit& unit = battle.Unit(battle.first, column++, 0);  // 5 soldiers of 10 hit points
+        unit.DamageSystem().DealDamage(fallen * 10);
+        info.GetUnits().Add(&unit, Make<UnitResult>(UnitResult{.Id = id, .PlayerId = "me"}));
+    }
+
+    const auto results = BattleReport::GetBattleResults(info, TwoParagonSoldiers());
+    EXPECT_EQ(results->result, "surrender");
+    const auto& regiments = results->regiments.At("me");
+    EXPECT_EQ(regiments.At("GUA_1").initialStackSize, 3);
+    EXPECT_EQ(regiments.At("GUA_1").remaining, 3);
+    EXPECT_EQ(regiments.At("PIK_1").remaining, 1);
 }
 
 TEST(FactionMedals, DependOnCrushingVictoryAndLosses) {
