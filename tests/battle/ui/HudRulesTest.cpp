@@ -70,7 +70,10 @@ class TwoParagonSoldiers final : public IUltraProgressionService {
     bool IsActiveForPlayerRegiment(const std::string&) const override { return true; }
     int GetLevelForDust(int) const override { return 0; }
     int GetUltraProgressionLevelSumForAllPlayerRegiments() const override { return 0; }
-    int GetUltraProgressionLevelSumForAllRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>&) const override { return 0; }
+    int GetUltraProgressionLevelSumForAllRegiments(
+        const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>&) const override {
+        return 0;
+    }
     int GetDustToNextLevel(const std::string&) const override { return 0; }
     void ApplyDust(const std::string&, int, Callback) override {}
     void ConvertInventoryItem(const std::string&, int, Callback) override {}
