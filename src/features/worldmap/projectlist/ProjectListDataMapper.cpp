@@ -1,6 +1,5 @@
 #include "features/worldmap/projectlist/ProjectListDataMapper.h"
 
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "features/events/lottery/lotteryRecords.h"
@@ -116,7 +115,7 @@ void ProjectListDataMapper::AddShipVoucher(ProjectListViewData& list, const Pars
     const SaleOfferConfig* offer = _settings.ShopSettings->GetSaleOfferConfigBy(sale);
     AddProject(list, ProjectType::ShipVoucher,
                Make<SimpleEndTimeAndIcon>(offer ? offer->ProjectScreenTextureName : "",
-                                          MetaGameInstaller::Resolve<IShopService>().GetShipVoucherSaleValidityEnd()));
+                                          _shop.GetShipVoucherSaleValidityEnd()));
 }
 
 void ProjectListDataMapper::AddBundle(ProjectListViewData& list, ProjectType type,

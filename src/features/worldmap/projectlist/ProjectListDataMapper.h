@@ -12,12 +12,12 @@ class IRegimentsModel;
 class ProjectListDataMapper final : public DataMapper<const ProjectListParsedData&, Ptr<ProjectListViewData>> {
 public:
     ProjectListDataMapper(MasterAssetSettings& settings, IResourcesManager& resourcesManager,
-                          IRegimentsModel& regiments, IEventService& events, GameModel& gameModel)
+                          IRegimentsModel& regiments, IEventService& events, GameModel& gameModel, IShopService& shop)
         : _settings(settings),
           _resourcesManager(resourcesManager),
           _regiments(regiments),
           _events(events),
-          _gameModel(gameModel) {}
+          _gameModel(gameModel), _shop(shop) {}
 
     Ptr<ProjectListViewData> MapData(const ProjectListParsedData& data) override;
 
@@ -33,6 +33,7 @@ private:
     IRegimentsModel& _regiments;
     IEventService& _events;
     GameModel& _gameModel;
+    IShopService& _shop;
 };
 
 }  // namespace Diza

@@ -20,11 +20,13 @@
 
 namespace Diza {
 
-ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IEventService& events, IBoosterService& boosters,
+ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events, IShopService& shop, IBoosterService& boosters,
                                        IFeatureController& features, ProvinceController& provinces,
                                        MasterAssetSettings& settings)
     : _viewPresenter(viewPresenter),
-      _events(events),
+      _dailyOffer(dailyOffer),
+_events(events),
+_shop(shop),
       _boosters(boosters),
       _features(features),
       _provinces(provinces),
@@ -51,11 +53,10 @@ void ProjectListService::AddOffers(ProjectListParsedData& data) const {
     if (state == SubscriptionState::OfferAvailable || state == SubscriptionState::Open)
         data.Subscription = subscription;
 
-    if (auto& offer = MetaGameInstaller::Resolve<IDailyOfferModel>(); offer.IsAvailable()) data.DailyOffer = &offer;
-    const auto& shop = MetaGameInstaller::Resolve<IShopService>();
-    data.ShipVoucher = shop.GetResourceBundleProduct();
-    data.ShopBundle = shop.GetMostRecentProduct();
-    data.StarterBundle = shop.GetStarterBundle();
+    if (_dailyOffer.IsAvailable()) data.DailyOffer = _dailyOffer;
+    data.ShipVoucher = _shop.GetResourceBundleProduct();
+    data.ShopBundle = _shop.GetMostRecentProduct();
+    data.StarterBundle = _shop.GetStarterBundle();
 }
 
 void ProjectListService::AddEvents(ProjectListParsedData& data) const {

@@ -54,7 +54,7 @@ public:
 /// Asks the game's features for the player's projects.
 class ProjectListService final : public base::Object, public IProjectListService, public IService {
 public:
-    ProjectListService(IViewPresenter& viewPresenter, IEventService& events, IBoosterService& boosters,
+    ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events, IShopService& shop, IBoosterService& boosters,
                        IFeatureController& features, ProvinceController& provinces, MasterAssetSettings& settings);
 
     ProjectListParsedData GetData() const override;
@@ -66,7 +66,9 @@ private:
     std::optional<BoosterWrapper> LongestBooster() const;
 
     IViewPresenter& _viewPresenter;
+    IDailyOfferModel& _dailyOffer;
     IEventService& _events;
+    IShopService& _shop;
     IBoosterService& _boosters;
     IFeatureController& _features;
     ProvinceController& _provinces;

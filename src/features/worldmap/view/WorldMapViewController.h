@@ -23,6 +23,7 @@ class GameModel;
 class IAssetReference;
 class IAudioService;
 class ICameraService;
+class IDailyOfferService;
 class IEventService;
 class IFeatureController;
 class IMissionCacheService;
@@ -56,7 +57,7 @@ public:
 
     WorldMapViewController(IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
                            WorldMapController& worldMapController, ProvinceController& provinceController,
-                           ShopController& shopController, IStartNewBattleService& startNewBattleService,
+                           ShopController& shopController, IStartNewBattleService& startNewBattleService, IDailyOfferService& dailyOfferService,
                            IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
                            IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
                            RewardTokenController& rewardTokenController,
@@ -193,6 +194,7 @@ private:
     ProvinceController& _provinceController;
     ShopController& _shopController;
     IStartNewBattleService& _startNewBattleService;
+    IDailyOfferService& _dailyOfferService;
     IUIExecutor& _uiExecutor;
     IViewPresenter& _viewPresenter;
     IMissionCacheService& _missionCacheService;

@@ -1,7 +1,6 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 
 #include "app/composition/MainGameInstaller.h"
-#include "app/composition/MetaGameInstaller.h"
 #include "assets/naming/Localization.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/ParticleConstantsSettings.h"
@@ -180,7 +179,7 @@ void WorldMapViewController::OnNewSeasonStarted(const std::string& seasonId) {
 // Other popups
 
 void WorldMapViewController::QueueDailyOfferPopupIfNeccessary() {
-    MetaGameInstaller::Resolve<IDailyOfferService>().QueueDailyOfferPopupIfNeccessary();
+    _dailyOfferService.QueueDailyOfferPopupIfNeccessary();
 }
 
 void WorldMapViewController::QueueDailyLoginRewardsPopupIfNecessary() {
