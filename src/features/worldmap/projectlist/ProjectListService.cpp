@@ -53,7 +53,7 @@ void ProjectListService::AddOffers(ProjectListParsedData& data) const {
     if (state == SubscriptionState::OfferAvailable || state == SubscriptionState::Open)
         data.Subscription = subscription;
 
-    if (_dailyOffer.IsAvailable()) data.DailyOffer = _dailyOffer;
+    if (_dailyOffer.IsAvailable()) data.DailyOffer = &_dailyOffer;
     data.ShipVoucher = _shop.GetResourceBundleProduct();
     data.ShopBundle = _shop.GetMostRecentProduct();
     data.StarterBundle = _shop.GetStarterBundle();

@@ -30,7 +30,7 @@ struct ProjectListParsedData {
     Ptr<IItemPresenter> UpgradingItem;
     Ptr<IExpeditionDataPresenter> Expedition;
     Ptr<ISubscriptionPresenter> Subscription;
-    Ref<IDailyOfferModel> DailyOffer;
+    const IDailyOfferModel* DailyOffer = nullptr;
     std::vector<Ptr<ParsedWheelEvent>> EventAnnouncements;
     std::vector<Ptr<ParsedWheelEvent>> EventRunnings;
     std::vector<Ptr<ParsedWheelEvent>> EventSells;
