@@ -12,7 +12,6 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
 #include "ui/screens/UIStateHandlerFactory.h"
-#include "ui/screens/UIStateResetService.h"
 
 namespace Diza {
 
@@ -25,17 +24,15 @@ public:
     }
 
     void Open() {
-        Arrive(GameModule::WorldMap);
-        Meta<IUIStateResetService>().Reset();
+        WaitUntil([] { return MetaGameInstaller::TryResolve<UIStateHandlerFactory>() != nullptr; });
         for (const char* screen : {"WorldMapScreen", "MissionBriefingScreen", "PointOfInterestScreen"})
             Meta<UIStateHandlerFactory>().AddHandlerClass<InitState>(screen);
-        Screens().OpenWorldMap();
+        Arrive(GameModule::WorldMap);
         View().StartInteraction();
         Play("step 0.2");
     }
     void Reload() {
         GameFlowManager::Instance()->ReloadMetaGame();
-        Play("step 0.2");
         Open();
     }
     void LookAt(const std::string& shireId) {
