@@ -17,7 +17,8 @@ public:
           _resourcesManager(resourcesManager),
           _regiments(regiments),
           _events(events),
-          _gameModel(gameModel), _shop(shop) {}
+          _gameModel(gameModel),
+          _shop(shop) {}
 
     Ptr<ProjectListViewData> MapData(const ProjectListParsedData& data) override;
 

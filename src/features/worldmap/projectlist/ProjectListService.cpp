@@ -20,13 +20,14 @@
 
 namespace Diza {
 
-ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events, IShopService& shop, IBoosterService& boosters,
+ProjectListService::ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer,
+                                       IEventService& events, IShopService& shop, IBoosterService& boosters,
                                        IFeatureController& features, ProvinceController& provinces,
                                        MasterAssetSettings& settings)
     : _viewPresenter(viewPresenter),
       _dailyOffer(dailyOffer),
-_events(events),
-_shop(shop),
+      _events(events),
+      _shop(shop),
       _boosters(boosters),
       _features(features),
       _provinces(provinces),

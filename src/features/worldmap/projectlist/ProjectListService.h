@@ -54,8 +54,9 @@ public:
 /// Asks the game's features for the player's projects.
 class ProjectListService final : public base::Object, public IProjectListService, public IService {
 public:
-    ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events, IShopService& shop, IBoosterService& boosters,
-                       IFeatureController& features, ProvinceController& provinces, MasterAssetSettings& settings);
+    ProjectListService(IViewPresenter& viewPresenter, IDailyOfferModel& dailyOffer, IEventService& events,
+                       IShopService& shop, IBoosterService& boosters, IFeatureController& features,
+                       ProvinceController& provinces, MasterAssetSettings& settings);
 
     ProjectListParsedData GetData() const override;
 

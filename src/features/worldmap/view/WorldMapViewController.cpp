@@ -68,8 +68,8 @@ void ReportMissingAtInit(const std::string& what) {
 WorldMapViewController::WorldMapViewController(
     IAudioService& audioService, GameModel& gameModel, IWorldMapPopupQueue& popupQueue,
     WorldMapController& worldMapController, ProvinceController& provinceController, ShopController& shopController,
-    IStartNewBattleService& startNewBattleService, IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor, IViewPresenter& viewPresenter,
-    IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
+    IStartNewBattleService& startNewBattleService, IDailyOfferService& dailyOfferService, IUIExecutor& uiExecutor,
+    IViewPresenter& viewPresenter, IMissionCacheService& missionCacheService, ScreenViewManager& screenViewManager,
     RewardTokenController& rewardTokenController, Controllers::IAppRatingService& appRatingService,
     ICameraService& cameraService, engine::SignalBus& signalBus, MasterAssetSettings& settingsService,
     IFeatureController& featureController, IResourcesManager& resourcesManager, IEventService& eventService)
@@ -80,7 +80,7 @@ WorldMapViewController::WorldMapViewController(
       _provinceController(provinceController),
       _shopController(shopController),
       _startNewBattleService(startNewBattleService),
-_dailyOfferService(dailyOfferService),
+      _dailyOfferService(dailyOfferService),
       _uiExecutor(uiExecutor),
       _viewPresenter(viewPresenter),
       _missionCacheService(missionCacheService),
