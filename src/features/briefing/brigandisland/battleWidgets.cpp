@@ -53,6 +53,7 @@ IUITableViewCell* BrigandIslandPreviewCellDataSource::GetCellAtIndex(UIScrollTab
 
 void BrigandIslandPreviewWidget::Init(Ptr<IPVSELevelPresenter> level) {
     CellDataSource->Init(std::move(level));
+    ScrollView->SetCellSourceDelegate(CellDataSource);
     ScrollView->Reload(false);
     if (engine::UICenterOnChild* center = ScrollView->CenterOnChild()) center->Recenter();
 }

@@ -79,6 +79,7 @@ IUITableViewCell* BrigandIslandLevelsCellDataSource::GetCellAtIndex(UIScrollTabl
 
 void BrigandIslandLevelsWidget::Init(Ptr<IPVSEPresenter> presenter, bool isLock, IslandLevelAction onSelect) {
     CellDataSource->Init(std::move(presenter), *ScrollView, isLock, std::move(onSelect));
+    ScrollView->SetCellSourceDelegate(CellDataSource);
     ScrollView->Reload(false);
 }
 
