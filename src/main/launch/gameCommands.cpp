@@ -1,4 +1,6 @@
 #include "main/launch/gameCommands.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/modules/IGameModuleService.h"
@@ -94,6 +96,10 @@ void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     server.Release(release / "Bundles");
 }
 
+void VisitLine(Script&, const ScriptLine& line) {
+    Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>().TestAutomationTapShire(line.Word(0));
+}
+
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
@@ -122,6 +128,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          }},
 
         {"battle", BattleLine},
+        {"visit", VisitLine},
         {"record", [](Script&, const ScriptLine&) { Diza::ReplayRecorder::Folder = engine::Folders::Persistent(); }},
         {"replay",
          [](Script&, const ScriptLine& line) {
