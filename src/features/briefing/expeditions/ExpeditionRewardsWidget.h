@@ -1,0 +1,33 @@
+#pragma once
+
+#include "features/rewards/results/BattleResults.h"
+#include "foundation/Pair.h"
+#include "services/tracking/records/trackingRecords.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+struct ExpeditionRewardsPopupRequest;
+class IExpeditionPresenter;
+
+/// The results of an expedition, revealed like those of a battle.
+class ExpeditionRewardsWidget final : public BattleResults, public IPopup {
+public:
+    static Held<IPopup> Open(const ExpeditionRewardsPopupRequest& request);
+
+    Ptr<IExpeditionPresenter> Expedition;
+
+    void OnConfirm() override { Close(); }
+    void Close() override { BattleResults::Close(); }
+    bool IsShown() const override { return !IsDestroyed() && Object().IsActiveInHierarchy(); }
+    bool CanCloseWithBackButton() const override { return !IsAnimating(); }
+
+private:
+    void SetTitle();
+    RankUpXPSource RankupSource() const override;
+    std::string GetSource() const override { return "Expedition"; }
+    std::string GetCategory(const Reward& reward) const override;
+};
+
+}  // namespace Diza

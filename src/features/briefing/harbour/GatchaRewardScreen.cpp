@@ -1,0 +1,70 @@
+#include "features/briefing/harbour/GatchaRewardScreen.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "engine/drawing/Layers.h"
+#include "features/shop/items/ShopController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "meta/purchases/IDiamondConfirmationService.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "meta/rewards/RewardToken.h"
+#include "services/tracking/TrackingCallPresenter.h"
+#include "services/tracking/records/trackingRecords.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/UIStateHandlerFactory.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+Held<IUIStateBaseHandler> GatchaRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
+    return Make<GatchaRewardScreen>(factory.ViewPresenter(), factory.Executor(), factory.TooltipManager());
+}
+
+void GatchaRewardScreen::OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) {
+    MetaGameInstaller::Resolve<ShopController>().PurchaseShopItem(shopItem, this);
+    _shopItem = shopItem;
+    BaseRewardsAnimScreen::OnEntry();
+    RewardScreenView->SetChestType(shopItem->ArtPackage());
+    RewardScreenView->OnOneMoreButtonClicked = Guard(this, [this] { HandleOnOneMoreButtonClicked(); });
+}
+
+AssetReference GatchaRewardScreen::ScreenTemplate() const { return UiUtils::Templates().GatchaRewardScreenEntries.GetByName(_shopItem->Id()); }
+
+void GatchaRewardScreen::HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) {
+    if (!token) return;
+    if (!token->Rewards().empty() && RewardScreenView) {
+        if (const auto now = _viewPresenter.GetShopItem(shopItem->Id())) _shopItem = now;
+        const CostPresenters costs = _shopItem->Cost();
+        RewardScreenView->RevealReward(token->Rewards(), shopItem, costs.empty() ? nullptr : costs.front());
+    }
+    TrackReward(*token, *shopItem);
+}
+
+void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPresenter& shopItem) const {
+    for (const auto& reward : token.Rewards()) {
+        const auto loot = _viewPresenter.Tracking().createLootCallForReward(*reward);
+        loot->Source = (shopItem.IsFree() ? "free_" : "") + shopItem.Id();
+        loot->send();
+    }
+}
+
+void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
+    const CostPresenters costs = _shopItem->Cost();
+    if (_viewPresenter.CanAfford(costs, false)) {
+        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {}, engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+        return;
+    }
+    _executor.OpenHarbour();
+    MetaGameInstaller::Resolve<WorldMapViewController>().EnableInteraction();
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseShopItem(_shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }), TrackPurchaseData::GACHA_CHEST);
+}
+
+void GatchaRewardScreen::BuyAgain() {
+    MetaGameInstaller::Resolve<WorldMapViewController>().DisableInteraction();
+    _executor.ShowGatchaRewards(_shopItem);
+}
+
+}  // namespace Diza

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "assets/references/AssetReference.h"
+#include "features/rewards/chests/BaseRewardsAnimScreen.h"
+#include "foundation/Pair.h"
+#include "ui/Held.h"
+#include "ui/presenters/observers.h"
+#include "ui/screens/IUIStateHandler.h"
+
+namespace Diza {
+
+class IShopItemPresenter;
+class ITooltipManager;
+class IUIExecutor;
+class IViewPresenter;
+class RewardToken;
+class UIStateHandlerFactory;
+
+/// The state that buys a ship's cargo and opens it.
+class GatchaRewardScreen final : public BaseRewardsAnimScreen, public IUIStateHandler<Ptr<IShopItemPresenter>>, public ITransactionObserver {
+public:
+    static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
+    GatchaRewardScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, Ptr<ITooltipManager> tooltipManager)
+        : BaseRewardsAnimScreen(std::move(tooltipManager), executor), _viewPresenter(viewPresenter) {}
+
+    void OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) override;
+    void HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) override;
+
+private:
+    AssetReference ScreenTemplate() const override;
+    void TrackReward(const RewardToken& token, const IShopItemPresenter& shopItem) const;
+    void HandleOnOneMoreButtonClicked();
+    void BuyAgain();
+
+    IViewPresenter& _viewPresenter;
+    Ptr<IShopItemPresenter> _shopItem;
+};
+
+}  // namespace Diza

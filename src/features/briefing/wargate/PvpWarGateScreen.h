@@ -1,0 +1,35 @@
+#pragma once
+
+#include "ui/screens/BaseUI.h"
+#include "ui/screens/IUIStateHandler.h"
+
+namespace Diza {
+
+class IInvasionService;
+class ILeaderboardService;
+struct ParsedTopLastSeason;
+class IUIExecutor;
+struct PointOfInterest;
+class PvpWarGateScreenView;
+
+/// The state of the war gate. It asks for the last season's best until it has them.
+class PvpWarGateScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
+public:
+    PvpWarGateScreen(IUIExecutor& executor, IInvasionService& invasions, ILeaderboardService& leaderboardService)
+        : _executor(executor), _invasions(invasions), _leaderboardService(leaderboardService) {}
+
+    void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
+    void OnEntry() override;
+    void OnExit(bool) override { HideView(); }
+    void Dispose() override;
+    void HideView();
+
+private:
+    IUIExecutor& _executor;
+    IInvasionService& _invasions;
+    ILeaderboardService& _leaderboardService;
+    Ref<PvpWarGateScreenView> _view;
+    Ptr<ParsedTopLastSeason> _tops;
+};
+
+}  // namespace Diza

@@ -1,0 +1,74 @@
+#include <gmock/gmock.h>
+
+#include "app/composition/MetaGameInstaller.h"
+#include "battle/ui/results/BattleResultsInfo.h"
+#include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
+#include "features/briefing/harbour/shipDropChances.h"
+#include "features/briefing/missions/MissionService.h"
+#include "features/briefing/missions/NormalBattleBriefingWidget.h"
+#include "features/worldmap/model/IMissionCacheService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "model/missions/ParsedMissionConfig.h"
+#include "services/attribution/integrationSignals.h"
+#include "support/game/PlayedGame.h"
+#include "ui/presenters/world/IMissionPresenter.h"
+
+namespace Diza {
+
+TEST(MissionService, NewsOfAClosedMissionLeavesTheOpenBriefingAlone) {
+    PlayedGame game("all");
+    game.Arrive(GameModule::WorldMap);
+    const auto shires = PlayedGame::Get<WorldMapController>().PlayableMissions().Keys();
+    auto& missions = MetaGameInstaller::Resolve<IMissionCacheService>();
+    const auto closed = missions.GetMission(shires.at(0)), open = missions.GetMission(shires.at(1));
+    auto& service = MetaGameInstaller::Resolve<MissionService>();
+
+    service.ShowMissionBriefing(closed);
+    service.HideBriefing();
+    EXPECT_EQ(engine::FindComponent<NormalBattleBriefingWidget>(), nullptr);
+
+    service.ShowMissionBriefing(open);
+    const auto* briefing = engine::FindComponent<NormalBattleBriefingWidget>();
+    ASSERT_NE(briefing, nullptr);
+    service.OnMissionDifficultyChanged(closed);
+    EXPECT_EQ(briefing->Mission()->Id(), open->Id());
+    MetaGameInstaller::Resolve<engine::SignalBus>().Fire(InvasionTargetChangedSignal{closed});
+    EXPECT_EQ(briefing->Mission()->Id(), open->Id());
+
+    service.ShowMissionBriefing(closed);
+    EXPECT_EQ(engine::FindComponents<NormalBattleBriefingWidget>().size(), 1u);
+}
+
+TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {
+    using Medal = MedalDisplayState;
+    const struct {
+        int tier, held;
+        ParsedPerformanceDescription limits;  // turns, losses, both needed
+        int turns, losses;
+        Medal expected;
+    } cases[] = {
+        {1, 2, {1, 0, 1}, 9, 9, Medal::pickedUp},     {2, 2, {10, 0, 1}, 10, 0, Medal::needPickUp},
+        {2, 2, {10, 0, 1}, 11, 0, Medal::off},        {2, 0, {10, 0, 1}, 10, 1, Medal::off},
+        {1, 0, {10, 0, 0}, 11, 0, Medal::needPickUp}, {1, 0, {10, 0, 0}, 11, 1, Medal::off},
+        {0, 0, {-1, 0, 0}, 99, 5, Medal::needPickUp},
+    };
+    for (const auto& one : cases) {
+        const auto results = Make<BattleResultsInfo>();
+        for (int i = 0; i < one.turns; ++i) results->NewTurn();
+        for (int i = 0; i < one.losses; ++i) results->LoseUnit();
+        const auto limits = Make<ParsedPerformanceDescription>(one.limits);
+        EXPECT_EQ(BrigandIslandMedalScreen::ComputeDisplayState(one.tier, results, limits, one.held), one.expected) << "case " << &one - cases;
+    }
+    EXPECT_EQ(BrigandIslandMedalScreen::ComputeDisplayState(0, nullptr, nullptr, 0), Medal::needPickUp);
+}
+
+TEST(ShipDropChances, AreShownAsARangeAndAShortPercentage) {
+    const auto single = DewHarborShipRewardCellViewData::Of({"Gold", 1, 1, 0.07f});
+    EXPECT_EQ(single.AmountRange, "1");
+    EXPECT_EQ(single.DropChance, "7%");
+    const auto range = DewHarborShipRewardCellViewData::Of({"Gold", 2, 5, 0.125f});
+    EXPECT_EQ(range.AmountRange, "2 - 5");
+    EXPECT_EQ(range.DropChance, "12.5%");
+}
+
+}  // namespace Diza
