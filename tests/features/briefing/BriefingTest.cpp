@@ -57,7 +57,8 @@ TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {
         for (int i = 0; i < one.turns; ++i) results->NewTurn();
         for (int i = 0; i < one.losses; ++i) results->LoseUnit();
         const auto limits = Make<ParsedPerformanceDescription>(one.limits);
-        EXPECT_EQ(BrigandIslandMedalScreen::ComputeDisplayState(one.tier, results, limits, one.held), one.expected) << "case " << &one - cases;
+        EXPECT_EQ(BrigandIslandMedalScreen::ComputeDisplayState(one.tier, results, limits, one.held), one.expected)
+            << "case " << &one - cases;
     }
     EXPECT_EQ(BrigandIslandMedalScreen::ComputeDisplayState(0, nullptr, nullptr, 0), Medal::needPickUp);
 }

@@ -28,6 +28,8 @@ void ExpeditionRewardsWidget::SetTitle() {
 
 RankUpXPSource ExpeditionRewardsWidget::RankupSource() const { return RankUpXPSource::expedition; }
 
-std::string ExpeditionRewardsWidget::GetCategory(const Reward&) const { return Expedition ? Expedition->Id() : GetSource(); }
+std::string ExpeditionRewardsWidget::GetCategory(const Reward&) const {
+    return Expedition ? Expedition->Id() : GetSource();
+}
 
 }  // namespace Diza

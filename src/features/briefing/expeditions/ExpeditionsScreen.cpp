@@ -1,7 +1,7 @@
 #include "features/briefing/expeditions/ExpeditionsScreen.h"
 #include "app/flow/metaGameSignals.h"
 #include "assets/IResourcesManager.h"
-#include "ui/screens/IUIExecutor.h"
+#include "features/briefing/expeditions/ExpeditionRewardsWidget.h"
 #include "features/briefing/expeditions/ExpeditionService.h"
 #include "features/briefing/expeditions/ExpeditionsScreenView.h"
 #include "features/briefing/expeditions/ExpeditionsSlotsGrid.h"
@@ -22,11 +22,11 @@
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/world/IWorldMap3DActions.h"
 #include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
-#include "features/briefing/expeditions/ExpeditionRewardsWidget.h"
 
 namespace Diza {
 
@@ -48,7 +48,8 @@ void ExpeditionsScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
 
 void ExpeditionsScreen::CreateViewIfNull() {
     if (_view) return;
-    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<ExpeditionsScreenView>(UiUtils::Templates().SCREEN_POI_EXPEDITIONS);
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<ExpeditionsScreenView>(
+        UiUtils::Templates().SCREEN_POI_EXPEDITIONS);
     _view->Init();
     _view->OnClose = Guard(this, [this] { _executor.CloseState(); });
     _view->OnCancel = Guard(this, [this] { OnCancelExpedition(); });
@@ -69,9 +70,12 @@ void ExpeditionsScreen::Dispose() { DestroyView(_view); }
 void ExpeditionsScreen::Hook() {
     Unhook();
     _expeditions->OnExpeditionFinished().Add(this, &ExpeditionsScreen::ReloadExpeditions);
-    _taskScheduler.ScheduleRecurringEvent(1, Guard(this, [this] {
-        if (_view) _view->RefreshTime();
-    }), ExpeditionTimerId);
+    _taskScheduler.ScheduleRecurringEvent(1,
+                                          Guard(this,
+                                                [this] {
+                                                    if (_view) _view->RefreshTime();
+                                                }),
+                                          ExpeditionTimerId);
 }
 
 void ExpeditionsScreen::Unhook() {
@@ -85,11 +89,13 @@ void ExpeditionsScreen::ReloadExpeditions() {
 
 void ExpeditionsScreen::HandleExpeditionButtonAction() {
     switch (_expeditions->State()) {
-    case ExpeditionState::Available: return StartExpedition();
+    case ExpeditionState::Available:
+        return StartExpedition();
     case ExpeditionState::Claimable:
         DebugLog::Info("Starting Claim");
         return ShowClaimScreen();
-    default: return DebugLog::Warning("There should be no button if running");
+    default:
+        return DebugLog::Warning("There should be no button if running");
     }
 }
 
@@ -111,7 +117,10 @@ void ExpeditionsScreen::StartExpedition() {
         _signalBus.Fire(ExpeditionStartedSignal{_expeditions->EndTime()});
         ReloadExpeditions();
     });
-    const auto onFailed = Guard(this, [this] { _popupFactory.ShowNetworkOperationFailedPopup("Start_Expedition_Failed_Title", "Start_Expedition_Failed_Subtitle", [] {}); });
+    const auto onFailed = Guard(this, [this] {
+        _popupFactory.ShowNetworkOperationFailedPopup("Start_Expedition_Failed_Title",
+                                                      "Start_Expedition_Failed_Subtitle", [] {});
+    });
     _viewPresenter.ExpeditionActions().StartExpedition(expeditionId, ids, onStarted, onFailed);
 
     std::ranges::sort(ids);
@@ -123,9 +132,10 @@ void ExpeditionsScreen::StartExpedition() {
 }
 
 void ExpeditionsScreen::OnCancelExpedition() {
-    _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling = Guard(this, [this] {
-        _viewPresenter.ExpeditionActions().CancelExpedition(Guard(this, [this] { ReloadExpeditions(); }));
-    });
+    _popupFactory.ShowGenericPopupShort<CancelExpeditionConfirmationPopup>().PlayerAcceptCanceling =
+        Guard(this, [this] {
+            _viewPresenter.ExpeditionActions().CancelExpedition(Guard(this, [this] { ReloadExpeditions(); }));
+        });
 }
 
 void ExpeditionsScreen::ShowClaimScreen() {
@@ -138,14 +148,17 @@ void ExpeditionsScreen::ShowClaimScreen() {
         xpGained[regiment->name] = expedition->Xp();
         stackSizes[regiment->name] = regiment->stackSize;
     }
-    const auto results = _popupFactory.ShowExpeditionRewardsPopup(ids, unitXPs, xpGained, stackSizes, [] {}).As<ExpeditionRewardsWidget>();
+    const auto results = _popupFactory.ShowExpeditionRewardsPopup(ids, unitXPs, xpGained, stackSizes, [] {})
+                             .As<ExpeditionRewardsWidget>();
     results->Expedition = expedition;
 
     const auto onFailed = Guard(this, [this, results] {
         if (results) results->Close();
-        _popupFactory.ShowNetworkOperationFailedPopup("Collect_Expedition_Failed_Title", "Collect_Expedition_Failed_Subtitle", [] {});
+        _popupFactory.ShowNetworkOperationFailedPopup("Collect_Expedition_Failed_Title",
+                                                      "Collect_Expedition_Failed_Subtitle", [] {});
     });
-    _viewPresenter.ExpeditionActions().CollectRewards(Guard(this, [this, results](const Ptr<ParsedRewardToken>& token) { OnCollected(token, results); }), onFailed);
+    _viewPresenter.ExpeditionActions().CollectRewards(
+        Guard(this, [this, results](const Ptr<ParsedRewardToken>& token) { OnCollected(token, results); }), onFailed);
 }
 
 void ExpeditionsScreen::OnCollected(const Ptr<ParsedRewardToken>& token, const Ref<ExpeditionRewardsWidget>& results) {

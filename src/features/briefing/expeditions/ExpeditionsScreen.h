@@ -32,8 +32,16 @@ private:
 /// The state in which the player starts, cancels and collects expeditions.
 class ExpeditionsScreen final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
 public:
-    ExpeditionsScreen(ITaskScheduler& taskScheduler, IPopupFactory& popupFactory, IViewPresenter& viewPresenter, IUIExecutor& executor, ScreenServices& screenServices, engine::SignalBus& signalBus, ExpeditionService& expeditionService)
-        : _taskScheduler(taskScheduler), _popupFactory(popupFactory), _viewPresenter(viewPresenter), _executor(executor), _screenServices(screenServices), _signalBus(signalBus), _expeditionService(expeditionService) {}
+    ExpeditionsScreen(ITaskScheduler& taskScheduler, IPopupFactory& popupFactory, IViewPresenter& viewPresenter,
+                      IUIExecutor& executor, ScreenServices& screenServices, engine::SignalBus& signalBus,
+                      ExpeditionService& expeditionService)
+        : _taskScheduler(taskScheduler),
+          _popupFactory(popupFactory),
+          _viewPresenter(viewPresenter),
+          _executor(executor),
+          _screenServices(screenServices),
+          _signalBus(signalBus),
+          _expeditionService(expeditionService) {}
 
     /// An expedition that has come back is collected at once.
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;

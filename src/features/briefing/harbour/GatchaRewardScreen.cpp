@@ -1,7 +1,7 @@
 #include "features/briefing/harbour/GatchaRewardScreen.h"
-#include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/drawing/Layers.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
 #include "features/shop/items/ShopController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
@@ -31,9 +31,12 @@ void GatchaRewardScreen::OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) 
     RewardScreenView->OnOneMoreButtonClicked = Guard(this, [this] { HandleOnOneMoreButtonClicked(); });
 }
 
-AssetReference GatchaRewardScreen::ScreenTemplate() const { return UiUtils::Templates().GatchaRewardScreenEntries.GetByName(_shopItem->Id()); }
+AssetReference GatchaRewardScreen::ScreenTemplate() const {
+    return UiUtils::Templates().GatchaRewardScreenEntries.GetByName(_shopItem->Id());
+}
 
-void GatchaRewardScreen::HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) {
+void GatchaRewardScreen::HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem,
+                                                      const Ptr<RewardToken>& token) {
     if (!token) return;
     if (!token->Rewards().empty() && RewardScreenView) {
         if (const auto now = _viewPresenter.GetShopItem(shopItem->Id())) _shopItem = now;
@@ -54,12 +57,15 @@ void GatchaRewardScreen::TrackReward(const RewardToken& token, const IShopItemPr
 void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
-        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(costs.at(0), Guard(this, [this] { BuyAgain(); }), {}, engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+        MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(
+            costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
+            engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
         return;
     }
     _executor.OpenHarbour();
     MetaGameInstaller::Resolve<WorldMapViewController>().EnableInteraction();
-    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseShopItem(_shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }), TrackPurchaseData::GACHA_CHEST);
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseShopItem(
+        _shopItem, Guard(this, [this](const Ptr<IShopItemPresenter>&) { BuyAgain(); }), TrackPurchaseData::GACHA_CHEST);
 }
 
 void GatchaRewardScreen::BuyAgain() {

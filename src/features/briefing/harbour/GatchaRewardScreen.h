@@ -17,7 +17,9 @@ class RewardToken;
 class UIStateHandlerFactory;
 
 /// The state that buys a ship's cargo and opens it.
-class GatchaRewardScreen final : public BaseRewardsAnimScreen, public IUIStateHandler<Ptr<IShopItemPresenter>>, public ITransactionObserver {
+class GatchaRewardScreen final : public BaseRewardsAnimScreen,
+                                 public IUIStateHandler<Ptr<IShopItemPresenter>>,
+                                 public ITransactionObserver {
 public:
     static Held<IUIStateBaseHandler> CreateHandler(UIStateHandlerFactory& factory);
     GatchaRewardScreen(IViewPresenter& viewPresenter, IUIExecutor& executor, Ptr<ITooltipManager> tooltipManager)

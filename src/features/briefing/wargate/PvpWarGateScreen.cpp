@@ -1,14 +1,14 @@
 #include "features/briefing/wargate/PvpWarGateScreen.h"
-#include "ui/screens/IUIExecutor.h"
 #include "features/briefing/screenParts.h"
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
+#include "features/rewards/leaderboards/ILeaderboardService.h"
 #include "features/worldmap/invasions/IInvasionService.h"
 #include "features/worldmap/invasions/IInvasionsModel.h"
 #include "features/worldmap/model/PointOfInterest.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
-#include "features/rewards/leaderboards/ILeaderboardService.h"
 
 namespace Diza {
 
@@ -26,10 +26,11 @@ void PvpWarGateScreen::OnEntry() {
     const IInvasionsModel& model = _invasions.Model();
     _view->RefreshDisplayedName(model.PlayerName());
     if (_tops) return _view->SetTops(*_tops);
-    _leaderboardService.RequestLastSeasonsTops(IdentityPreferences::UserId(), Guard(this, [this](const Ptr<ParsedTopLastSeason>& tops) {
-        _tops = tops;
-        if (_view) _view->SetTops(*tops);
-    }));
+    _leaderboardService.RequestLastSeasonsTops(IdentityPreferences::UserId(),
+                                               Guard(this, [this](const Ptr<ParsedTopLastSeason>& tops) {
+                                                   _tops = tops;
+                                                   if (_view) _view->SetTops(*tops);
+                                               }));
 }
 
 void PvpWarGateScreen::HideView() {

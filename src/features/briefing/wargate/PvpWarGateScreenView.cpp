@@ -1,10 +1,10 @@
 #include "features/briefing/wargate/PvpWarGateScreenView.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/ui/UIButton.h"
+#include "features/rewards/leaderboards/ILeaderboardService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
-#include "features/rewards/leaderboards/ILeaderboardService.h"
 
 namespace Diza {
 
@@ -20,7 +20,8 @@ void PvpWarGateScreenView::ExplainOnTap(const std::vector<MedalInfo>& medals, st
     int rank = 0;
     for (const MedalInfo& medal : medals)
         medal.button->clicks.Add(this, [medal, description = Format(key, {++rank})] {
-            MetaGameInstaller::Resolve<IAutoFitTooltipManager>().CreateTooltip<std::string, PlainTextTooltipWidget>(medal.PlayerName->Text() + " - " + Localized(description), medal.GO->Transform());
+            MetaGameInstaller::Resolve<IAutoFitTooltipManager>().CreateTooltip<std::string, PlainTextTooltipWidget>(
+                medal.PlayerName->Text() + " - " + Localized(description), medal.GO->Transform());
         });
 }
 
