@@ -54,7 +54,8 @@ std::vector<std::string> StateDifferences(const std::string& document) {
     const auto shown = [](const std::string& value) { return value.empty() ? "nothing" : value; };
     std::vector<std::string> lines;
     for (const auto& [path, values] : both)
-        if (values.first != values.second)
+        if (values.first != values.second &&
+            !path.ends_with("/_isBoss"))  // the client marks the island's bosses itself
             lines.push_back(path + " is " + shown(values.first) + ", on the server " + shown(values.second));
     return lines;
 }
