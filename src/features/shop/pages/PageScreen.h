@@ -13,7 +13,7 @@ namespace Diza {
 template <class TView>
 Ref<TView> CreateView(engine::SceneObject* parent = nullptr) {
     return UiUtils::ResourcesManager().CreateInstanceFromPath<TView>(
-        PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent);
+        PrefabAssetReference(engine::Layouts::GuidOf<TView>()), parent, Vec3());
 }
 
 /// Makes or destroys cells under a parent until the list has so many.
