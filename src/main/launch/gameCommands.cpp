@@ -20,6 +20,8 @@
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
 #include <ostream>
+#include "app/composition/MetaGameInstaller.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 
 namespace {
 
@@ -80,6 +82,12 @@ void BattleLine(Script&, const ScriptLine& line) {
     Diza::MainGameInstaller::Resolve<Diza::IStartNewBattleService>().StartBattle(mission, false);
 }
 
+void PanLine(Script& script, const ScriptLine& line) {
+    auto& map = Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>();
+    map.PanToShire(*map.GetPointOfInterestForShire(line.Word(0)));
+    script.Run("step 1");
+}
+
 /// The server releases content in which the named bundles have a new version.
 void ReleaseLine(const ScriptLine& line, gameserver::GameServer& server) {
     namespace fs = std::filesystem;
@@ -129,6 +137,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
 
         {"battle", BattleLine},
         {"visit", VisitLine},
+        {"pan", PanLine},
         {"record", [](Script&, const ScriptLine&) { Diza::ReplayRecorder::Folder = engine::Folders::Persistent(); }},
         {"replay",
          [](Script&, const ScriptLine& line) {
