@@ -25,6 +25,11 @@ public:
 
 class ShopAndForge : public Veteran {
 protected:
+    void SetUp() override {
+        Veteran::SetUp();
+        game.Play("tap Collect\n step 4");  // the day's login reward
+    }
+
     template <class T>
     static T& Meta() {
         return MetaGameInstaller::Resolve<T>();

@@ -14,6 +14,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/resources/CostPresenter.h"
+#include "meta/economy/resourceTypes.h"
 
 namespace Diza {
 namespace {
@@ -125,6 +126,8 @@ void ShopService::ShowFeedback(const Ptr<RewardToken>& token) {
     if (resources.empty())
         popups.ShowPaymentSuccessfulPopup(Localized("Shop_Transaction_Successful_Title"),
                                           Localized("Shop_Transaction_Successful_Message"));
+    else if (resources.size() == 1 && resources.front()->Type() == ResourceTypes::Gold)
+        popups.ShowPaymentSuccessfulPopup(resources.front());
     else
         popups.ShowPaymentSuccessfulPopup(std::move(resources));
 }
