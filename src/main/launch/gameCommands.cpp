@@ -20,8 +20,6 @@
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
 #include <ostream>
-#include "app/composition/MetaGameInstaller.h"
-#include "features/worldmap/view/WorldMapViewController.h"
 
 namespace {
 

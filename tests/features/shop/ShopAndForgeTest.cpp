@@ -27,7 +27,7 @@ class ShopAndForge : public Veteran {
 protected:
     void SetUp() override {
         Veteran::SetUp();
-        game.Play("tap Collect\n step 4");  // the day's login reward
+        game.Play("tap Collect\n tap SeasonInformationView/CloseButton\n step 2");  // what greets the player
     }
 
     template <class T>

@@ -66,8 +66,10 @@ void PreviewIsland(Call& call) {
             const Json mission = IslandMission(call, level, won);
             const Json* spawnPoints = Find(call.Configuration(), "maps." + mission.at("mapId").get<std::string>() +
                                                                      ".spawnPointSets.SpawnData");
-            battles.push_back(
-                {{"id", mission.at("id")}, {"regiments", mission.at("army")}, {"spawnPointSetData", *spawnPoints}});
+            battles.push_back({{"id", mission.at("id")},
+                               {"regiments", mission.at("army")},
+                               {"spawnPointSetData", *spawnPoints},
+                               {"_isBoss", won + 1 == island.at("maps").size()}});
         }
     }
 }

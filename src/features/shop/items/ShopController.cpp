@@ -45,8 +45,11 @@ std::vector<Ptr<ShopItem>> ShopController::GetItemsShownOnWorldMap() const {
 
 void ShopController::PurchaseShopItem(const Ptr<IShopItemPresenter>& shopItem, Held<ITransactionObserver> observer) {
     Purchase(shopItem->Id(), [this, shopItem, observer](const Ptr<RewardToken>& token) {
-        for (const auto& reward : token->Rewards())
-            if (reward->RewardType() == RewardType::Regiment) _regiments->HandleOnPurchasedRegiment(reward->Id());
+        for (const auto& reward : token->Rewards()) {
+            if (reward->RewardType() != RewardType::Regiment) continue;
+            _regiments->LoadRegimentsFromUserState(*_gameModel.User().State(), false);  // a diff only stores the record
+            _regiments->HandleOnPurchasedRegiment(reward->Id());
+        }
         OnShopItemBought.Raise(_shopItems.At(shopItem->Id()), token);
         if (observer) observer->HandleOnTransactionSucceeded(shopItem, token);
     });

@@ -5,6 +5,7 @@
 #include "features/shop/model/ShopModel.h"
 #include "features/shop/model/shopSignals.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/economy/resourceTypes.h"
 #include "meta/lookups.h"
 #include "meta/purchases/IDiamondConfirmationService.h"
 #include "meta/purchases/IPurchaseService.h"
@@ -14,7 +15,6 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/resources/CostPresenter.h"
-#include "meta/economy/resourceTypes.h"
 
 namespace Diza {
 namespace {
