@@ -42,6 +42,8 @@ Held<IUIStateBaseHandler> UIStateHandlerFactory::CreateStateHandlerForState(Stat
     return {};
 }
 
+bool UIStateHandlerFactory::HasScreen(State state) const { return _creators.contains(HandlerClassOf(state)); }
+
 void UIStateHandlerFactory::Cleanup() {
     const auto handlers = _handlers;
     for (const auto& entry : handlers)

@@ -1,0 +1,201 @@
+#include "tutorial/TutorialService.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/DizaTime.h"
+#include "model/GameModel.h"
+#include "model/state/playerRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "net/accounts/IdentityPreferences.h"
+#include "net/messages/playerRequests.h"
+#include "tutorial/TutorialProgression.h"
+#include "tutorial/batches/ATutorialBatchConfig.h"
+#include "tutorial/batches/TutorialBatch.h"
+#include "tutorial/tutorialSignals.h"
+#include "ui/screens/State.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr State NoTutorialUiStates[] = {State::Init, State::NavigationRoot, State::Announcements,
+                                        State::DailyLoginRewards};
+constexpr int ProgressTimeout = 6000;  // milliseconds
+
+}  // namespace
+
+TutorialService::TutorialService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender,
+                                 GameModel& gameModel)
+    : _signalBus(signalBus),
+      _networkPopupSender(networkPopupSender),
+      _gameModel(gameModel),
+      _levelUps(signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &TutorialService::OnLevelUpPopupClosed)) {}
+
+void TutorialService::Destroy() {
+    Cleanup();
+    _currentTutorial = nullptr;
+    _levelUps.End();
+}
+
+void TutorialService::Cleanup() {
+    _prioritizedTutorials.clear();
+    _finishedTutorialSteps.Clear();
+}
+
+void TutorialService::LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) {
+    _finishedTutorialSteps.Clear();
+    for (const auto& [id, state] : states)
+        _finishedTutorialSteps.Set(id, Make<TutorialProgression>(id, state->lastStep, state->finishedAt));
+}
+
+void TutorialService::AddTutorials(const std::vector<Ptr<ATutorialBatchConfig>>& configs) {
+    Cleanup();
+    for (const auto& config : configs) AddTutorial(config);
+}
+
+void TutorialService::AddTutorial(Ptr<ATutorialBatchConfig> config) {
+    _prioritizedTutorials.emplace(config->Priority(), config);
+}
+
+bool TutorialService::IsTutorialFinished(const std::string& batchId) const {
+    const auto progress = GetProgressForBatch(batchId);
+    return progress && progress->Finished();
+}
+
+TimeSpan TutorialService::GetTimeSinceTutorialCompletion(const std::string& batchId) const {
+    if (!IsTutorialFinished(batchId)) return TimeSpan::Zero;
+    return DizaTime::UtcNow() - DateTime::FromUnixSeconds(GetProgressForBatch(batchId)->FinishedAt());
+}
+
+// Choosing and starting
+
+void TutorialService::StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument,
+                                      Ptr<GameStateModuleContainer> argument2) {
+    _entryPoint = entryPoint;
+    _entryPointArg = std::move(argument);
+    _entryPointArg2 = std::move(argument2);
+}
+
+Ptr<ATutorialBatchConfig> TutorialService::GetTutorialToBeStarted() const {
+    for (const auto& [priority, config] : _prioritizedTutorials)
+        if (!IsTutorialFinished(config->BatchId()) && config->CheckTriggers()) return config;
+    return nullptr;
+}
+
+bool TutorialService::ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
+                                              Ptr<GameStateModuleContainer> entryPointArg2) {
+    StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
+    return static_cast<bool>(GetTutorialToBeStarted());
+}
+
+void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg,
+                                          Ptr<GameStateModuleContainer> entryPointArg2, Unblock onUnblock) {
+    // What has led to a finished batch may lead to the next one, too.
+    if (entryPoint != TutorialEntryPoint::FinishedTutorial)
+        StoreEntryPoint(entryPoint, entryPointArg, std::move(entryPointArg2));
+
+    if (const auto config = _enabled && !_currentTutorial ? GetTutorialToBeStarted() : nullptr)
+        Start(*config, std::move(onUnblock), false);
+    else if (onUnblock)
+        onUnblock(false);
+}
+
+void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
+    const auto found = std::ranges::find_if(_prioritizedTutorials,
+                                            [&](const auto& entry) { return entry.second->BatchId() == batchId; });
+    if (found == _prioritizedTutorials.end() || !found->second->HasItsScreen()) return;
+    const Ptr<ATutorialBatchConfig> config = found->second;
+    {
+        const Scope enable([this, wasEnabled = std::exchange(_enabled, false)] { _enabled = wasEnabled; });
+        CancelCurrentTutorial();  // no third batch may start in between
+    }
+    Start(*config, {}, restart);
+}
+
+void TutorialService::Start(const ATutorialBatchConfig& config, Unblock onUnblock, bool restart) {
+    const std::string id = config.BatchId();
+    const Ptr<TutorialBatch> batch = _currentTutorial = config.Build();
+    _isRepeatRun = IsTutorialFinished(id);
+
+    batch->OnFinished = Guard(this, [this, id] { RecordFinish(id); });
+    batch->OnStepFinished = Guard(this, [this, id](const std::string& stepId) { RecordSavePoint(id, stepId); });
+    batch->OnCanceled = Guard(this, [this] {
+        _currentTutorial = nullptr;
+        _isRepeatRun = false;
+    });
+    batch->OnFailed = Guard(this, [this, id](const std::string& where) {
+        _lastFailure = "the tutorial " + id + " has failed at " + where;
+        DebugLog::Error("{0}", _lastFailure);
+    });
+    batch->OnUnblock = std::move(onUnblock);
+
+    const auto progress = GetProgressForBatch(id);
+    batch->Start(progress && !restart ? progress->LastStep() : "");
+}
+
+// While a batch runs
+
+void TutorialService::AfterUiStateEntry(State state) {
+    if (std::ranges::count(NoTutorialUiStates, state))
+        _enabled = false;
+    else if (state != State::WorldMap)  // there the queue of popups decides
+        _enabled = true;
+
+    const std::string name(NameOf(state));
+    HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, name);
+    TryStartingTutorial(TutorialEntryPoint::ChangedUIState, name);
+}
+
+void TutorialService::HandleTutorialGameAction(TutorialGameAction action, const std::string& id) {
+    // A reload takes the screens away, also from a batch that nothing else cancels.
+    if (action == TutorialGameAction::ChangedModule && id == NameOf(GameModule::Meta)) {
+        _enabled = false;
+        CancelCurrentTutorial();
+    } else if (const Ptr<TutorialBatch> batch = _currentTutorial) {
+        batch->ExecuteGameAction(action, id);
+    }
+}
+
+void TutorialService::RecordSavePoint(const std::string& batchId, const std::string& stepId) {
+    _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, stepId, 0));
+    _networkPopupSender.SendWithDiff(Make<Network::FinishTutorialStep>(IdentityPreferences::UserId(), batchId, stepId),
+                                     _gameModel, {}, ProgressTimeout);
+}
+
+// Ending
+
+void TutorialService::CancelCurrentTutorial() {
+    _isRepeatRun = false;
+    if (const Ptr<TutorialBatch> batch = _currentTutorial) batch->Cancel();
+}
+
+void TutorialService::FinishTutorial(const std::string& batchId) {
+    const Ptr<TutorialBatch> batch = _currentTutorial;
+    if (!batch)
+        RecordFinish(batchId);
+    else if (batch->Id() == batchId)
+        batch->Complete();
+}
+
+void TutorialService::RecordFinish(const std::string& batchId) {
+    if (!_finishedTutorialSteps.Has(batchId))
+        _finishedTutorialSteps.Set(batchId, Make<TutorialProgression>(batchId, "", 0));
+    GetProgressForBatch(batchId)->SetFinishedAt(DizaTime::UtcNowUnix());
+    OnBatchFinished.Raise(batchId);
+    if (!std::exchange(_isRepeatRun, false)) ReportFinish(batchId);
+
+    _currentTutorial = nullptr;
+    TryStartingTutorial(TutorialEntryPoint::FinishedTutorial, batchId);
+    _signalBus.TryFire(TutorialFinishedSignal{batchId});
+}
+
+void TutorialService::ReportFinish(const std::string& batchId) {
+    const auto measureRoundtrip = [this, sentAt = DizaTime::UtcNowUnixFractionalSeconds()] {
+        _gameModel.User().SetLastNetworkPingRoundtrip(
+            static_cast<float>(DizaTime::UtcNowUnixFractionalSeconds() - sentAt));
+    };
+    _networkPopupSender.SendWithDiff(Make<Network::FinishTutorial>(IdentityPreferences::UserId(), batchId), _gameModel,
+                                     Guard(this, measureRoundtrip), ProgressTimeout);
+}
+
+}  // namespace Diza

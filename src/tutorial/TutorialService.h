@@ -1,0 +1,100 @@
+#pragma once
+#include "tutorial/ITutorialService.h"
+#include <map>
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class GameModel;
+class INetworkPopupSender;
+class TutorialBatch;
+
+/// Chooses the batch that runs, remembers how far each has come, and tells the server.
+class TutorialService final : public Object, public ITutorialService {
+public:
+    TutorialService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel);
+
+    TutorialEntryPoint EntryPoint() const override { return _entryPoint; }
+    const std::string& EntryPointArg() const override { return _entryPointArg; }
+    Ptr<GameStateModuleContainer> EntryPointArg2() const override { return _entryPointArg2; }
+
+    Ptr<IStatsPresenter> InspectedItemStats() const override { return _inspectedItemStats; }
+    void SetInspectedItemStats(Ptr<IStatsPresenter> stats) override { _inspectedItemStats = std::move(stats); }
+    const std::string& LastMissionId() const override { return _lastMissionId; }
+    void SetLastMissionId(std::string id) override { _lastMissionId = std::move(id); }
+    const std::string& LastShireId() const override { return _lastShireId; }
+    void SetLastShireId(std::string id) override { _lastShireId = std::move(id); }
+    BattleLogic::GameEndReason LastMissionResult() const override { return _lastMissionResult; }
+    void SetLastMissionResult(BattleLogic::GameEndReason result) override { _lastMissionResult = result; }
+    const std::vector<Ptr<Reward>>& Rewards() const override { return _rewards; }
+    void SetRewards(std::vector<Ptr<Reward>> rewards) override { _rewards = std::move(rewards); }
+    Ptr<IUnit> SelectedUnit() const override { return _selectedUnit; }
+    void SetSelectedUnit(Ptr<IUnit> unit) override { _selectedUnit = std::move(unit); }
+
+    bool Enabled() const override { return _enabled; }
+    void SetEnabled(bool enabled) override { _enabled = enabled; }
+
+    void Destroy() override;
+    void LoadFromUserState(const OrderedMap<std::string, Ptr<ParsedTutorialState>>& states) override;
+    void AddTutorials(const std::vector<Ptr<ATutorialBatchConfig>>& configs) override;
+    void AddTutorial(Ptr<ATutorialBatchConfig> config) override;
+
+    void CancelCurrentTutorial() override;
+    bool IsRunningTutorial() const override { return static_cast<bool>(_currentTutorial); }
+    void FinishTutorial(const std::string& batchId) override;
+    bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
+                                 Ptr<GameStateModuleContainer> entryPointArg2 = {}) override;
+    bool IsTutorialFinished(const std::string& batchId) const override;
+    void StartTutorial(const std::string& batchId, bool restart) override;
+    void TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
+                             Ptr<GameStateModuleContainer> entryPointArg2 = {}, Unblock onUnblock = {}) override;
+    TimeSpan GetTimeSinceTutorialCompletion(const std::string& batchId) const override;
+    void AfterUiStateEntry(State state) override;
+    void HandleTutorialGameAction(TutorialGameAction action, const std::string& id = {}) override;
+    Ptr<TutorialProgression> GetProgressForBatch(const std::string& batchId) const override {
+        return _finishedTutorialSteps.Get(batchId);
+    }
+
+    /// None while no batch runs.
+    const Ptr<TutorialBatch>& CurrentTutorial() const { return _currentTutorial; }
+    /// Tells of the last batch that ended because something that it needs was missing; empty when none has.
+    const std::string& LastFailure() const { return _lastFailure; }
+
+private:
+    void Cleanup();
+    void StoreEntryPoint(TutorialEntryPoint entryPoint, std::string argument, Ptr<GameStateModuleContainer> argument2);
+    Ptr<ATutorialBatchConfig> GetTutorialToBeStarted() const;
+    void Start(const ATutorialBatchConfig& config, Unblock onUnblock, bool restart);
+    void RecordSavePoint(const std::string& batchId, const std::string& stepId);
+    void RecordFinish(const std::string& batchId);
+    void ReportFinish(const std::string& batchId);
+    void OnLevelUpPopupClosed() { TryStartingTutorial(TutorialEntryPoint::Any); }
+
+    engine::SignalBus& _signalBus;
+    INetworkPopupSender& _networkPopupSender;
+    GameModel& _gameModel;
+    Subscription _levelUps;
+
+    TutorialEntryPoint _entryPoint = TutorialEntryPoint::ChangedModule;
+    std::string _entryPointArg;
+    Ptr<GameStateModuleContainer> _entryPointArg2;
+    Ptr<IStatsPresenter> _inspectedItemStats;
+    std::string _lastMissionId;
+    std::string _lastShireId;
+    BattleLogic::GameEndReason _lastMissionResult{};
+    std::vector<Ptr<Reward>> _rewards;
+    Ptr<IUnit> _selectedUnit;
+
+    // The highest priority first; equal ones in the order in which they were added
+    std::multimap<int, Ptr<ATutorialBatchConfig>, std::greater<>> _prioritizedTutorials;
+    OrderedMap<std::string, Ptr<TutorialProgression>> _finishedTutorialSteps;
+    Ptr<TutorialBatch> _currentTutorial;
+    std::string _lastFailure;
+    bool _enabled = false;
+    bool _isRepeatRun = false;  // the running batch had been finished before
+};
+
+}  // namespace Diza

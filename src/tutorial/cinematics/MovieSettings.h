@@ -1,0 +1,27 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "assets/settings/SettingsBase.h"
+
+namespace Diza {
+
+/// The films of the story and of new regiments.
+class MovieSettings final : public SettingsBase {
+public:
+    struct Entry {
+        std::string Name;
+        MovieAssetReference Movie;
+
+        FIELDS(Name, Movie)
+    };
+
+    // An unknown name is logged and gives the list's first film; none when the list is empty.
+    MovieAssetReference GetTutorialMovieByName(std::string_view name) const;
+    MovieAssetReference GetUnlockMovieByName(std::string_view name) const;
+
+    std::vector<Entry> TuturialMovies;
+    std::vector<Entry> UnlockMovies;
+
+    FIELDS(TuturialMovies, UnlockMovies)
+};
+
+}  // namespace Diza

@@ -1,0 +1,41 @@
+#pragma once
+#include "tutorial/batches/TutorialScript.h"
+
+namespace Diza::TutorialScripts {
+
+using Chapter = std::vector<TutorialScript>;
+
+/// From the landing to the drill sergeant.
+Chapter FirstBattles();
+/// From the second battle to the first counter-attack.
+Chapter EarlyStory();
+/// Each ability, in the first battle that has it.
+Chapter Abilities();
+/// The army camp, the player's level, what appears on the map, and kinds of ground.
+Chapter ArmyAndGround();
+/// What the player meets for the first time.
+Chapter Features();
+/// The smith shows his trade.
+Chapter Forge();
+/// T'rut, Gozura, Two-Skull and Drrakha, and the places that lead to them.
+Chapter Bosses();
+/// Alliances, Brigand Island, and the coins of factions and of war.
+Chapter AlliesAndBrigands();
+/// Nordvig and the tavern, in either order, and then the campaigns.
+Chapter Factions();
+/// What is said when a province is found or a shire is freed.
+Chapter Provinces();
+/// From Port al Shamal to the two cults.
+Chapter Necromancer();
+/// Dazerud's wheel and Zerud's urns.
+Chapter TimedEvents();
+/// The road to the oasis.
+Chapter Maranya();
+/// Dust, and news for old hands.
+Chapter LateGame();
+/// The war against the Scarab Lord.
+Chapter Kerozard();
+
+constexpr Chapter (*Chapters[])() = {FirstBattles, EarlyStory, Abilities, ArmyAndGround, Features, Forge, Bosses, AlliesAndBrigands, Factions, Provinces, Necromancer, TimedEvents, Maranya, LateGame, Kerozard};
+
+}  // namespace Diza::TutorialScripts

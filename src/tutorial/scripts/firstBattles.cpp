@@ -1,0 +1,137 @@
+#include "app/flow/GameFlowManager.h"
+#include "tutorial/scripts/vocabulary.h"
+
+namespace Diza::TutorialScripts {
+
+Chapter FirstBattles() {
+    // clang-format off
+    return {
+        {"TutorialConfigFirstBattle", "firstBattle",
+         {InModule(GameModule::Battle), Progress(0)},
+         [](Script& s) {
+             s.With(Make<ActionPrecondition>([] { GameFlowManager::Instance()->FireFirstTutorialStartedSignal(); }));
+             s.With(Make<FunnelStepPrecondition>(Funnel::Start_Tutorial_Battle_1(), std::nullopt));
+             s.Hide("Button_Retreat_Container");
+             s.Dialogue("firstBattleCharacter1", {
+                 {GUA_1, L, "FirstBattle_Dialogue1_Gillie", Funnel::Tutorial_Battle_1_Step_1()},
+                 {GUA_4, R, "FirstBattle_Dialogue2_Orc", Funnel::Tutorial_Battle_1_Step_2()},
+                 {GUA_1, L, "FirstBattle_Dialogue3_Gillie", Funnel::Tutorial_Battle_1_Step_3()},
+             });
+             s.Arrow("firstBattleDestinationTileClicked", 0)
+                 .Text("FirstBattle_Tutorial2_Moving")
+                 .ForceTiles({{2, 2}})
+                 .Funnel({}, Funnel::Tutorial_Battle_1_Move_Unit());
+             s.Arrow("firstBattleEnemyClicked", 0)
+                 .Text("FirstBattle_Tutorial3_Attacking")
+                 .ForceTiles({{3, 2}})
+                 .Funnel({}, Funnel::Tutorial_Battle_1_Attack());
+             s.Message("firstBattleGuardianRegimentClicked", "FirstBattle_Tutorial4_Finish").Until(Action::SelectUnit)
+                 .Funnel({}, Funnel::Tutorial_Battle_1_Finish())
+                 .Saved();
+         }},
+
+        {"TutorialConfigFirstWorldMap", "firstWorldMap",
+         {InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap),
+          HasFinishedBatch("firstBattleFinished")},
+         [](Script& s) {
+             s.CancelOnSettingsOrShop();
+             s.Arrow("firstWorldMapTap", 0, "C01_T002")
+                 .Until(Action::BattleIconSelected, "first_battles_002");
+             s.Arrow("firstWorldMapBattleInfo", 0, "WorldMap_Btn_StartBattle")
+                 .AnyTapSkipsOrPresses("WorldMap_Btn_StartBattle")
+                 .Saved();
+         }},
+
+        {"TutorialConfigForestIntro", "ForestTutorial",
+         {InModule(GameModule::Battle), CurrentMapHasTerrain(TileTypes::Forest)},
+         [](Script& s) {
+             s.TerrainPopup("ForestIntro", TutorialType::Forest).Saved();
+             s.WaitFor("ForestIntroWaitForEndBattle", Action::BattleFinished).Saved();
+             s.TileIndicator("ForestTileIndicators1", 3, 3, TileIndicatorType::Forest);
+             s.TileIndicator("ForestTileIndicators2", 3, 2, TileIndicatorType::Forest);
+             s.TileIndicator("ForestTileIndicators3", 4, 4, TileIndicatorType::Forest);
+             s.TileIndicator("ForestTileIndicators4", 6, 2, TileIndicatorType::Forest);
+             s.TileIndicator("ForestTileIndicators5", 5, 4, TileIndicatorType::Forest);
+         }},
+
+        {"TutorialConfigFourthBattle", "fourthBattle",
+         {CurrentMissionId("first_battles_004"), InModule(GameModule::Battle)},
+         [](Script& s) {
+             s.TerrainPopup("HighgroundIntro", TutorialType::Highground)
+                 .Funnel({}, Funnel::Tutorial_Battle_4_Dialogue())
+                 .Saved();
+             s.WaitFor("HigroundIntroWaitForEndBattle", Action::BattleFinished).Saved();
+             s.TileIndicator("HighgroundTileIndicators1", 3, 2, TileIndicatorType::Highground);
+             s.TileIndicator("HighgroundTileIndicators2", 4, 3, TileIndicatorType::Highground);
+         }},
+
+        {"TutorialConfig_Grubak_FirstKill", "Grubak_FirstKill",
+         {InModule(GameModule::Battle), Progress(10), EntryPoint(Entry::BattleEndedAfterResults, "won")},
+         [](Script& s) {
+             s.Dialogue(s.NextId(), {
+                 {GUA_1, L, s.Key("dialog1"), Funnel::Grubak_Dialogue_1()},
+                 {PIK_1, R, s.Key("dialog2"), Funnel::Grubak_Dialogue_2()},
+             }).Saved();
+         }},
+
+        {"TutorialConfigArchersVsMages", "BattleArchersVsMages",
+         {InModule(GameModule::Battle), HasRegiment("ARC_1"), Progress(13)},
+         [](Script& s) {
+             s.Message("infoArchers", "MageBattle_Tutorial1_Archers").Until(Action::Any);
+         }},
+
+        {"TutorialConfigDrillTutorial", "drillSgntApply",
+         {EntryPoint(Entry::ChangedUIState, "DrillSergeant"), UiState(State::DrillSergeant)},
+         [](Script& s) {
+             s.CancelOnExitFromState(State::DrillSergeant);
+             s.Arrow("secondWorldDrillSgtSelectCard", 270, "TrainingCard_stackXS")
+                 .Text("DrillTutorial_SelectVolunteer")
+                 .UntilButton("TrainingCard_stackXS");
+             s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "Regiment_GUA_1")
+                 .Text("DrillTutorial_SelectRegiment")
+                 .UntilButton("Regiment_GUA_1")
+                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Sell_Button", false, false));
+             s.Arrow("secondWorldDrillSgtTrainButton", 270, "Confirm_Button")
+                 .Text("DrillTutorial_Upgrade")
+                 .UntilButton("Confirm_Button")
+                 .Saved();
+             s.Arrow("secondWorldDrillSgtBackToMap", 270, "Nav_Map_Button")
+                 .Text("DrillTutorial_BackToMap")
+                 .Until(Action::Any)
+                 .Blocked(Action::Any, "Nav_Map_Button")
+                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Sell_Button", true, false));
+         }},
+
+        {"TutorialConfigBanditsTutorial", "TutorialBandits",
+         {InModule(GameModule::WorldMap), EntryPoint(Entry::ChangedUIState, "WorldMap"),
+          HasMissionOfType("Bandits", 1)},
+         [](Script& s) {
+             s.CancelOnExitFromState(State::WorldMap);
+             s.CancelOnSettingsOrShop();
+             s.Dialogue("batch24character", {
+                 {PIK_1, L, "Bandits_Tutorial1_Pelagia"},
+                 {GUA_1, R, "Bandits_Tutorial2_Gillie"},
+             }).Saved();
+             const std::string shire = GetReachableShireIdForType("Bandits", false);
+             s.Arrow("banditsWorldMap", 0, shire)
+                 .Text("Bandits_Tutorial3_Takeovers")
+                 .Until(Action::BattleIconSelected, GetReachableMissionIdForType("Bandits"))
+                 .Focus(shire, Zoom::In);
+         }},
+
+        {"TutorialConfigBoosterUse", "BoosterUseTutorial",
+         {HasFeature(FeatureType::VoodooMerchant), InModule(GameModule::WorldMap), UiState(State::MissionBriefing),
+          HasFinishedBatch("VoodooMerchant_Unlocked")},
+         [](Script& s) {
+             s.NotRetryable();
+             s.CancelOnExitFromState(State::MissionBriefing, true);
+             s.Wait("BoosterUse_WaitForPanel", 0.5f);
+             s.Arrow("BoosterUseStart", 90, "BoostExpandPanelItem(Clone)")
+                 .Text("useboostertext", Bottom)
+                 .AnyTapSkipsOrPresses("BoostExpandPanelItem(Clone)");
+         }},
+    };
+    // clang-format on
+}
+
+}  // namespace Diza::TutorialScripts

@@ -1,0 +1,69 @@
+#include "tutorial/steps/FullscreenBlockedPrecondition.h"
+#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/view/board/TileView.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Physics.h"
+#include "engine/input/UICamera.h"
+#include "foundation/logging/DebugLog.h"
+#include "tutorial/views/overlay.h"
+#include "tutorial/views/tapViews.h"
+
+namespace Diza {
+
+void FullscreenBlockedPrecondition::Apply() {
+    if (const engine::SceneObject* shown = engine::SceneObject::Find(BlockerName)) {
+        DebugLog::Warning("There is already a blocker in the SceneGraph");
+        _blocker = shown->Get<FullscreenBlockerView>();
+    } else {
+        _blocker = ShowTutorialView<FullscreenBlockerView>(UiUtils::Templates().FULLSCREEN_BLOCKERVIEW);
+        _blocker->Object().SetName(BlockerName);
+    }
+    _blocker->OnBlockedTap = Guard(this, [this] { OnBlockerViewTapped(); });
+
+    if (_allowedButtonName && !_allowedButtonName->empty()) FindOrFail(*_allowedButtonName);
+    if (_allowedTiles) _allowedTileNames = _allowedTiles->Names();
+}
+
+void FullscreenBlockedPrecondition::Revert() { RemoveTutorialView(_blocker); }
+
+void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
+    const auto self = PtrTo(this);  // the report may end the step
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_action);
+    if (_allowedButtonName) PassTapToButton();
+    if (_allowedTiles) PassTapToTile();
+}
+
+void FullscreenBlockedPrecondition::PassTapToButton() {
+    // By now the blocker on the screen may be that of the next step.
+    engine::SceneObject* blocker = engine::SceneObject::Find(BlockerName);
+    if (blocker) blocker->SetActive(false);
+    engine::SceneObject* hit = engine::UICamera::Raycast(engine::UICamera::LastTouchPosition());
+    if (blocker) blocker->SetActive(true);
+
+    const std::string& name = *_allowedButtonName;
+    if (hit && (name.empty() || hit->Name() == name)) {
+        engine::UICamera::SetCurrentButton(nullptr);
+        DebugLog::Info("Fullscreen blocker allowed clicking trough to button {0}", name);
+        engine::UICamera::OnAnyClick().Raise(hit);
+        hit->Send("OnClick");
+    } else if (_blocker && !name.empty() && !engine::SceneObject::Find(name)) {
+        // The only way on has left the screen.
+        MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+    }
+}
+
+void FullscreenBlockedPrecondition::PassTapToTile() {
+    constexpr float Reach = 1500;
+    constexpr uint32_t TileLayers = 1;
+    const Ref<engine::Camera> camera = engine::Camera::Main();
+    if (!camera) return;
+    const auto hit =
+        engine::Physics::Raycast(camera->ScreenRay(Vec3(engine::UICamera::LastTouchPosition())), Reach, TileLayers);
+    const auto* tile = hit && hit->collider ? hit->collider->Get<Tile3dView>() : nullptr;
+    if (!tile || !std::ranges::count(_allowedTileNames, TutorialLookups::TileAt(tile->X, tile->Y))) return;
+
+    if (BattleRunnerView* battle = TutorialLookups::FindBattle()) battle->SelectObject(tile->X, tile->Y);
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(_allowedAction);
+}
+
+}  // namespace Diza

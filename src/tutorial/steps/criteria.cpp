@@ -1,0 +1,63 @@
+#include "tutorial/steps/criteria.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/units/SimpleRanged.h"
+#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/ui/states/IUnit.h"
+#include "foundation/logging/DebugLog.h"
+#include "foundation/time/ITaskScheduler.h"
+#include "tutorial/views/tapViews.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+
+void GameActionCriteria::EvaluateGameAction(TutorialGameAction action, const std::string& id) {
+    const bool matches = _action == TutorialGameAction::Any || (action == _action && (_id.empty() || id == _id));
+    if (_negate ? action == _action && id != _id : matches) Signal();
+}
+
+void SceneObjectIsActiveCriteria::EvaluateGameAction(TutorialGameAction action, const std::string& id) {
+    if (engine::SceneObject::Find(_objectName)) GameActionCriteria::EvaluateGameAction(action, id);
+}
+
+void UIStateCriteria::EvaluateGameAction(TutorialGameAction action, const std::string&) {
+    if (action != TutorialGameAction::ChangedWorldMapState) return;
+    const auto* screens = TutorialLookups::FindService<IUIExecutor>();
+    const bool isThere = screens && (_allowSubstates ? screens->IsInState(_state) : screens->CurrentState() == _state);
+    if (isThere != _negate) Signal();
+}
+
+void SelectedEmptyTileCriteria::EvaluateGameAction(TutorialGameAction action, const std::string& id) {
+    const bool matches = action == TutorialGameAction::SelectTile && std::ranges::count(_names, id) > 0;
+    if (_negate ? !matches && action != TutorialGameAction::Any : matches) Signal();
+}
+
+void UIButtonClickedCriteria::Start() {
+    engine::SceneObject* button = engine::SceneObject::Find(_buttonName);
+    _failed = !button;
+    if (!button)
+        return DebugLog::Warning("UIButtonClickedCriteria: There is no object of name \"{0}\" in the scene", _buttonName);
+    _forwarder = button->AddComponent<UIButtonEventForwarder>();
+    _forwarder->OnClicked = Guard(this, [this] { Signal(); });
+}
+
+void UIButtonClickedCriteria::Stop() {
+    if (_forwarder) _forwarder->Withdraw();
+}
+
+void UnitWithAbilitySelectedCriteria::EvaluateGameAction(TutorialGameAction action, const std::string&) {
+    using enum BattleLogic::AbilityTypes;
+    constexpr BattleLogic::AbilityTypes FirstOnes[] = {LanceDance,  PushBack,   LightningNova,
+                                                       Retribution, RainOfFire, DualShot};
+    if (action != TutorialGameAction::SelectUnit) return;
+    const BattleRunnerView* battle = TutorialLookups::FindBattle();
+    const Ptr<IUnit> unit = MainGameInstaller::Resolve<ITutorialService>().SelectedUnit();
+    if (!battle || !unit) return;
+    if (_playerIndex && battle->GetPlayerIndex(unit->Base().Owner()) != *_playerIndex) return;
+    if (TutorialLookups::HasAbility(unit->Base(), _abilityType, FirstOnes)) Signal();
+}
+
+void WaitTimeCriteria::Start() {
+    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(_secondsToWait, Guard(this, [this] { Signal(); }));
+}
+
+}  // namespace Diza

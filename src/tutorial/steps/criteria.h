@@ -1,0 +1,104 @@
+#pragma once
+#include "tutorial/steps/ATutorialStep.h"
+#include "tutorial/steps/tutorialStepData.h"
+
+namespace Diza {
+
+class UIButtonEventForwarder;
+
+/// Waits for a game action. Any fits every action, and the empty id every id. Negated, it waits for this action with
+/// another id.
+class GameActionCriteria : public AStepCompleteCriteria {
+public:
+    GameActionCriteria(TutorialGameAction action, std::string id, bool negate = false)
+        : _action(action), _id(std::move(id)), _negate(negate) {}
+
+    void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
+
+private:
+    TutorialGameAction _action;
+    std::string _id;
+    bool _negate;
+};
+
+/// The same, while an object can be found.
+class SceneObjectIsActiveCriteria final : public GameActionCriteria {
+public:
+    SceneObjectIsActiveCriteria(TutorialGameAction action, std::string id, std::string objectName)
+        : GameActionCriteria(action, std::move(id)), _objectName(std::move(objectName)) {}
+
+    void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
+
+private:
+    std::string _objectName;
+};
+
+/// Waits for a change of screen that leads into a state or, negated, anywhere else.
+class UIStateCriteria final : public AStepCompleteCriteria {
+public:
+    UIStateCriteria(State state, bool allowSubstates, bool negate)
+        : _state(state), _allowSubstates(allowSubstates), _negate(negate) {}
+
+    void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
+
+private:
+    State _state;
+    bool _allowSubstates;
+    bool _negate;
+};
+
+/// Waits until one of some tiles is selected or, negated, until the player does anything else.
+class SelectedEmptyTileCriteria final : public AStepCompleteCriteria {
+public:
+    explicit SelectedEmptyTileCriteria(TutorialTiles tiles, bool negate = false)
+        : _tiles(std::move(tiles)), _negate(negate) {}
+
+    void Start() override { _names = _tiles.Names(); }
+    void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
+
+private:
+    TutorialTiles _tiles;
+    std::vector<std::string> _names;
+    bool _negate;
+};
+
+/// Waits for a tap on the object of this name.
+class UIButtonClickedCriteria final : public AStepCompleteCriteria {
+public:
+    explicit UIButtonClickedCriteria(std::string buttonName) : _buttonName(std::move(buttonName)) {}
+
+    void Start() override;
+    void Stop() override;
+    bool Failed() const override { return _failed; }
+
+private:
+    std::string _buttonName;
+    Ref<UIButtonEventForwarder> _forwarder;
+    bool _failed = false;
+};
+
+/// Waits until a unit with an ability is selected; for the empty name, with any of the first ones.
+class UnitWithAbilitySelectedCriteria final : public AStepCompleteCriteria {
+public:
+    UnitWithAbilitySelectedCriteria(std::string abilityType, std::optional<int> playerIndex)
+        : _abilityType(std::move(abilityType)), _playerIndex(playerIndex) {}
+
+    void EvaluateGameAction(TutorialGameAction action, const std::string& id) override;
+
+private:
+    std::string _abilityType;
+    std::optional<int> _playerIndex;
+};
+
+/// Waits for some seconds of the game clock.
+class WaitTimeCriteria final : public AStepCompleteCriteria {
+public:
+    explicit WaitTimeCriteria(float secondsToWait) : _secondsToWait(secondsToWait) {}
+
+    void Start() override;
+
+private:
+    float _secondsToWait;
+};
+
+}  // namespace Diza

@@ -1,0 +1,87 @@
+#include "tutorial/steps/hintSteps.h"
+#include "engine/ui/UIPanel.h"
+#include "foundation/logging/DebugLog.h"
+#include "tutorial/views/TutorialFade.h"
+#include "tutorial/views/TutorialTextHandler.h"
+#include "tutorial/views/overlay.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/widgets/TutorialTileIndicatorHandler.h"
+
+namespace Diza {
+
+bool TutorialStepMessage::Show() {
+    if (Text.empty()) return true;
+    const LoadingConstantsSettings& templates = UiUtils::Templates();
+    const bool isGrey = Style == BoxStyle::Grey;
+    auto& box = ShowTutorialView<TutorialTextHandler>(
+        ShowBlockedInteractionIndicator
+            ? (isGrey ? templates.TUTORIAL_GREY_BOX_TEXT_BLOCKING_INDICATOR : templates.TUTORIAL_TEXT_BLOCKING_INDICATOR)
+            : (isGrey ? templates.TUTORIAL_TEXT_GREY : templates.TUTORIAL_TEXT));
+    _textBox = box.Object();
+    box.SetPosition(Position);
+    box.ShowText(LocalizationManager::GetLocalizedString(Text));
+    return true;
+}
+
+void TutorialStepMessage::Hide() { UiUtils::Destroy(_textBox.Get()); }
+
+bool TutorialStepArrow::Show() {
+    TutorialStepMessage::Show();
+    if (_textBox && Fading && Fading->textIn) {
+        auto& fade = _textBox->AddComponent<TutorialFade>();
+        fade.Init(*_textBox->Get<engine::UIPanel>(), Fading->speed);
+        fade.FadeInInSeconds(*Fading->textIn);
+    }
+    for (const std::string& name : TargetNames()) {
+        engine::SceneObject* target = engine::SceneObject::Find(name);
+        if (!target) {
+            DebugLog::Warning("TutorialStepArrow: There is no object of name \"{0}\" in the scene", name);
+            return false;
+        }
+        PointAt(*target);
+    }
+    return true;
+}
+
+void TutorialStepArrow::PointAt(engine::SceneObject& target) {
+    auto& follower = ShowTutorialView<UIObjectFollower>(UiUtils::Templates().TUTORIALARROW);
+    engine::SceneObject& arrow = follower.Object();
+    _targets.emplace_back(target);
+    _arrows.emplace_back(arrow);
+    arrow.SetParent(&UiUtils::TutorialRootPanel().Object(), engine::Keep::Local);
+    arrow.Transform().SetLocalEulerAngles({0, 0, static_cast<float>(_rotation)});
+    follower.Init(&target);
+    follower.ForceUpdate();
+    if (!Fading) return;
+
+    auto& fade = arrow.AddComponent<TutorialFade>();
+    fade.Init(*arrow.Child("Arrow/Sprite")->Get<engine::UIRect>(), Fading->speed);
+    fade.FadeInInSeconds(Fading->arrowIn);
+    fade.FadeOutIn(Fading->arrowOut);
+    if (Fading->finish) fade.CallAfter(*Fading->finish, Guard(this, [this] { Finish(); }));
+}
+
+void TutorialStepArrow::Hide() {
+    for (const auto& arrow : _arrows) UiUtils::Destroy(arrow.Get());
+    TutorialStepMessage::Hide();
+}
+
+bool TutorialStepTileIndicator::Show() {
+    engine::SceneObject* tile = engine::SceneObject::Find(_attachableName);
+    if (!tile) return true;
+    auto& indicator = ShowTutorialView<TutorialTileIndicatorHandler>(UiUtils::Templates().TUTORIAL_TILE_INDICATOR);
+    _indicator = indicator.Object();
+    indicator.Follower->Init(tile);
+    indicator.Follower->ForceUpdate();
+    if (_type != TileIndicatorType::Highground && _type != TileIndicatorType::Forest) return true;
+
+    TutorialTileIndicatorTypeHandler& texts = *(_type == TileIndicatorType::Forest ? indicator.Forest : indicator.Highground);
+    texts.Object().SetActive(true);
+    texts.Title->SetText(Localized(Format("Tutorial_Terrain_{0}_Title", {_type})));
+    texts.Description->SetText(Localized(Format("Tutorial_Terrain_{0}_Description", {_type})));
+    return true;
+}
+
+void TutorialStepTileIndicator::Hide() { UiUtils::Destroy(_indicator.Get()); }
+
+}  // namespace Diza

@@ -1,0 +1,70 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "tutorial/steps/ATutorialStep.h"
+#include "tutorial/steps/tutorialStepData.h"
+
+namespace Diza {
+
+/// A text box.
+class TutorialStepMessage : public ATutorialStep {
+public:
+    using ATutorialStep::ATutorialStep;
+
+    std::string Text;  // a key; empty: no box
+    MessageBoxPosition Position = MessageBoxPosition::Top;
+    BoxStyle Style = BoxStyle::Default;
+    bool ShowBlockedInteractionIndicator = false;
+
+protected:
+    bool Show() override;
+    void Hide() override;
+
+    Ref<engine::SceneObject> _textBox;
+};
+
+/// An arrow at each of some objects, with or without a text box.
+class TutorialStepArrow final : public TutorialStepMessage {
+public:
+    /// Seconds from the start of the step.
+    struct Fades {
+        float speed = 1;  // alpha per second
+        float arrowIn = 0;
+        float arrowOut = 0;
+        std::optional<float> textIn = std::nullopt;
+        std::optional<float> finish = std::nullopt;
+    };
+
+    TutorialStepArrow(std::string id, int rotation) : TutorialStepMessage(std::move(id)), _rotation(rotation) {}
+
+    /// While it is shown.
+    const std::vector<Ref<engine::SceneObject>>& Targets() const { return _targets; }
+
+    std::function<std::vector<std::string>()> TargetNames;  // asked when the step starts
+    std::optional<Fades> Fading;
+
+private:
+    bool Show() override;
+    void Hide() override;
+    void PointAt(engine::SceneObject& target);
+
+    int _rotation;  // degrees
+    std::vector<Ref<engine::SceneObject>> _targets;
+    std::vector<Ref<engine::SceneObject>> _arrows;
+};
+
+/// Marks a tile with what its ground does. Without the tile it shows nothing, and goes on waiting.
+class TutorialStepTileIndicator final : public ATutorialStep {
+public:
+    TutorialStepTileIndicator(std::string id, std::string attachableName, TileIndicatorType type)
+        : ATutorialStep(std::move(id)), _attachableName(std::move(attachableName)), _type(type) {}
+
+private:
+    bool Show() override;
+    void Hide() override;
+
+    std::string _attachableName;
+    TileIndicatorType _type;
+    Ref<engine::SceneObject> _indicator;
+};
+
+}  // namespace Diza

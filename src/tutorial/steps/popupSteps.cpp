@@ -1,0 +1,75 @@
+#include "tutorial/steps/popupSteps.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/rewards/presenters/RewardRegimentPresenter.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "tutorial/cinematics/CinematicController.h"
+#include "tutorial/cinematics/MovieSettings.h"
+#include "tutorial/views/TutorialPopup.h"
+#include "tutorial/views/overlay.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+
+namespace Diza {
+
+TutorialStepTerrainPopup::TutorialStepTerrainPopup(std::string id, TutorialType type)
+    : ATutorialStep(std::move(id)),
+      Sprite(Format("TerrainTip_{0}", {type})),
+      Title(Format("PopupTutorial_{0}_Title", {type})),
+      Description(Format("TerrainTutorial_{0}_Description", {type})),
+      PopupTitle(Format("TerrainTutorial_{0}_PopupTitle", {type})) {}
+
+bool TutorialStepTerrainPopup::Show() {
+    auto& popup = ShowTutorialView<TutorialPopup>(UiUtils::Templates().TUTORIAL_POPUP);
+    _popup = popup.Object();
+    popup.Show(Sprite, Localized(Title), Localized(Description), Localized(PopupTitle),
+               Guard(this, [this] { Finish(); }));
+    return true;
+}
+
+void TutorialStepTerrainPopup::Hide() { UiUtils::Destroy(_popup.Get()); }
+
+bool TutorialStepImageDialog::Show() {
+    std::string content;
+    for (const std::string& key : _contentTexts) content += Localized(key) + "\n";
+    auto& dialog = ShowTutorialView<TutorialImageDialog>(UiUtils::Templates().TUTORIAL_IMAGE_DIALOG);
+    _dialog = dialog.Object();
+    dialog.Show(_spriteName, Localized(_titleText), content, Guard(this, [this] { Finish(); }));
+    return true;
+}
+
+void TutorialStepImageDialog::Hide() { UiUtils::Destroy(_dialog.Get()); }
+
+bool TutorialOpenAnnouncementPopup::Show() {
+    MetaGameInstaller::Resolve<IPopupFactory>().ShowItemSystemAnnouncementPopup(_projectType);
+    return true;
+}
+
+bool TutorialStepCinematic::Show() {
+    Finish();
+    if (!_cinematicId.empty()) PlayMovie();
+    if (!_regimentId.empty()) PresentRegiment();
+    return true;
+}
+
+void TutorialStepCinematic::PlayMovie() const {
+    const MovieAssetReference movie =
+        MainGameInstaller::Resolve<MasterAssetSettings>().MovieSettings->GetTutorialMovieByName(_cinematicId);
+    MainGameInstaller::Resolve<CinematicController>().Play(movie);
+}
+
+void TutorialStepCinematic::PresentRegiment() const {
+    const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
+    const Ptr<Regiment> regiment = regiments.GetRegiment(_regimentId);
+    if (!regiment) return;
+    const auto regimentTemplate = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(_regimentId));
+    MetaGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
+        Make<RewardRegimentPresenter>(regiment, regimentTemplate, -1, -1), [] {}, false);
+}
+
+bool TutorialStepScrollToFactionStage::Show() {
+    // PENDING(FactionStoryMediator): HideBattleBriefingView(), then SetMapPosition(_stageId)
+    Finish();
+    return true;
+}
+
+}  // namespace Diza

@@ -1,0 +1,66 @@
+#pragma once
+#include "tutorial/ITutorialService.h"
+#include "tutorial/tutorialSignals.h"
+
+namespace Diza {
+
+/// What has happened since the program started. Nothing of it is stored.
+class TutorialNonPersistentDataModel final : public Object {
+public:
+    bool PotionScreenGotClosed = false;
+    bool HasReturnedFromBattleToWorldmap = false;
+};
+
+/// The same for those who only read.
+class TutorialDataProvider final : public Object {
+public:
+    explicit TutorialDataProvider(TutorialNonPersistentDataModel& model) : _model(model) {}
+
+    bool GetPotionScreenGotClosed() const { return _model.PotionScreenGotClosed; }
+    bool GetHasReturnedFromBattleToWorldmap() const { return _model.HasReturnedFromBattleToWorldmap; }
+
+private:
+    const TutorialNonPersistentDataModel& _model;
+};
+
+/// Makes an entry point of every change of module.
+class CheckTutorialsAfterGameModuleChangedCommand final : public Object {
+public:
+    CheckTutorialsAfterGameModuleChangedCommand(TutorialNonPersistentDataModel& model, ITutorialService& tutorials)
+        : _model(model), _tutorials(tutorials) {}
+
+    void SetState(const CheckTutorialsAfterGameModuleChangedSignal& signal);
+
+private:
+    TutorialNonPersistentDataModel& _model;
+    ITutorialService& _tutorials;
+};
+
+/// Makes an entry point of the closing of the potion screen.
+class PotionScreenClosedCommand final : public Object {
+public:
+    PotionScreenClosedCommand(ITutorialService& tutorials, TutorialNonPersistentDataModel& model)
+        : _tutorials(tutorials), _model(model) {}
+
+    void SetPotionScreenClosed();
+
+private:
+    ITutorialService& _tutorials;
+    TutorialNonPersistentDataModel& _model;
+};
+
+/// Reports an entry point for a feature that only fires signals.
+class TryStartingTutorialCommand final : public Object {
+public:
+    explicit TryStartingTutorialCommand(ITutorialService& tutorials) : _tutorials(tutorials) {}
+
+    void Execute(TutorialEntryPoint entry, const std::string& entryArg1, Ptr<GameStateModuleContainer> entryArg2) {
+        _tutorials.TryStartingTutorial(entry, entryArg1, std::move(entryArg2));
+    }
+    void StartFromAllianceWelcome() { Execute(TutorialEntryPoint::AllianceJoined, "", nullptr); }
+
+private:
+    ITutorialService& _tutorials;
+};
+
+}  // namespace Diza

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Diza {
+
+enum class MessageBoxPosition { Top, Center, Bottom };
+
+}  // namespace Diza
