@@ -13,6 +13,8 @@ struct GameSettings {
     std::filesystem::path data;
     /// How new players begin: a file of content/world/starts/.
     std::string start = "new";
+    /// Else new players have finished them all.
+    bool hasTutorials = true;
     uint64_t seed = 0;
     /// Unix seconds. Asked on any thread.
     std::function<int64_t()> clock = [] { return base::DateTime::DeviceUtc().UnixSeconds(); };

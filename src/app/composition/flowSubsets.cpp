@@ -1,4 +1,7 @@
 #include "app/composition/flowSubsets.h"
+#include "tutorial/TutorialService.h"
+#include "tutorial/cinematics/CinematicController.h"
+#include "tutorial/tutorialCommands.h"
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
 #include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
@@ -68,13 +71,13 @@ void GameFlowManagerInstallerSubset::DeclareSignals() {
 void GameFlowManagerInstallerSubset::BindCommands() {
     Container().Bind<ChangeGameModuleCommand>().Single();
     Container().BindSignal<ChangeGameModuleSignal>().To<ChangeGameModuleCommand>(&ChangeGameModuleCommand::Execute);
-    // PENDING(TutorialService): bind TryStartingTutorialCommand
+    Container().Bind<TryStartingTutorialCommand>().Single();
 }
 
 void GameFlowManagerInstallerSubset::BindModels() {
     engine::Container& container = Container();
-    // PENDING(TutorialService, CinematicController): bind each, under its
-    // interfaces and itself
+    container.Bind<TutorialService, ITutorialService>().Single();
+    container.Bind<CinematicController>().Single();
     container.Bind<GameInitializer>().Single();
     container.Bind<GameModuleService, IGameModuleService>().Single();
     container.BindFactory<Reward, ParsedReward>();

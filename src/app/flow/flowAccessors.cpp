@@ -1,4 +1,5 @@
 #include "app/composition/MainGameInstaller.h"
+#include "tutorial/cinematics/CinematicController.h"
 #include "app/flow/GameFlowManager.h"
 
 namespace Diza {

@@ -1,4 +1,5 @@
 #include "app/composition/MainGameInstaller.h"
+#include "tutorial/batches/TutorialConfiguration.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/loadingscreen/ILoadingScreenService.h"
@@ -84,7 +85,7 @@ void GameFlowManager::LoadConfig(const Ptr<ParsedConfigFile>& configFile) {
     Root::Resolve<engine::SignalBus>().Fire(LoadGoldShopProductsSignal{});
     Root::Resolve<UnitsDatabase>().LoadUnitsFromConfig(config.units_database);
     MetaGameInstaller::Resolve<ProvinceController>().LoadProvincesFromConfig(config.provinces);
-    // PENDING(TutorialService): AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials))
+    Root::Resolve<ITutorialService>().AddTutorials(TutorialConfiguration::GetTutorials(config.tutorials));
     gameConfig.LoadBattleConfig(*config.battleconfig);
     Root::Resolve<ILoadingScreenService>().LoadConfig(gameConfig.LoadingScreens());
 
@@ -121,7 +122,7 @@ void GameFlowManager::ReloadUserState() {
     WorldMapController().LoadFromUserState();
     auto& provinces = MetaGameInstaller::Resolve<ProvinceController>();
     provinces.LoadFromUserState(*state->world);
-    // PENDING(TutorialService): LoadFromUserState(state->tutorialStates)
+    Root::Resolve<ITutorialService>().LoadFromUserState(state->tutorialStates);
     MetaDataController().LoadFromUserState(state->metaData);
     ShopController().LoadShopDetailsFromState(state->transientState->shopItemDetails);
     MetaGameInstaller::Resolve<IDailyOfferService>().LoadFromUserState();

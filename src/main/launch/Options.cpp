@@ -7,6 +7,7 @@ const char* const Options::Usage = R"(./play                   plays the game, a
 ./play --view ShopView   shows a layout alone, with its sample values
 ./play --script FILE     plays a script off-screen; - is the standard input (tests/journeys/README.md)
   --start new            how a new player begins: new, map or all; each has its own saved game
+  --tutorial             a script's new player gets the tutorials, too
   --server URL           plays against this server instead
   --size 1280x720        of the window, or of the picture off-screen
   --content folder       instead of content/
@@ -35,6 +36,10 @@ bool Options::Read(const std::vector<std::string>& words) {
         const std::string& word = words[i];
         if (!word.starts_with("--")) {
             player.firstScene = word;
+            continue;
+        }
+        if (word == "--tutorial") {
+            tutorial = true;
             continue;
         }
         if (++i == words.size()) return false;

@@ -58,6 +58,7 @@ void Session::StartServer() {
         .content = _options.player.content, .data = engine::Folders::Persistent() + "/server", .start = _options.start};
     if (_options.player.isStepped) {
         settings.clock = [this] { return _steppedSeconds.load(); };
+        settings.hasTutorials = _options.tutorial;
         settings.heartBeat = 0;  // stepped time would run out while one is on its way
     }
     _server = std::make_unique<gameserver::GameServer>(std::move(settings));

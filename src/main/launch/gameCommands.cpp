@@ -1,4 +1,5 @@
 #include "main/launch/gameCommands.h"
+#include "main/launch/followTutorial.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
@@ -141,7 +142,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          [](Script&, const ScriptLine& line) {
              Diza::ReplayBattleInstaller::Play(std::filesystem::path(engine::Folders::Persistent()) / line.Word(0));
          }},
-        // PENDING(TutorialService): the row "follow" does what a running tutorial asks, until it ends
+        {"follow", [](Script& script, const ScriptLine& line) { FollowTutorial(script, line.Count() > 0 ? static_cast<int>(line.Number(0)) : -1); }},
     };
     std::ranges::copy(BattleCommands(), std::back_inserter(commands));
     return commands;

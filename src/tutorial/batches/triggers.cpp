@@ -59,7 +59,7 @@ Trigger Not(Trigger trigger) {
     return {[holds = trigger.ShouldFireTrigger] { return !holds(); }, trigger.references};
 }
 
-Trigger AskPlayer(std::function<bool(const ParsedPlayer&)> test) {
+Trigger AskPlayer(std::function<bool(const ParsedPlayerState&)> test) {
     return Ask<GameModel>([=](GameModel& model) {
         const Ptr<ParsedUserState> state = model.User().State();
         return state && state->player && test(*state->player);

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "assets/settings/SettingsBase.h"
+#include "foundation/settings/SettingsBase.h"
 
 namespace Diza {
 

@@ -7,8 +7,8 @@ namespace Diza::TutorialScripts {
 namespace {
 
 std::string FirstStageOfActiveFaction() {
-    const auto* factions = TutorialLookups::FindService<IFactionService>();
-    return Format("{0}_01_01", {factions ? factions->GetActiveFaction() : FactionId::Faction1});
+    // PENDING(FactionService): the faction is its GetActiveFaction()
+    return Format("{0}_01_01", {FactionId::Faction1});
 }
 
 }  // namespace

@@ -66,6 +66,8 @@ std::string Game::NewPlayer() {
         call.state.erase("from");
         for (const Rules::Step& step : rules.starts[start]) step(call);
     }
+    if (!_settings.hasTutorials)
+        for (const Rules::Step& step : rules.starts[Rules::WithoutTutorials]) step(call);
     Keep(call, {});
     return call.userId;
 }

@@ -15,6 +15,9 @@ public:
     /// Times are Unix seconds.
     using CalendarStep = std::function<void(Json& configuration, int64_t worldBegan, int64_t now)>;
 
+    /// A start without a file, whose steps run last when GameSettings::hasTutorials is off.
+    static constexpr const char* WithoutTutorials = "without tutorials";
+
     /// Has the rules of all files in routes/.
     Rules();
 

@@ -1,4 +1,5 @@
 #include "battle/runner/context/MetaGameBattleContext.h"
+#include "tutorial/TutorialBattleEventVisualizer.h"
 
 #include "battle/runner/logging/TrackingLogger.h"
 #include "battle/ui/input/TutorialInteractionListener.h"
@@ -15,13 +16,14 @@ MetaGameBattleContext::MetaGameBattleContext(Ptr<APlayableMission> activeMission
     : _hud(battleHud), _endBehaviour(endBehaviour) {
     if (gameConfig.ShakeConfig()) _cameraInfo = BattleCameraInfo(*gameConfig.ShakeConfig());
 
-    // PENDING(TutorialBattleEventVisualizer): a new one over the tutorial service stands between these two
     _stateSubscribers = {_consoleLogger, trackingLogger};
     _interactionSubscribers = {trackingLogger};
     // PENDING(TutorialService): once it is bound, take ITutorialService& in the constructor in place of the container
     if (auto* tutorialService = container.TryResolve<ITutorialService>()) {
         _tutorialListener = Make<TutorialInteractionListener>(*tutorialService);
         _interactionSubscribers.push_back(*_tutorialListener);
+        _tutorialVisualizer = Make<TutorialBattleEventVisualizer>(*tutorialService);
+        _stateSubscribers.insert(_stateSubscribers.begin() + 1, *_tutorialVisualizer);
     }
 
     if (!activeMission) return;

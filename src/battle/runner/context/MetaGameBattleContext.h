@@ -13,6 +13,7 @@ namespace Diza {
 class APlayableMission;
 class GameConfig;
 class TrackingLogger;
+class TutorialBattleEventVisualizer;
 class TutorialInteractionListener;
 
 /// What a battle knows of its mission, and who listens to it.
@@ -45,6 +46,7 @@ private:
     BattleCameraInfo _cameraInfo;
     BattleTessanConsoleLogger _consoleLogger;
     Ptr<TutorialInteractionListener> _tutorialListener;
+    Ptr<TutorialBattleEventVisualizer> _tutorialVisualizer;
     std::vector<Link<BattleLogic::IGameStateEventListener>> _stateSubscribers;
     std::vector<Link<IGameInteractionEventListener>> _interactionSubscribers;
     std::string _shireId;

@@ -1,5 +1,6 @@
 // BattleRunnerView: taps, placement, commands, and the ways out of a battle.
 #include "app/composition/BattleInstaller.h"
+#include "tutorial/views/TutorialPopup.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/players.h"
@@ -175,7 +176,7 @@ void BattleRunnerView::OnPaused(bool paused) {
 
 void BattleRunnerView::OnFrame() {
     if (!engine::Keys::WentDown(engine::Key::Escape) || !HasBattle()) return;
-    // PENDING(TutorialPopup): when FindComponent gives one, its HandleOnConfirmClicked() and nothing else
+    if (auto* popup = engine::FindComponent<TutorialPopup>()) return popup->HandleOnConfirmClicked();
     DebugLog::Info("Android Back Button pressed");
     BattleHud& hud = *_battleHud;
     if (hud.SurrenderButton->Object().IsActiveInHierarchy())

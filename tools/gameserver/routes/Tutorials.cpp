@@ -1,0 +1,33 @@
+#include "gameserver/game/Game.h"
+
+// Which tutorials there are, and which of them a player of a later start has behind them.
+namespace gameserver {
+
+namespace {
+
+/// Of two that could start, the one that stands first in the file does.
+void ConfigureTutorials(Json& configuration, const World& world) {
+    int priority = 1000;
+    for (const char* part : {"early", "later"})
+        for (const auto& [id, className] : world.Data("tutorials").at(part).items())
+            configuration["tutorials"].push_back({{"id", id}, {"className", className}, {"priority", priority--}});
+}
+
+void FinishTutorials(Call& call, const char* part) {
+    for (const auto& [id, className] : call.World().Data("tutorials").at(part).items())
+        call.state["tutorialStates"][id] = {{"lastStep", ""}, {"finishedAt", call.now}};
+}
+
+}  // namespace
+
+void AddTutorials(Rules& rules) {
+    rules.Configure(ConfigureTutorials);
+    rules.ForStart("map", [](Call& call) { FinishTutorials(call, "early"); });
+    rules.ForStart("all", [](Call& call) { FinishTutorials(call, "later"); });
+    rules.ForStart(Rules::WithoutTutorials, [](Call& call) {
+        FinishTutorials(call, "early");
+        FinishTutorials(call, "later");
+    });
+}
+
+}  // namespace gameserver
