@@ -102,14 +102,20 @@ Tiles GetTileCoordsOfItemId(std::string_view itemId) {
 Tiles GetTileCoordsOfTutorialType(TutorialTileType kind) {
     return TilesWhere([&](const SeenTile& tile) {
         switch (kind) {
-        case TutorialTileType::EmptyPlacement: return !tile.content && tile.isSpawnPoint;
-        case TutorialTileType::Forest: return tile.type == TileTypes::Forest;
-        case TutorialTileType::Village: return tile.type == TileTypes::Village;
-        case TutorialTileType::Swamp: return tile.type == TileTypes::Swamp;
-        case TutorialTileType::Empty: return !tile.content;
+        case TutorialTileType::EmptyPlacement:
+            return !tile.content && tile.isSpawnPoint;
+        case TutorialTileType::Forest:
+            return tile.type == TileTypes::Forest;
+        case TutorialTileType::Village:
+            return tile.type == TileTypes::Village;
+        case TutorialTileType::Swamp:
+            return tile.type == TileTypes::Swamp;
+        case TutorialTileType::Empty:
+            return !tile.content;
         case TutorialTileType::FriendlyUnitWithActionLeft:
             return tile.Unit() && tile.IsHumans() && !tile.content->TurnFinished();
-        case TutorialTileType::EnemyUnit: return tile.content && !tile.IsHumans();
+        case TutorialTileType::EnemyUnit:
+            return tile.content && !tile.IsHumans();
         }
         throw GameError("no such kind of tile");
     });

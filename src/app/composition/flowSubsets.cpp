@@ -1,7 +1,4 @@
 #include "app/composition/flowSubsets.h"
-#include "tutorial/TutorialService.h"
-#include "tutorial/cinematics/CinematicController.h"
-#include "tutorial/tutorialCommands.h"
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
 #include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
@@ -42,6 +39,9 @@
 #include "model/upgrades/RegimentUpgradesController.h"
 #include "services/attribution/integrationSignals.h"
 #include "services/tracking/TrackingController.h"
+#include "tutorial/TutorialService.h"
+#include "tutorial/cinematics/CinematicController.h"
+#include "tutorial/tutorialCommands.h"
 #include "ui/presenters/ViewPresenter.h"
 #include "visuals/characters/Regiment3DCreationService.h"
 

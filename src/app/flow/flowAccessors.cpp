@@ -1,6 +1,6 @@
 #include "app/composition/MainGameInstaller.h"
-#include "tutorial/cinematics/CinematicController.h"
 #include "app/flow/GameFlowManager.h"
+#include "tutorial/cinematics/CinematicController.h"
 
 namespace Diza {
 

@@ -1,5 +1,4 @@
 #include "app/composition/MainGameInstaller.h"
-#include "tutorial/batches/TutorialConfiguration.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/loadingscreen/ILoadingScreenService.h"
@@ -41,6 +40,7 @@
 #include "services/attribution/integrationSignals.h"
 #include "services/tracking/TrackingController.h"
 #include "tutorial/ITutorialService.h"
+#include "tutorial/batches/TutorialConfiguration.h"
 #include "ui/localization/LocalizationManager.h"
 
 // The order of the calls matters: later controllers use what earlier ones have loaded.

@@ -9,7 +9,7 @@ struct Options {
     std::string start = "new";  // how a new player begins on the local server
     std::string server;         // the address of another one
     int frames = -1;            // below 0: to the end of the game
-    bool tutorial = false;  // a stepped game has none without this
+    bool tutorial = false;      // a stepped game has none without this
     std::filesystem::path picture;
 
     static const char* const Usage;

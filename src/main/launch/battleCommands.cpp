@@ -17,6 +17,7 @@
 #include "engine/input/Touches.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
+#include "main/launch/followTutorial.h"
 #include <random>
 
 namespace {
@@ -192,9 +193,13 @@ private:
 void FightLine(engine::Script& script, const engine::ScriptLine& line) {
     constexpr int MostActions = 600;
     BattleHands hands(script);
+    FollowTutorialIfAsked(script);
     hands.Deploy();
     const int actions = line.Count() > 0 ? static_cast<int>(line.Number(0)) : MostActions;
-    for (int done = 0; done < actions && hands.AwaitTurn(); ++done) hands.Act();
+    for (int done = 0; done < actions && hands.AwaitTurn(); ++done) {
+        FollowTutorialIfAsked(script);
+        if (hands.AwaitTurn()) hands.Act();
+    }
     if (line.Count() == 0 && !hands.IsOver()) throw base::GameError("the battle doesn't come to an end");
 }
 

@@ -55,3 +55,7 @@ void FollowTutorial(engine::Script& script, int count) {
             return;
     }
 }
+
+void FollowTutorialIfAsked(engine::Script& script) {
+    if (PointAskedFor(RunningStep())) FollowTutorial(script);
+}

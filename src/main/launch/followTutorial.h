@@ -7,3 +7,5 @@ class Script;
 /// Does what the running tutorials ask, by taps, until none runs or the player is left to play on. A step that has
 /// failed, here or before, is an error. With `count`, it stops after so many taps.
 void FollowTutorial(engine::Script& script, int count = -1);
+/// The same, but no time passes unless a tutorial asks for a tap right now.
+void FollowTutorialIfAsked(engine::Script& script);

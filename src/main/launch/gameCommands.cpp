@@ -1,5 +1,4 @@
 #include "main/launch/gameCommands.h"
-#include "main/launch/followTutorial.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
@@ -17,6 +16,7 @@
 #include "gameserver/game/Game.h"
 #include "main/launch/Session.h"
 #include "main/launch/battleCommands.h"
+#include "main/launch/followTutorial.h"
 #include "main/launch/stateDifferences.h"
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
@@ -142,7 +142,10 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
          [](Script&, const ScriptLine& line) {
              Diza::ReplayBattleInstaller::Play(std::filesystem::path(engine::Folders::Persistent()) / line.Word(0));
          }},
-        {"follow", [](Script& script, const ScriptLine& line) { FollowTutorial(script, line.Count() > 0 ? static_cast<int>(line.Number(0)) : -1); }},
+        {"follow",
+         [](Script& script, const ScriptLine& line) {
+             FollowTutorial(script, line.Count() > 0 ? static_cast<int>(line.Number(0)) : -1);
+         }},
     };
     std::ranges::copy(BattleCommands(), std::back_inserter(commands));
     return commands;

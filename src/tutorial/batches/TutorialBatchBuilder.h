@@ -7,7 +7,8 @@ namespace Diza {
 
 class TutorialStepMessage;
 
-/// Says more about the step that a script has just added. Preconditions are applied in the order in which they are said.
+/// Says more about the step that a script has just added. Preconditions are applied in the order in which they are
+/// said.
 class TutorialStepBuilder {
 public:
     using Self = TutorialStepBuilder&;

@@ -194,7 +194,8 @@ Trigger HasItemSystemCompensationData() {
 
 Trigger WorldMapShopItemAvailable(std::string shopItemId) {
     return Ask<ShopController>([=](auto& shop) {
-        return std::ranges::any_of(shop.GetItemsShownOnWorldMap(), [&](auto& item) { return item->Id() == shopItemId; });
+        return std::ranges::any_of(shop.GetItemsShownOnWorldMap(),
+                                   [&](auto& item) { return item->Id() == shopItemId; });
     });
 }
 
@@ -280,8 +281,9 @@ Trigger ForgeIsWeapon() {
 }
 
 Trigger ForgeRarityUpgradeStatus(bool shouldBeUpgrade) {
-    return AskForgedEquipment(
-        [=](auto& forge, auto& equipment) { return forge.NextImprovementIsRarityUpgrade(equipment) == shouldBeUpgrade; });
+    return AskForgedEquipment([=](auto& forge, auto& equipment) {
+        return forge.NextImprovementIsRarityUpgrade(equipment) == shouldBeUpgrade;
+    });
 }
 
 Trigger ForgeItemLacksMaterial() {
@@ -323,7 +325,9 @@ Trigger HasLiberatedSite(std::string shireId) {
 
 Trigger ReturnedFromMission(std::string missionId, BattleLogic::GameEndReason result) {
     return Ask<ITutorialService>(
-        [=](auto& tutorials) { return tutorials.LastMissionId() == missionId && tutorials.LastMissionResult() == result; },
+        [=](auto& tutorials) {
+            return tutorials.LastMissionId() == missionId && tutorials.LastMissionResult() == result;
+        },
         {{Subject::Mission, missionId}});
 }
 

@@ -10,7 +10,8 @@ MovieAssetReference MovieNamed(const std::vector<MovieSettings::Entry>& entries,
                                std::string_view asker) {
     const auto found = std::ranges::find(entries, name, &MovieSettings::Entry::Name);
     if (found != entries.end()) return found->Movie;
-    CoreLogger::Error(LoggerDavorudad::Davorudad_Debug, Format("{0}() could not find movie of name {1}", {asker, name}));
+    CoreLogger::Error(LoggerDavorudad::Davorudad_Debug,
+                      Format("{0}() could not find movie of name {1}", {asker, name}));
     return entries.empty() ? MovieAssetReference() : entries.front().Movie;
 }
 

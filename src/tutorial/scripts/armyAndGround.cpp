@@ -55,7 +55,8 @@ Chapter ArmyAndGround() {
              else
                  s.Message("Recovery_Tutorial2_ArmyCampLocked", "Recovery_Tutorial2_ArmyCampLocked")
                      .Until(Action::Any).Saved();
-         }},
+         },
+         State::RegimentGridBarracks},
 
         {"TutorialConfigCritChance", "TutorialCritChance",
          {EntryPoint(Entry::InspectEquipItem, "unequipped"), InspectedItemHasAttribute(StatType::CriticalChance)},

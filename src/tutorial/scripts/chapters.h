@@ -36,6 +36,8 @@ Chapter LateGame();
 /// The war against the Scarab Lord.
 Chapter Kerozard();
 
-constexpr Chapter (*Chapters[])() = {FirstBattles, EarlyStory, Abilities, ArmyAndGround, Features, Forge, Bosses, AlliesAndBrigands, Factions, Provinces, Necromancer, TimedEvents, Maranya, LateGame, Kerozard};
+constexpr Chapter (*Chapters[])() = {FirstBattles, EarlyStory,  Abilities,         ArmyAndGround, Features,
+                                     Forge,        Bosses,      AlliesAndBrigands, Factions,      Provinces,
+                                     Necromancer,  TimedEvents, Maranya,           LateGame,      Kerozard};
 
 }  // namespace Diza::TutorialScripts

@@ -35,7 +35,8 @@ void UIButtonClickedCriteria::Start() {
     engine::SceneObject* button = engine::SceneObject::Find(_buttonName);
     _failed = !button;
     if (!button)
-        return DebugLog::Warning("UIButtonClickedCriteria: There is no object of name \"{0}\" in the scene", _buttonName);
+        return DebugLog::Warning("UIButtonClickedCriteria: There is no object of name \"{0}\" in the scene",
+                                 _buttonName);
     _forwarder = button->AddComponent<UIButtonEventForwarder>();
     _forwarder->OnClicked = Guard(this, [this] { Signal(); });
 }

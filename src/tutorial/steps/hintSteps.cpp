@@ -14,9 +14,9 @@ bool TutorialStepMessage::Show() {
     const LoadingConstantsSettings& templates = UiUtils::Templates();
     const bool isGrey = Style == BoxStyle::Grey;
     auto& box = ShowTutorialView<TutorialTextHandler>(
-        ShowBlockedInteractionIndicator
-            ? (isGrey ? templates.TUTORIAL_GREY_BOX_TEXT_BLOCKING_INDICATOR : templates.TUTORIAL_TEXT_BLOCKING_INDICATOR)
-            : (isGrey ? templates.TUTORIAL_TEXT_GREY : templates.TUTORIAL_TEXT));
+        ShowBlockedInteractionIndicator ? (isGrey ? templates.TUTORIAL_GREY_BOX_TEXT_BLOCKING_INDICATOR
+                                                  : templates.TUTORIAL_TEXT_BLOCKING_INDICATOR)
+                                        : (isGrey ? templates.TUTORIAL_TEXT_GREY : templates.TUTORIAL_TEXT));
     _textBox = box.Object();
     box.SetPosition(Position);
     box.ShowText(LocalizationManager::GetLocalizedString(Text));
@@ -75,7 +75,8 @@ bool TutorialStepTileIndicator::Show() {
     indicator.Follower->ForceUpdate();
     if (_type != TileIndicatorType::Highground && _type != TileIndicatorType::Forest) return true;
 
-    TutorialTileIndicatorTypeHandler& texts = *(_type == TileIndicatorType::Forest ? indicator.Forest : indicator.Highground);
+    TutorialTileIndicatorTypeHandler& texts =
+        *(_type == TileIndicatorType::Forest ? indicator.Forest : indicator.Highground);
     texts.Object().SetActive(true);
     texts.Title->SetText(Localized(Format("Tutorial_Terrain_{0}_Title", {_type})));
     texts.Description->SetText(Localized(Format("Tutorial_Terrain_{0}_Description", {_type})));

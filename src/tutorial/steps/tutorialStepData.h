@@ -13,8 +13,20 @@ enum class TileIndicatorType { Highground, Forest, Swamp, Village, Tower };
 ENUM_NAMES(TileIndicatorType, Highground, Forest, Swamp, Village, Tower)
 
 /// What a terrain popup explains.
-enum class TutorialType { Highground, Forest, Swamp, Village, Tower, RPS_Simple, RPS_Advanced, LootWagon, Barrels, Mortar };
-ENUM_NAMES(TutorialType, Highground, Forest, Swamp, Village, Tower, RPS_Simple, RPS_Advanced, LootWagon, Barrels, Mortar)
+enum class TutorialType {
+    Highground,
+    Forest,
+    Swamp,
+    Village,
+    Tower,
+    RPS_Simple,
+    RPS_Advanced,
+    LootWagon,
+    Barrels,
+    Mortar
+};
+ENUM_NAMES(TutorialType, Highground, Forest, Swamp, Village, Tower, RPS_Simple, RPS_Advanced, LootWagon, Barrels,
+           Mortar)
 
 /// Tiles of the battle, looked up when their step starts.
 class TutorialTiles {
@@ -23,7 +35,8 @@ public:
         : _find([fixed = TutorialLookups::Tiles(tiles)] { return fixed; }) {}
     TutorialTiles(TutorialTileType kind) : _find([=] { return TutorialLookups::GetTileCoordsOfTutorialType(kind); }) {}
     /// Where the player's regiments of this class stand.
-    TutorialTiles(BattleLogic::UnitClass own) : _find([=] { return TutorialLookups::GetTileCoordsOfRegiment(own, true); }) {}
+    TutorialTiles(BattleLogic::UnitClass own)
+        : _find([=] { return TutorialLookups::GetTileCoordsOfRegiment(own, true); }) {}
 
     /// Of their scene objects.
     std::vector<std::string> Names() const {

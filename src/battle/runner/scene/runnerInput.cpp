@@ -1,6 +1,5 @@
 // BattleRunnerView: taps, placement, commands, and the ways out of a battle.
 #include "app/composition/BattleInstaller.h"
-#include "tutorial/views/TutorialPopup.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/players.h"
@@ -20,6 +19,7 @@
 #include "services/audio/SoundsCollection.h"
 #include "services/crash/ICrashlyticsService.h"
 #include "tutorial/ITutorialService.h"
+#include "tutorial/views/TutorialPopup.h"
 
 namespace Diza {
 
