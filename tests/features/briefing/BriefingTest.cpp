@@ -2,6 +2,7 @@
 
 #include "app/composition/MetaGameInstaller.h"
 #include "battle/ui/results/BattleResultsInfo.h"
+#include "engine/ui/UIGrid.h"
 #include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
 #include "features/briefing/harbour/shipDropChances.h"
 #include "features/briefing/missions/MissionService.h"
@@ -37,6 +38,22 @@ TEST(MissionService, NewsOfAClosedMissionLeavesTheOpenBriefingAlone) {
 
     service.ShowMissionBriefing(closed);
     EXPECT_EQ(engine::FindComponents<NormalBattleBriefingWidget>().size(), 1u);
+}
+
+TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {
+    for (const char* start : {"map", "all"}) {
+        PlayedGame game(start);
+        game.Arrive(GameModule::WorldMap);
+        auto& service = MetaGameInstaller::Resolve<MissionService>();
+        for (const std::string& shire : PlayedGame::Get<WorldMapController>().PlayableMissions().Keys()) {
+            service.ShowMissionBriefing(MetaGameInstaller::Resolve<IMissionCacheService>().GetMission(shire));
+            game.Play("step 0.1");
+            const auto* briefing = engine::FindComponent<NormalBattleBriefingWidget>();
+            ASSERT_NE(briefing, nullptr) << shire;
+            EXPECT_THAT(briefing->portraitTable->Object().Children(), testing::Not(testing::IsEmpty())) << shire;
+            service.HideBriefing();
+        }
+    }
 }
 
 TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {

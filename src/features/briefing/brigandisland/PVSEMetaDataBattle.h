@@ -24,7 +24,7 @@ struct PVSEMetaDataBattle {
     Ptr<PVSESpawnPointSetData> spawnPointSetData;
     bool _isBoss = false;
 
-    FIELDS(id, regiments, spawnPointSetData, _isBoss)
+    FIELDS(id, regiments, spawnPointSetData)
 
     bool IsBossBattle() const { return _isBoss; }
     void SetBossBattle(bool isBoss) { _isBoss = isBoss; }

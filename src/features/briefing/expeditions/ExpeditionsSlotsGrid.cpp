@@ -1,5 +1,6 @@
 #include "features/briefing/expeditions/ExpeditionsSlotsGrid.h"
 #include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
 #include "engine/ui/UIGrid.h"
 #include "features/army/widgets/displayOptions.h"
 #include "features/briefing/expeditions/ExpeditionService.h"
@@ -11,6 +12,7 @@
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
@@ -43,7 +45,7 @@ Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::WidgetOf(const IExpeditionSlotPr
 Ref<ExpeditionSlotWidget> ExpeditionsSlotsGrid::CreateSlotWidget(const Ptr<IExpeditionSlotPresenter>& slot) {
     const auto onTap = Guard(this, [this](Ptr<IExpeditionSlotPresenter> tapped) { HandleOnTappedSlot(tapped); });
     const auto widget = MetaGameInstaller::Resolve<WidgetFactory>().CreateSlotWidget(slot, onTap);
-    widget->Object().SetParent(&Grid->Object(), engine::Keep::Local);
+    UiUtils::ResourcesManager().SetParent(*widget, Grid->Object());
     return widget;
 }
 

@@ -30,7 +30,7 @@ Ptr<ParsedSeasonState> PlayersCurrentSeason() {
 void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     NormalBattleBriefingWidget::Show(mission, showDifficulty);
     NameLabel->SetText(mission->EnemyPVPName());
-    ScoreLabel->SetText(std::to_string(RoundHalfEven(mission->EnemyArmyScore())));
+    ScoreLabel->SetText(std::to_string(Truncate(RoundHalfEven(mission->EnemyArmyScore()))));
     PointsLabel->SetText(std::to_string(mission->EnemyPVPPoints()));
     if (!PvpPlayerInfoButton) return;
     PvpPlayerInfoButton->clicks.Replace(this, [mission] {
@@ -52,9 +52,10 @@ void PVPBattleBriefingWidget::ShowRatedBattles() {
     BattleCountLabel->SetText(Localized("worldmap_battlebriefing_pvp_daily_rated_battles", rated, season->maxBattles));
     const std::string explanation =
         Localized("worldmap_battlebriefing_pvp_daily_rated_battles_tooltip", rated, season->maxBattles);
+    if (!_tooltipManager) _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     BattleCountInfoButton->clicks.Replace(this, [this, explanation] {
-        MetaGameInstaller::Resolve<IAutoFitTooltipManager>().CreateTooltip<std::string, PlainTextTooltipWidget>(
-            explanation, BattleCountInfoButton->Transform());
+        _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(explanation,
+                                                                            BattleCountInfoButton->Transform());
     });
 }
 

@@ -8,6 +8,8 @@ class UIButton;
 
 namespace Diza {
 
+class IAutoFitTooltipManager;
+
 class IMissionPresenter;
 
 /// The briefing of another player's army.
@@ -23,6 +25,8 @@ public:
 
 private:
     void ShowRatedBattles();
+
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

@@ -30,6 +30,7 @@ void ItemSystemAnnouncementMaterialView::SetAmount(int amount) {
 
 void ItemSystemAnnouncementPopupView::OnStart() {
     using View = ItemSystemAnnouncementPopupView;
+    _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     _backButton->clicks.Add(this, &View::OnBackClick);
     _nextButton->clicks.Add(this, &View::OnNextClick);
     if (_closeButton) _closeButton->clicks.Add(this, &View::OnCloseClick);
@@ -71,13 +72,13 @@ void ItemSystemAnnouncementPopupView::OnNextClick() {
 }
 
 void ItemSystemAnnouncementPopupView::OnCloseClick() {
-    MetaGameInstaller::Resolve<IAutoFitTooltipManager>().HideCurrentTooltip();
+    _tooltipManager->HideCurrentTooltip();
     CallIfSet(OnClose);
 }
 
 void ItemSystemAnnouncementPopupView::MaterialClicked(const std::string& materialId, int amount,
                                                       const engine::Transform& position) {
-    MetaGameInstaller::Resolve<IAutoFitTooltipManager>().CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(
+    _tooltipManager->CreateTooltip<Ptr<IResourcePresenter>, RewardTooltipWidget>(
         Make<RewardResourcePresenter>(materialId, amount), position);
 }
 

@@ -12,6 +12,8 @@ class UISprite;
 
 namespace Diza {
 
+class IAutoFitTooltipManager;
+
 /// One material that the player has got in place of old items.
 class ItemSystemAnnouncementMaterialView final : public engine::Component {
 public:
@@ -61,6 +63,7 @@ private:
     Ref<engine::UIGrid> _buttonGrid, _forgeMaterialsGrid;
     std::vector<Ref<ItemSystemAnnouncementMaterialView>> _materialViews;
     int _currentPageIndex = 0;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza

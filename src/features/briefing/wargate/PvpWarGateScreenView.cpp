@@ -10,6 +10,7 @@ namespace Diza {
 
 void PvpWarGateScreenView::OnCreated() {
     ScreenViewAggregate::OnCreated();
+    _tooltipManager = MetaGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     SetMedalsActive(false);
     Spinner->SetActive(true);
     ExplainOnTap(MedalInfos, "poi_gatetopvp_rank_{0}_description");
@@ -19,8 +20,8 @@ void PvpWarGateScreenView::OnCreated() {
 void PvpWarGateScreenView::ExplainOnTap(const std::vector<MedalInfo>& medals, std::string_view key) {
     int rank = 0;
     for (const MedalInfo& medal : medals)
-        medal.button->clicks.Add(this, [medal, description = Format(key, {++rank})] {
-            MetaGameInstaller::Resolve<IAutoFitTooltipManager>().CreateTooltip<std::string, PlainTextTooltipWidget>(
+        medal.button->clicks.Add(this, [this, medal, description = Format(key, {++rank})] {
+            _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(
                 medal.PlayerName->Text() + " - " + Localized(description), medal.GO->Transform());
         });
 }

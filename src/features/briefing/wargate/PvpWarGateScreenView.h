@@ -10,6 +10,8 @@ class UIButton;
 
 namespace Diza {
 
+class IAutoFitTooltipManager;
+
 struct ParsedTopLastSeason;
 
 /// One place in the hall of fame.
@@ -43,6 +45,8 @@ public:
 private:
     /// The key has a place for the rank.
     void ExplainOnTap(const std::vector<MedalInfo>& medals, std::string_view key);
+
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 
 }  // namespace Diza
