@@ -1,5 +1,9 @@
 #include "app/composition/MetaGameInstaller.h"
+#include "battle/logic/units/BaseUnit.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/scene/BattleRunnerView.h"
 #include "features/forge/paragon/IUltraProgressionService.h"
+#include "features/forge/smithy/IForgeService.h"
 #include "features/shop/dailyoffer/IDailyOfferService.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/model/shopSignals.h"
@@ -82,6 +86,25 @@ TEST_F(ShopAndForge, PotionsBecomeDustAndDustBecomesSoldiers) {
               "4\n agree");
     EXPECT_TRUE(hasGrown);
     EXPECT_EQ(paragon.GetProgressionBonusStackSize("GUA_1"), 1);
+}
+
+TEST_F(ShopAndForge, AnImprovedWeaponRaisesTheAttackInBattle) {
+    const auto attackOfAllUnits = [&] {
+        game.Play("battle C01_S181\n deploy\n turn");
+        double sum = 0;
+        for (const auto unit : engine::FindComponent<BattleRunnerView>()->BattleRunner().AllActiveUnits())
+            sum += unit->DamageSystem().UnitStats()->Attack();
+        game.Play("restart");
+        game.Arrive(GameModule::WorldMap);
+        return sum;
+    };
+    const double before = attackOfAllUnits();
+    for (const std::string& id : Player().regiments.Keys()) {
+        game.Server().SetValue("resources.item_upgrade_base.stock", "3");
+        Get<IForgeService>().Improve(id, Slot::Weapon, 3, {});
+        game.Play("step 0.5\n expect regiments." + id + ".equipment.weapon.level 2");
+    }
+    EXPECT_GT(attackOfAllUnits(), before);
 }
 
 }  // namespace
