@@ -14,8 +14,8 @@ void ConsumableView::OnDataContextUpdate(const ConsumableViewData& data) {
     SetActiveOf(_paragonLabel, isParagon);
     _paragonLabel->SetText(Localized("paragon_short", data.CurrentLevel));
 
-    const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>();
-    if (takesDust && tutorials) tutorials->TryStartingTutorial(TutorialEntryPoint::DustIsApplicable);
+    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
+    if (takesDust) tutorials.TryStartingTutorial(TutorialEntryPoint::DustIsApplicable);
 }
 
 }  // namespace Diza

@@ -10,9 +10,9 @@ Held<IPopup> ConvertItemPopup::Open(const ConvertPopupRequest& request) {
     const auto popup = CreateView<ConvertItemPopup>();
     popup->Show(request);
 
-    const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>();
-    if (tutorials && !tutorials->IsTutorialFinished("UltraProgression_Trade3"))
-        tutorials->TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
+    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
+    if (!tutorials.IsTutorialFinished("UltraProgression_Trade3"))
+        tutorials.TryStartingTutorial(TutorialEntryPoint::ConvertToDustPopup);
     return popup;
 }
 

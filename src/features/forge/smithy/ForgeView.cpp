@@ -71,8 +71,7 @@ void ForgeView::SetState(ForgeViewState state) {
     _traded = NeighbourMaterial(needed, state == ForgeViewState::Combine ? -1 : 1);
     if (_traded.empty()) _traded = needed;
     Refresh();
-    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>())
-        tutorials->TryStartingTutorial(TutorialEntryPoint::Any);
+    MetaGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::Any);
 }
 
 void ForgeView::Refresh() {

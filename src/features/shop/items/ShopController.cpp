@@ -74,8 +74,7 @@ Ptr<RewardToken> ShopController::RedeemToken(const std::string& transactionId) {
     const auto token = Make<RewardToken>();
     token->LoadTokenFromConfig(transactionId, *_gameModel.User().State()->redeemables.At(transactionId));
     token->RedeemRewards();
-    if (const auto tutorials = MetaGameInstaller::TryResolve<ITutorialService>())
-        tutorials->SetRewards(token->Rewards());
+    MetaGameInstaller::Resolve<ITutorialService>().SetRewards(token->Rewards());
     return token;
 }
 
