@@ -28,16 +28,15 @@ void LiberationRewardScreen::OnEntryWithArguments(std::vector<Ptr<Reward>> rewar
          RewardScreen(_tooltipManager, _view->RewardsGrid->Object()).CreateRewardWidgets(rewards, 0, false))
         widget->Show();
     _view->RewardsGrid->Reposition();
-    // PENDING(TutorialService): Resolve here and in OnExit, once it is bound
-    if (auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>()) tutorial->SetRewards(std::move(rewards));
+    MetaGameInstaller::Resolve<ITutorialService>().SetRewards(std::move(rewards));
 }
 
 void LiberationRewardScreen::OnExit(bool) {
     _tooltipManager->HideCurrentTooltip();
     if (_view) _view->Object().Destroy();
     CallIfSet(std::exchange(_onExit, nullptr));
-    if (auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>())
-        tutorial->TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, tutorial->LastShireId());
+    auto& tutorial = MetaGameInstaller::Resolve<ITutorialService>();
+    tutorial.TryStartingTutorial(TutorialEntryPoint::LiberationRewardsReceived, tutorial.LastShireId());
 }
 
 }  // namespace Diza

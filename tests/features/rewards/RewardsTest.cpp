@@ -1,0 +1,196 @@
+#include "assets/IResourcesManager.h"
+#include "engine/storage/KeyValueStore.h"
+#include "engine/ui/UIAtlas.h"
+#include "engine/ui/UIPanel.h"
+#include "features/army/helpers/RegimentHelper.h"
+#include "features/army/widgets/items/ItemSlotWidget.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "features/rewards/chests/GatchaRewardScreenView.h"
+#include "features/rewards/presenters/MultipleRewardResourcesPresenter.h"
+#include "features/rewards/presenters/RewardResourcePresenter.h"
+#include "features/rewards/results/BattleResults.h"
+#include "features/rewards/tooltips/RewardTooltipWidget.h"
+#include "features/rewards/widgets/BattleRewardWidget.h"
+#include "features/rewards/widgets/rewardSprites.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/rewards/Reward.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "support/game/PlayedGame.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/regiments/EmptyRegimentPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/tooltips/BaseTooltipManager.h"
+#include "ui/tooltips/KeepOnScreen.h"
+#include "ui/tooltips/TooltipPool.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+namespace {
+
+struct RewardsTest : testing::Test {
+    RewardsTest() { game.Arrive(GameModule::WorldMap); }
+
+    template <class T>
+    static Ref<T> Open(const AssetReference& source) {
+        return UiUtils::ResourcesManager().CreateInstanceFromPath<T>(source);
+    }
+    static Ptr<Reward> Resource(const char* name, int amount, const char* category = "") {
+        return Make<Reward>(name, category, amount, RewardType::Resource);
+    }
+
+    PlayedGame game{"all"};
+};
+
+struct Potions final : IEffectConsumable {
+    Potions(int effect, int amount) : effect(effect), amount(amount) {}
+    int Amount() const override { return amount; }
+    int EffectAmount() const override { return effect; }
+    int effect, amount;
+};
+
+struct LockedRegiment final : DisplayOnlyRegimentPresenter {
+    explicit LockedRegiment(const char* atlas) : atlas(atlas) {}
+    RegimentState State() const override { return RegimentState::Locked; }
+    AssetReference PortraitAtlasPath() const override { return AssetReference(atlas); }
+    AssetReference PortraitAtlasPathGrey() const override { return AssetReference(atlas); }
+    std::string PortraitIcon() const override { return "S01_C01_H01"; }
+    std::string ClassIcon() const override { return "ClassIcon_C01"; }
+    bool IsRecovering() const override { return false; }
+    int CurrentStackSize() const override { return 10; }
+    int RecoveredStackSize() const override { return 10; }
+    int StarLevel() const override { return 2; }
+    const char* atlas;
+};
+
+}  // namespace
+
+TEST(RegimentHelperTest, TheBagOfPotionsWastesTheLeast) {
+    const std::vector kinds{Make<Potions>(300, 5), Make<Potions>(1000, 2), Make<Potions>(50, 0)};
+    const struct {
+        int needed, small, large;
+    } cases[] = {{0, 0, 0}, {50, 1, 0}, {1100, 4, 0}, {1200, 4, 0}, {1300, 1, 1}, {2000, 0, 2}, {3500, 5, 2}};
+    for (const auto& [needed, small, large] : cases) {
+        const auto bag = RegimentHelper::PutPotionsInBag(kinds, needed);
+        ASSERT_TRUE(bag) << needed;
+        EXPECT_EQ(std::tuple(bag->Get(kinds[0]), bag->Get(kinds[1]), bag->Get(kinds[2])), std::tuple(small, large, 0))
+            << needed;
+    }
+    EXPECT_FALSE(RegimentHelper::PutPotionsInBag(kinds, 3600));
+}
+
+TEST_F(RewardsTest, ARecycledLockedCardTakesTheGreyAtlasOfItsNewSpecies) {
+    const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>();
+    for (const char* atlas : {"ui/Common", "ui/Common_Grey"}) {
+        card->Show(Make<LockedRegiment>(atlas), {.KeepImprovementHidden = true, .HideQuest = true}, true);
+        EXPECT_TRUE(card->lockedState->IsActive());
+        EXPECT_EQ(card->portraitSpriteDark->Atlas(),
+                  UiUtils::ResourcesManager().Load<engine::UIAtlas>(AssetReference(atlas)).Get());
+    }
+    EXPECT_TRUE(card->starRatings[1]->IsActive());
+    EXPECT_FALSE(card->starRatings[2]->IsActive());
+}
+
+TEST_F(RewardsTest, AnItemShinesUntilItWasTappedOutsideOfRewards) {
+    const auto item = game.Get<IViewPresenter>().GetItems().at(0);
+    const auto slot = UiUtils::ResourcesManager().GetInstance<ItemSlotWidget>();
+    const auto shinesThenTap = [&](NewItemEffect effect) {
+        slot->ShowItem(item, {.NewItem = effect});
+        const bool shines = slot->NewIndicator->Object().IsActive();
+        slot->HandleOnClicked();
+        return shines;
+    };
+    EXPECT_TRUE(shinesThenTap(NewItemEffect::ShineOnceAndDontSaveAsSeen));
+    EXPECT_TRUE(shinesThenTap(NewItemEffect::ShineLoop));
+    EXPECT_FALSE(shinesThenTap(NewItemEffect::ShineLoop));
+}
+
+TEST_F(RewardsTest, AllGoldOfABattleIsOneRewardAfterTheOthersAndLootWaitsInItsWagon) {
+    engine::SceneObject& parent = UiUtils::RootPanel().Object();
+    const auto widgets = BattleRewardScreen(nullptr, parent)
+                             .CreateRewardWidgets({Resource("gold", 5, "stars"), Resource("dust", 2, "lootwagon"),
+                                                   Resource("gold", 3, "crushing")},
+                                                  0, false);
+    ASSERT_EQ(widgets.size(), 2u);
+    const auto* loot = widgets[0]->Object().GetInChildren<ResourceSpriteHandler>(engine::Search::All);
+    EXPECT_EQ(widgets[1]->Object().GetInChildren<ResourceSpriteHandler>(engine::Search::All)->AmountLabel->Text(), "8");
+
+    widgets[0]->Show();
+    game.Play("step 0.4");
+    EXPECT_FALSE(loot->Object().IsActiveInHierarchy());
+    game.Play("step 2");
+    EXPECT_TRUE(loot->Object().IsActiveInHierarchy());
+    EXPECT_THROW(MultipleRewardResourcesPresenter({Resource("gold", 1), Resource("dust", 1)}), GameError);
+}
+
+TEST_F(RewardsTest, EveryKindOfRewardShowsAndHasItsTooltip) {
+    const std::pair<const char*, RewardType> kinds[] = {
+        {"gold", RewardType::Resource},          {"Forge", RewardType::Feature},  {"ARC_1", RewardType::Regiment},
+        {"health", RewardType::RegimentUpgrade}, {"RareArmor", RewardType::Item}, {"PotionS", RewardType::Potion},
+        {"ScrollOfWisdomXS", RewardType::Scroll}};
+    for (const auto& [name, type] : kinds) {
+        const auto widget = UiUtils::ResourcesManager().GetInstance<RewardWidget>();
+        widget->ShowReward(Make<BaseTooltipManager>(Make<TooltipPool>()), Make<Reward>(name, "stars", 2, type), false);
+        game.Play("step 0.1");
+        Ref(widget->Object().GetInChildren<engine::UIButton>())->clicks.Run();
+        EXPECT_TRUE(engine::FindComponent<KeepOnScreen>()) << name;
+        if (auto* tooltip = engine::FindComponent<KeepOnScreen>()) tooltip->Object().Destroy();
+        widget->Dispose();
+    }
+}
+
+TEST_F(RewardsTest, TheEstimatedExperienceNeverOverwritesTheServers) {
+    const auto regiment = game.Get<IRegimentsModel>().GetPlayerRegiment("GUA_1");
+    const int xp = regiment->CurrentXP();
+    const auto xpAfterResults = [&](bool isAnswered, const BattleResults::ByRegiment& before) {
+        const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
+        results->Load();
+        if (isAnswered) results->OnRewardsReceived({});
+        results->ShowSimple({"GUA_1"}, true, before, {{"GUA_1", 40}}, {}, false);
+        results->Object().Destroy();
+        return regiment->CurrentXP();
+    };
+    EXPECT_EQ(xpAfterResults(true, {{"GUA_1", xp}}), xp);
+    EXPECT_EQ(xpAfterResults(false, {{"GUA_1", xp - 10}}), xp);
+    EXPECT_EQ(xpAfterResults(false, {}), xp);
+    EXPECT_EQ(xpAfterResults(false, {{"GUA_1", xp}}), xp + 40);
+}
+
+TEST_F(RewardsTest, TheButtonOfTheResultsComesAfterTheRankUpAndOnlyWithTheRewards) {
+    const auto results = Open<BattleResults>(UiUtils::Templates().BATTLE_RESULT_SCREEN);
+    int finished = 0;
+    results->Load();
+    results->IsVictory = true;
+    results->OnAnimationsFinish = [&] { ++finished; };
+    results->ShowSimple({"GUA_1"}, true, {{"GUA_1", 0}}, {{"GUA_1", 5000}}, {}, false);
+    game.Play("wait LevelUp\n step 5");
+    EXPECT_FALSE(results->VictoryButton->IsActive());
+    results->OnRewardsReceived({Resource("gold", 5)});
+    game.Play("step 3");
+    EXPECT_TRUE(results->VictoryButton->IsActive());
+    EXPECT_EQ(finished, 1);
+}
+
+TEST_F(RewardsTest, SlotsOfAChestThatWereEmptyServeLaterRewards) {
+    const auto chest = Open<GatchaRewardScreenView>(UiUtils::Templates().LEADERBOARD_CHEST_REWARDS_SCREEN);
+    chest->Init(Make<RewardScreen>(nullptr, chest->MultipleRewardPivot), false);
+    for (const size_t count : {1, 3, 14}) {
+        chest->RevealReward(std::vector(count, Resource("gold", 5)));
+        game.Play("step 4");
+        EXPECT_EQ(chest->Object().GetAllInChildren<BattleRewardWidget>().size(), std::min<size_t>(count, 12));
+        EXPECT_EQ(chest->MultipleRewardPivot[2]->IsActiveInHierarchy(), count > 2);
+        EXPECT_TRUE(chest->ReturnButton->IsActiveAndEnabled());
+    }
+}
+
+TEST_F(RewardsTest, TheSixthQuickTooltipOfGoldIsAJoke) {
+    GoldEasterEgg egg;
+    for (int tap = 1; tap <= 5; ++tap) EXPECT_EQ(egg.Tap("gold", "usual"), "usual");
+    EXPECT_NE(egg.Tap("gold", "usual"), "usual");
+    EXPECT_EQ(egg.Tap("dust", "usual"), "usual");
+    EXPECT_EQ(egg.Tap("gold", "usual"), "usual");
+}
+
+}  // namespace Diza

@@ -1,0 +1,47 @@
+#include "gameserver/Played.h"
+#include "gameserver/rules/battles.h"
+#include <gtest/gtest.h>
+
+namespace gameserver {
+
+namespace {
+
+void FightRatedBattle(Played& played, const char* result) {
+    played.Ask("StartPvpBattle", {{"shireId", "C01_S030"}});
+    played.Change([&](Call& call) {
+        Battle battle(call, {{"result", result}, {"turncount", 3}, {"regiments", Json::object()}}, {{"type", "PVP"}});
+        for (const Rules::BattleStep& step : call.Rules().afterBattle) step(call, battle);
+    });
+}
+
+Json CollectSeasonReward(Played& played) {
+    const Json open = played.Ask("LeaderboardSeasonEnded").at("pendingActions");
+    return open.empty() ? Json() : played.Ask("CollectLeaderboardRewards", {{"txId", open[0].at("uuid")}});
+}
+
+}  // namespace
+
+TEST(LeagueTest, RatedBattlesBringTrophiesAndARiseBringsTheChestBelow) {
+    Played played("all");
+    FightRatedBattle(played, "lose");
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_0.points.stock"), 390);
+    EXPECT_TRUE(CollectSeasonReward(played).is_null());
+
+    for (int win = 0; win < 5; ++win) FightRatedBattle(played, "win");
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_0.rank"), 6);
+    EXPECT_EQ(CollectSeasonReward(played).at("rewards").at("rewardTableId"), "LeagueGold");
+    EXPECT_TRUE(CollectSeasonReward(played).is_null());
+}
+
+TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
+    Played played("all");
+    const int coins = played.At("resources.war_coins.stock");
+    played.game.MoveClock(8 * 24 * 3600);
+    EXPECT_EQ(CollectSeasonReward(played).at("currentSeasonState").at("bracket"), 3);
+    EXPECT_TRUE(CollectSeasonReward(played).is_null());
+    EXPECT_EQ(played.At("resources.war_coins.stock"), coins + 200 + 60);
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Stag_1.points.stock"), 0);
+    EXPECT_EQ(played.Ask("LeaderboardPreviousSeasonTop3").at("rankings").size(), 3u);
+}
+
+}  // namespace gameserver
