@@ -63,7 +63,7 @@ void AssetBundleErrorHandlingService::Raise(const TextKeys& keys, std::string_vi
 }
 
 void AssetBundleErrorHandlingService::OnAssetBundleError(const AssetBundleErrorSignal& signal) {
-    if (_canShowError && !_isShowingError)
+    if (_canShowError && _shownError.expired())
         ShowError(signal.AssetBundleErrorData);
     else if (!_canShowError && !_waitingError)
         _waitingError = signal.AssetBundleErrorData;
@@ -75,9 +75,10 @@ void AssetBundleErrorHandlingService::OnNetworkPopupSenderInitialized() {
 }
 
 void AssetBundleErrorHandlingService::ShowError(const AssetBundleErrorData& data) {
-    _isShowingError = true;  // first: loading the popup may fail as well
-    const auto restart = Guard(this, [this] {
-        _isShowingError = false;
+    const auto shown = std::make_shared<bool>();
+    _shownError = shown;  // first: loading the popup may fail as well
+    const auto restart = Guard(this, [this, shown] {
+        _shownError.reset();
         GameFlowManager::Instance()->ReloadMetaGame();
     });
     GameFlowManager::NetworkPopupSender().ShowRetryPopup(true, {}, restart, data.Title, data.Message,

@@ -35,7 +35,7 @@ private:
     void ShowError(const AssetBundleErrorData& data);
 
     engine::SignalBus& _signalBus;
-    bool _isShowingError = false;
+    std::weak_ptr<void> _shownError;  // lives in the popup's action, so it also ends when another popup takes over
     bool _canShowError = false;
     std::optional<AssetBundleErrorData> _waitingError;  // the first one from before popups could be shown
 };

@@ -28,6 +28,7 @@ struct NetworkPopupSender::Request {
     ReplyType type;
     AnyReplyCallback callback;
     BackendExceptionHandler exceptionHandler;
+    bool hasFailed = false;  // and has not been sent again since
 
     void LeaveBreadcrumb(const std::string& what, std::string_view gap = {}) const {
         DebugLog::AddBreadcrumb("[Network] " + what + ":" + std::string(gap) + command->Endpoint() +
@@ -91,6 +92,7 @@ void NetworkPopupSender::SendAndApply(Ptr<IDizaMessage> command, ReplyType type,
 }
 
 void NetworkPopupSender::Transmit(const Ptr<Request>& request) {
+    request->hasFailed = false;
     request->LeaveBreadcrumb("Making Request");
     const auto onSuccess = [this, request](const AnyReply& reply) {
         request->LeaveBreadcrumb("Got Response for");
@@ -103,8 +105,10 @@ void NetworkPopupSender::Transmit(const Ptr<Request>& request) {
     _retryActionCache.Set(request->id, request);
 }
 
+/// A call that is still under way is left alone: the server would take its copy for a second purchase.
 void NetworkPopupSender::RetryAll() {
-    for (const auto& [id, request] : OrderedMap(_retryActionCache)) Transmit(request);
+    for (const auto& [id, request] : OrderedMap(_retryActionCache))
+        if (request->hasFailed) Transmit(request);
 }
 
 /// What was decided before a reload must not be sent by a retry after it.
@@ -121,6 +125,7 @@ void NetworkPopupSender::FinishedSending() {
 // Failures
 
 void NetworkPopupSender::OnFailure(const Ptr<Request>& request, const Ptr<GameError>& error) {
+    request->hasFailed = true;
     const std::string exceptionId = NewGuidDigits();
     const auto refusal = error.As<BackendException>();
     if (refusal) _retryActionCache.Remove(request->id);

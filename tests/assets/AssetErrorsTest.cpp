@@ -9,9 +9,10 @@ namespace Diza {
 namespace {
 
 struct RetryPopupList final : INetworkPopupSender {
-    void ShowRetryPopup(bool, const std::string&, std::function<void()>, const std::string& title, const std::string&,
-                        const std::string& button, bool) override {
+    void ShowRetryPopup(bool, const std::string&, std::function<void()> action, const std::string& title,
+                        const std::string&, const std::string& button, bool) override {
         shown.push_back(title + "/" + button);
+        buttonAction = std::move(action);
     }
     void ShowBadConnectionPopup(const std::string&) override {}
     void HideBadConnectionPopup() override {}
@@ -21,6 +22,7 @@ struct RetryPopupList final : INetworkPopupSender {
     void SendWithExtendedResponse(Ptr<IDizaMessage>, ReplyType, AnyReplyCallback) override {}
 
     std::vector<std::string> shown;
+    std::function<void()> buttonAction;
 };
 
 class AssetErrors : public GameStage {};
@@ -43,6 +45,10 @@ TEST_F(AssetErrors, TheFirstOneWaitsForThePopupsAndIsShownAlone) {
     errors.OnAssetProviderInitializationError("damaged");
     signals.Fire(NetworkPopupSenderInitializedSignal{});
     EXPECT_THAT(popups.shown, testing::ElementsAre("download/restart"));
+
+    popups.ShowRetryPopup(true, "", {}, "no line", "", "retry", false);  // takes its place
+    errors.OnAssetBundleDownloadError("ui_1", "404");
+    EXPECT_THAT(popups.shown, testing::ElementsAre("download/restart", "no line/retry", "download/restart"));
 }
 
 }  // namespace

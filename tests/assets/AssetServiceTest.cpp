@@ -217,8 +217,8 @@ TEST_F(AssetDelivery, AFaultyNameMapLeavesThePackagedContentInForce) {
     for (const gameserver::Answer& answer :
          {gameserver::Answer{404, "gone"}, gameserver::Answer{200, sound.body.substr(0, 50)},
           gameserver::Answer{200, "<html>"}, altered(R"("1.1")", R"("2.0")"), altered("Intro.mp4", "../Intro.mp4"),
-          altered("Intro.mp4", "/tmp/Intro.mp4"), altered(R"("Items")", R"("Other")"),
-          altered(R"("FileLookupId":1)", R"("FileLookupId":99)")}) {
+          altered("Intro.mp4", "/tmp/Intro.mp4"), altered(R"("Type":1)", R"("Type":7)"),
+          altered(R"("Items")", R"("Other")"), altered(R"("FileLookupId":1)", R"("FileLookupId":99)")}) {
         SCOPED_TRACE(++number);
         Answer(file, answer);
         EXPECT_EQ(game->Sync(hash), "");

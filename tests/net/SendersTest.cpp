@@ -87,6 +87,19 @@ TEST_F(Sending, ACallbackThatThrowsDoesNotMakeTheServerApplyTheCallTwice) {
     EXPECT_EQ(Applied(), "1");
 }
 
+TEST_F(Sending, ARetrySparesTheCallsThatAreStillUnderWay) {
+    server.Disturb("State", "503");
+    engine.Expect("Gateway Replied with Status 503");
+    Sender().Send<ParsedUserState>(Make<Network::State>(IdentityPreferences::UserId()), [](const auto&) {});
+    PassUntilRetryPopup();
+    Server::Instance().DefaultRequestDelay = 2;  // longer than the pause after the button
+    Rate();
+    Server::Instance().DefaultRequestDelay = -1;
+    PressRetry();
+    EXPECT_EQ(server.Count("State"), 2);
+    EXPECT_EQ(Applied(), "1");
+}
+
 TEST_F(Sending, AHandlerTakesARefusalInsteadOfThePopup) {
     bool isNotAllowed = false;
     Sender().SendWithDiff(Make<Network::UpdatePlayerName>(IdentityPreferences::UserId(), "x"), Model(), {}, 5000,

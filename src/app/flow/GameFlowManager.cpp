@@ -32,7 +32,6 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/worldRecords.h"
 #include "net/INetworkPopupSender.h"
-#include "net/INetworkService.h"
 #include "net/accounts/NetworkController.h"
 #include "net/messages/playerRequests.h"
 #include "net/transport/Server.h"
@@ -210,6 +209,7 @@ void GameFlowManager::ReloadMetaGame() {
     for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();
     RootService<ITaskScheduler>().Clear();
     _uiStateMachine->ResetToInit();
+    NetworkController().GameServer().ResetQueue();  // late: a screen may send a call as it closes
     RootService<IGameModelUpdateService>().Clear();
     RecreateMetaGame();
 }
@@ -217,7 +217,6 @@ void GameFlowManager::ReloadMetaGame() {
 void GameFlowManager::RecreateMetaGame() {
     CreateMetaGameContext();
     MetaGameInstaller::Resolve<UIStateHandlerFactory>().Init(*_uiStateMachine, ViewPresenter());
-    if (RootService<INetworkService>().UseNewNetworkStack()) NetworkController().GameServer().ResetQueue();
     ExpeditionsController().Init();
     RootService<ScreenServices>().InitializeScreenServices();
     RootService<::Diza::ViewPresenter>().InjectStateMachine(*_uiStateMachine);

@@ -26,7 +26,11 @@ Ptr<engine::WebRequest> RawFileHandler::StartDownload(const std::string& url, co
 }
 
 void RawFileHandler::OnDownloaded(const AssetService::FileDownload& download) {
-    SaveFile(download.FileItem->Name, download.WWWDownload->Bytes());
+    const FileItem& file = *download.FileItem;
+    const std::string& bytes = download.WWWDownload->Bytes();
+    // What is saved stays for good, so it must not be a hotel's login page.
+    if (std::ssize(bytes) != file.ByteSize) throw GameError("The file " + file.Name + " has the wrong size");
+    SaveFile(file.Name, bytes);
 }
 
 FileLoadType RawFileHandler::GetLoadType(const std::string& fileName) {

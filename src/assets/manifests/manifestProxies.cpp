@@ -12,12 +12,15 @@
 namespace Diza {
 namespace {
 
-/// A manifest's names become paths on the device.
-void CheckNames(const IAssetManifest&) {}
-void CheckNames(const AssetDataMap& map) {
-    for (const Ptr<const FileItem>& file : map.Files)
+/// A name map's files become paths on the device, and each needs a handler.
+void CheckFiles(const IAssetManifest&) {}
+void CheckFiles(const AssetDataMap& map) {
+    for (const Ptr<const FileItem>& file : map.Files) {
         if (!AssetBundleUtility::IsSafeName(file->Name))
             throw GameError("The file name \"" + file->Name + "\" is refused");
+        if (file->Type != FileType::Bundle && file->Type != FileType::Raw)
+            throw GameError("The file " + file->Name + " is of an unknown type");
+    }
 }
 
 std::string ManifestText(const std::string& bytes, bool isCompressed) {
@@ -28,7 +31,7 @@ template <class T>
 T ParseManifest(std::string_view json, std::string_view place) {
     if (json.starts_with("\xEF\xBB\xBF")) json.remove_prefix(3);
     T manifest = engine::Json::Read<T>(json, place);
-    CheckNames(manifest);
+    CheckFiles(manifest);
     return manifest;
 }
 

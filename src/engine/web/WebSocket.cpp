@@ -183,7 +183,9 @@ private:
     asio::awaitable<void> Connect() {
         Wire& wire = _stream.next_layer();
         SetDeadline(_connectTimeout, "Connecting");
-        co_await wire.Connect(_address.PlainHost(), _address.port);
+        // Names under "localhost" mean this machine, as they do for web requests. Not every resolver knows that.
+        const std::string host(_address.PlainHost());
+        co_await wire.Connect(host.ends_with(".localhost") ? std::string("localhost") : host, _address.port);
 
         SetDeadline(_requestTimeout, "The handshake");
         if (_address.isSecure) co_await wire.Encipher(_address.PlainHost());

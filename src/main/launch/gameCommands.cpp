@@ -7,6 +7,7 @@
 #include "battle/runner/context/battleInstallers.h"
 #include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "engine/native/NativeStandIns.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
@@ -18,6 +19,7 @@
 #include "main/launch/battleCommands.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/stateDifferences.h"
+#include "net/accounts/NetworkController.h"
 #include "pack/Packer.h"
 #include "ui/screens/IUIExecutor.h"
 #include <ostream>
@@ -133,6 +135,13 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
              session.Server().Disturb(line.Word(0), line.Word(1),
                                       line.Count() > 2 ? static_cast<int>(line.Number(2)) : 1);
          }},
+
+        {"platform",
+         [](Script&, const ScriptLine& line) {
+             engine::Player::Current().Part<engine::NativeSignIn>().errorCode = static_cast<int>(line.Number(0));
+         }},
+        {"forget",
+         [](Script&, const ScriptLine&) { Diza::GameFlowManager::NetworkController().saveCredentials(nullptr); }},
 
         {"battle", BattleLine},
         {"visit", VisitLine},

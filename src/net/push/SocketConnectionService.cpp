@@ -38,6 +38,7 @@ void SocketConnectionService::Disconnect() {
 }
 
 void SocketConnectionService::Dispose() {
+    _isWanted = false;
     _stomp->UnregisterConnectionCallbacks(*this);
     _stomp->Disconnect(true);
 }

@@ -1,5 +1,7 @@
 #include "net/push/SocketMessageDispatcher.h"
 #include "base/format.h"
+#include "engine/container/SignalBus.h"
+#include "features/worldmap/worldMapSignals.h"
 #include "foundation/logging/CoreLogger.h"
 #include "meta/features/IFeatureController.h"
 #include "net/push/ISocketConnectionService.h"
@@ -20,12 +22,18 @@ SocketMessageType SocketMessageTypeOf(const std::string& text) {
 
 SocketMessageDispatcher::SocketMessageDispatcher(engine::All<ISocketHandlerService> handlers,
                                                  ISocketConnectionService& connection, ICrashlyticsService& crashlytics,
-                                                 IFeatureController& features)
-    : _connection(connection), _crashlytics(crashlytics), _features(features) {
+                                                 IFeatureController& features, engine::SignalBus& signals)
+    : _connection(connection), _crashlytics(crashlytics), _features(features), _signals(signals) {
     for (ISocketHandlerService& handler : handlers) _handlers.Add(handler.MessageType(), &handler);
 }
 
 void SocketMessageDispatcher::Initialize() {
+    // The meta game is built before the login, which brings the features and the token.
+    _signals.Subscribe<WorldMapLoadedSignal>(this, &SocketMessageDispatcher::ConnectIfUnlocked);
+    ConnectIfUnlocked();
+}
+
+void SocketMessageDispatcher::ConnectIfUnlocked() {
     if (!_features.IsFeatureUnlocked(FeatureType::SocketMessageDispatcher)) return;
     _connection.SocketService().RegisterPluginMessageCallback("events", *this);
     _connection.Connect();

@@ -4,6 +4,10 @@
 #include "net/push/ISocketHandlerService.h"
 #include "net/push/IStompSocketService.h"
 
+namespace engine {
+class SignalBus;
+}
+
 namespace Diza {
 
 class ICrashlyticsService;
@@ -23,20 +27,21 @@ class SocketMessageDispatcher final : public Object,
 public:
     /// Two handlers for one type are an error.
     SocketMessageDispatcher(engine::All<ISocketHandlerService> handlers, ISocketConnectionService& connection,
-                            ICrashlyticsService& crashlytics, IFeatureController& features);
+                            ICrashlyticsService& crashlytics, IFeatureController& features, engine::SignalBus& signals);
 
-    /// Connects, if the player has the feature.
     void Initialize() override;
     void OnStompFrameReceived(const IStompMessage& message) override { HandleMessage(message.Body()); }
     void HandleMessage(std::string_view json);
 
 private:
+    void ConnectIfUnlocked();
     void Dispatch(const ParsedStompMessageBody& body);
 
     OrderedMap<SocketMessageType, ISocketHandlerService*> _handlers;  // of the same container
     ISocketConnectionService& _connection;
     ICrashlyticsService& _crashlytics;
     IFeatureController& _features;
+    engine::SignalBus& _signals;
 };
 
 }  // namespace Diza

@@ -1,4 +1,5 @@
 #include "../Online.h"
+#include "features/worldmap/worldMapSignals.h"
 #include "meta/features/IFeatureController.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
@@ -49,6 +50,7 @@ class Pushing : public Online,
 protected:
     Pushing() {
         services.Bind<ISocketHandlerService, IFeatureController>().FromInstance(*this);
+        services.Signals().Declare<WorldMapLoadedSignal>();
         SocketMetaInstallerSubset(services).InstallBindings();
     }
     void SetUp() override {
