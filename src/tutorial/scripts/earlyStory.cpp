@@ -57,7 +57,9 @@ Chapter EarlyStory() {
                  .Text("SecondBattle_Tutorial7_AttackWithPike", Bottom)
                  .ForceTiles({{4, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_2_Attack_With_Pike());
-             s.Message("youreOnYourOwn", "SecondBattle_Tutorial8_YoureOnYourOwn").Until(Action::SelectUnit)
+             s.Message("youreOnYourOwn", "SecondBattle_Tutorial8_YoureOnYourOwn")
+                 .Until(Action::SelectUnit)
+                 .Until(Make<BattleOverCriteria>())
                  .Funnel({}, Funnel::Tutorial_Battle_2_Repeat_With_Guard());
          }},
 

@@ -25,7 +25,9 @@ Chapter FirstBattles() {
                  .Text("FirstBattle_Tutorial3_Attacking")
                  .ForceTiles({{3, 2}})
                  .Funnel({}, Funnel::Tutorial_Battle_1_Attack());
-             s.Message("firstBattleGuardianRegimentClicked", "FirstBattle_Tutorial4_Finish").Until(Action::SelectUnit)
+             s.Message("firstBattleGuardianRegimentClicked", "FirstBattle_Tutorial4_Finish")
+                 .Until(Action::SelectUnit)
+                 .Until(Make<BattleOverCriteria>())
                  .Funnel({}, Funnel::Tutorial_Battle_1_Finish())
                  .Saved();
          }},
@@ -37,6 +39,7 @@ Chapter FirstBattles() {
              s.CancelOnSettingsOrShop();
              s.Arrow("firstWorldMapTap", 0, "C01_T002")
                  .Until(Action::BattleIconSelected, "first_battles_002");
+             s.WaitFor("firstWorldMapBriefing", Action::ChangedWorldMapState, "MissionBriefing");
              s.Arrow("firstWorldMapBattleInfo", 0, "WorldMap_Btn_StartBattle")
                  .AnyTapSkipsOrPresses("WorldMap_Btn_StartBattle")
                  .Saved();

@@ -5,6 +5,7 @@
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "tutorial/batches/triggers.h"
 #include "tutorial/scripts/chapters.h"
+#include "tutorial/steps/criteria.h"
 #include "tutorial/steps/preconditions.h"
 
 /// The short words that scripts are written in.

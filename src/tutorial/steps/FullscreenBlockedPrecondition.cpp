@@ -41,12 +41,13 @@ void FullscreenBlockedPrecondition::PassTapToButton() {
     if (blocker) blocker->SetActive(true);
 
     const std::string& name = *_allowedButtonName;
-    if (hit && (name.empty() || hit->Name() == name)) {
+    const engine::SceneObject* button = name.empty() ? hit : engine::SceneObject::Find(name);
+    if (hit && button && hit->IsInside(*button)) {
         engine::UICamera::SetCurrentButton(nullptr);
         DebugLog::Info("Fullscreen blocker allowed clicking trough to button {0}", name);
         engine::UICamera::OnAnyClick().Raise(hit);
         hit->Send("OnClick");
-    } else if (_blocker && !name.empty() && !engine::SceneObject::Find(name)) {
+    } else if (_blocker && !name.empty() && !button) {
         // The only way on has left the screen.
         MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     }

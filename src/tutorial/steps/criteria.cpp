@@ -1,6 +1,7 @@
 #include "tutorial/steps/criteria.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
+#include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/IUnit.h"
 #include "foundation/logging/DebugLog.h"
@@ -55,6 +56,11 @@ void UnitWithAbilitySelectedCriteria::EvaluateGameAction(TutorialGameAction acti
     if (!battle || !unit) return;
     if (_playerIndex && battle->GetPlayerIndex(unit->Base().Owner()) != *_playerIndex) return;
     if (TutorialLookups::HasAbility(unit->Base(), _abilityType, FirstOnes)) Signal();
+}
+
+void BattleOverCriteria::Start() {
+    const BattleRunnerView* battle = TutorialLookups::FindBattle();
+    if (battle && battle->BattleRunner().IsOver()) Signal();
 }
 
 void WaitTimeCriteria::Start() {

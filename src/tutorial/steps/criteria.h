@@ -90,6 +90,14 @@ private:
     std::optional<int> _playerIndex;
 };
 
+/// Waits for the end of the battle, which the tap that ended the step before may have brought already.
+class BattleOverCriteria final : public GameActionCriteria {
+public:
+    BattleOverCriteria() : GameActionCriteria(TutorialGameAction::BattleFinished, "") {}
+
+    void Start() override;
+};
+
 /// Waits for some seconds of the game clock.
 class WaitTimeCriteria final : public AStepCompleteCriteria {
 public:

@@ -7,7 +7,8 @@
 #include "tutorial/views/TutorialPopup.h"
 #include "tutorial/views/overlay.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/PopupFactory.h"
+#include "ui/popups/popupRequests.h"
 
 namespace Diza {
 
@@ -61,6 +62,8 @@ void TutorialStepCinematic::PresentRegiment() const {
     const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
     const Ptr<Regiment> regiment = regiments.GetRegiment(_regimentId);
     if (!regiment) return;
+    // PENDING(RegimentUnlockScreenWidget): drop this test once the popup exists
+    if (!dynamic_cast<PopupFactory&>(MetaGameInstaller::Resolve<IPopupFactory>()).Openers().CanOpen<UnlockUnitPopupRequest>()) return;
     const auto regimentTemplate = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(_regimentId));
     MetaGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
         Make<RewardRegimentPresenter>(regiment, regimentTemplate, -1, -1), [] {}, false);
