@@ -19,7 +19,7 @@ namespace Diza {
 namespace {
 
 /// Objects that get their names from code, by how these begin.
-constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active", "AbilityIcon_", "grid_"};
+constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active", "AbilityIcon_", "grid_", "Project_", "BoosterItemUseView"};
 
 std::string AllLayouts() {
     std::string text;

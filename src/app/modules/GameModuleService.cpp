@@ -21,7 +21,6 @@
 
 namespace Diza {
 
-// PENDING(TutorialService, StartNewBattleService): take both by the constructor in place of each TryResolve
 
 Ref<GameLoader> GameModuleService::ActiveGameLoader() { return GameFlowManager::GameLoader(); }
 
@@ -33,8 +32,7 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
     _previousModule = _currentModule;
     _coRoutineProvider.StartCoroutine(LoadModule(module));
     _currentModule = GameModule::None;
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedModule, std::string(NameOf(module)));
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedModule, std::string(NameOf(module)));
 }
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
@@ -97,13 +95,11 @@ void GameModuleService::FinishWithoutLoader(GameModule module) {
 }
 
 void GameModuleService::ReportModuleToTutorial() const {
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->TryStartingTutorial(TutorialEntryPoint::ChangedModule, std::string(NameOf(_currentModule)));
+    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ChangedModule, std::string(NameOf(_currentModule)));
 }
 
 void GameStateChangedCommand::SetState(const GameModuleChangedSignal& signal) {
-    // PENDING(TutorialConfig): Fire, once it declares the signal
-    _signalBus.TryFire(CheckTutorialsAfterGameModuleChangedSignal{signal.GameStateModuleContainer});
+    _signalBus.Fire(CheckTutorialsAfterGameModuleChangedSignal{signal.GameStateModuleContainer});
 }
 
 }  // namespace Diza

@@ -88,9 +88,8 @@ bool WorldMapLoader::ReturnsToBrigandIsland() {
 }
 
 engine::Routine WorldMapLoader::LoadGame() {
-    // PENDING(TutorialService): Resolve, once it is bound
-    auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>();
-    if (tutorial) tutorial->SetEnabled(false);
+    auto& tutorial = MainGameInstaller::Resolve<ITutorialService>();
+    tutorial.SetEnabled(false);
     const bool lastMissionWasBrigand = ReturnsToBrigandIsland();
 
     co_yield LoadWorldMapViewHandler();
@@ -101,7 +100,7 @@ engine::Routine WorldMapLoader::LoadGame() {
     if (lastMissionWasBrigand) {
         GameFlowManager::UIStateMachine()->OpenBrigandIsland(GameFlowManager::WorldMapController().GetPVSEPoi());
     }
-    if (tutorial) tutorial->TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
+    tutorial.TryStartingTutorial(TutorialEntryPoint::ChangedUIState, "WorldMap");
     co_yield EvaluateBattleConfigOverrides();
 
     _finishedLoading = true;

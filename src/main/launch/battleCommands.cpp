@@ -15,6 +15,7 @@
 #include "engine/drawing/Camera.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
+#include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
 #include "main/launch/followTutorial.h"
@@ -138,8 +139,17 @@ private:
         return engine::Camera::Main()->ViewportToScreen({x, y, 1}).XY();
     }
 
+    /// Its middle; further back where a tower stands in front of it.
     base::Vec2 PointOf(const ITile& tile) const {
-        return engine::Camera::Main()->WorldToScreen(_view->GetTileView(tile)->Position()).XY();
+        const Diza::TileView& view = *_view->GetTileView(tile);
+        const auto pointAt = [&](float back) {
+            return engine::Camera::Main()->WorldToScreen(view.Position() + base::Vec3(0, 0, back)).XY();
+        };
+        for (const float back : {0.f, 0.2f, 0.38f})
+            if (const auto hit = engine::Physics::SeenAt(pointAt(back));
+                hit && &hit->collider->Object() == view.GetTransform().Get())
+                return pointAt(back);
+        return pointAt(0);
     }
 
     void TapTile(const ITile& tile) {

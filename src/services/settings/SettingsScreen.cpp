@@ -43,17 +43,14 @@ void SettingsScreen::Show() {
     _view->Object().SetActive(true);
     ShowId(true);
     ShowCheatButton(MainGameInstaller::Resolve<MetaData>().IsShowingCheatButton);
-    // PENDING(TutorialService): Resolve here and in Hide, once it is bound
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
 }
 
 void SettingsScreen::Hide() {
     if (!IsShown()) return;
     _view->Hide();
     _view->Object().SetActive(false);
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->TryStartingTutorial(TutorialEntryPoint::Any);
+    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::Any);
     ShowId(false);
 }
 

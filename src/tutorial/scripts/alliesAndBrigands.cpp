@@ -11,8 +11,8 @@ Chapter AlliesAndBrigands() {
              s.Dialogue("Alliance_Chat_Enabled_Step1", {
                  {NPC_Scribe, R, "alliance_tutorial_chat_enabled_dialogue1_npc_scribe"},
              }).Saved();
-             s.Arrow("Alliance_Chat_Enabled_Step2", 180, "Chat")
-                 .ForceButton("Chat")
+             s.Arrow("Alliance_Chat_Enabled_Step2", 180, "Nav_Chat_Button")
+                 .ForceButton("Nav_Chat_Button")
                  .Saved();
          },
          State::Chat},

@@ -77,7 +77,7 @@ Chapter Features() {
                  {MAG_7, R, s.Key("dialogue1")},
                  {NPC_Merchant_Voodoo, L, s.Key("dialogue2")},
              }).Saved();
-             s.Arrow(s.NextId(), 90, "BoosterBG")
+             s.Arrow(s.NextId(), 90, "Project_Booster")
                  .Text(s.Key("arrow"))
                  .Until(Action::Any);
          }},

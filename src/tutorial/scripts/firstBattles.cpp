@@ -129,9 +129,9 @@ Chapter FirstBattles() {
              s.NotRetryable();
              s.CancelOnExitFromState(State::MissionBriefing, true);
              s.Wait("BoosterUse_WaitForPanel", 0.5f);
-             s.Arrow("BoosterUseStart", 90, "BoostExpandPanelItem(Clone)")
+             s.Arrow("BoosterUseStart", 90, "BoosterItemUseView(Clone)")
                  .Text("useboostertext", Bottom)
-                 .AnyTapSkipsOrPresses("BoostExpandPanelItem(Clone)");
+                 .AnyTapSkipsOrPresses("BoosterItemUseView(Clone)");
          }},
     };
     // clang-format on

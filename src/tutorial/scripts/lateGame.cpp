@@ -20,9 +20,9 @@ Chapter LateGame() {
                  .Text(s.Key("dialogue5"))
                  .AnyTapSkipsOrPresses("Resource_Dust")
                  .Saved();
-             s.Arrow(s.NextId(), 180, "Inventory")
+             s.Arrow(s.NextId(), 180, "Nav_Inventory_Button")
                  .Text(s.Key("dialogue6"))
-                 .AnyTapSkipsOrPresses("Inventory")
+                 .AnyTapSkipsOrPresses("Nav_Inventory_Button")
                  .Saved();
          },
          State::Inventory},

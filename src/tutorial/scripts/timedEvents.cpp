@@ -35,7 +35,7 @@ Chapter TimedEvents() {
                  {GUA_1, L, "dazerud_event_tutorial_currency_dialogue1_gillie"},
                  {NPC_Dazerud, R, "dazerud_event_tutorial_currency_dialogue2_dazerud"},
              }).Saved();
-             s.Arrow("Dazerud_Event_Currency_Arrow", 90, "EventIcon")
+             s.Arrow("Dazerud_Event_Currency_Arrow", 90, "Project_EventRunning")
                  .AnyTapSkips()
                  .Saved();
          },

@@ -144,7 +144,7 @@ void DizaFSM::FireWith(Trigger trigger, Rudavud::Arguments args) {
 void DizaFSM::OnStateEntry(State state, const TypedEntry& withArguments) {
     _viewDelegate.OnStateEntry(state, withArguments);
     _stateChangeObservers.Notify(&IFsmStateChangeObserver::OnStateChanged, state);
-    // PENDING(TutorialService): once it is bound, take ITutorialService& in the constructor in place of the container
+    // Screens also run without a tutorial, as in their own tests.
     if (auto* tutorials = _container.TryResolve<ITutorialService>()) tutorials->AfterUiStateEntry(state);
 }
 

@@ -13,15 +13,20 @@ void ConfigureTutorials(Json& configuration, const World& world) {
             configuration["tutorials"].push_back({{"id", id}, {"className", className}, {"priority", priority--}});
 }
 
+/// The map lists an announcement for some days after its tutorial.
+void FinishLongAgo(Call& call, const std::string& id) {
+    call.state["tutorialStates"][id] = {{"lastStep", ""}, {"finishedAt", call.now - 365 * SecondsPerDay}};
+}
+
 void FinishTutorials(Call& call, const char* part) {
-    for (const auto& [id, className] : call.World().Data("tutorials").at(part).items())
-        call.state["tutorialStates"][id] = {{"lastStep", ""}, {"finishedAt", call.now}};
+    for (const auto& [id, className] : call.World().Data("tutorials").at(part).items()) FinishLongAgo(call, id);
 }
 
 }  // namespace
 
 void AddTutorials(Rules& rules) {
     rules.Configure(ConfigureTutorials);
+    rules.ForNewPlayer([](Call& call) { FinishLongAgo(call, "Item_System_Released"); });  // news to old players only
     rules.ForStart("map", [](Call& call) { FinishTutorials(call, "early"); });
     rules.ForStart("all", [](Call& call) { FinishTutorials(call, "later"); });
     rules.ForStart(Rules::WithoutTutorials, [](Call& call) {

@@ -4,15 +4,12 @@
 #include "battle/runner/logging/BattleTessanConsoleLogger.h"
 #include "battle/view/BattleCameraInfo.h"
 
-namespace engine {
-class Container;
-}
-
 namespace Diza {
 
 class APlayableMission;
 class GameConfig;
 class TrackingLogger;
+class ITutorialService;
 class TutorialBattleEventVisualizer;
 class TutorialInteractionListener;
 
@@ -22,7 +19,7 @@ public:
     /// The mission may be none.
     MetaGameBattleContext(Ptr<APlayableMission> activeMission, GameConfig& gameConfig,
                           TessanContextBattleHud& battleHud, TrackingLogger& trackingLogger,
-                          IBattleEndBehaviour& endBehaviour, engine::Container& container);
+                          IBattleEndBehaviour& endBehaviour, ITutorialService& tutorialService);
 
     TessanContextBattleHud& Hud() const override { return _hud; }
     Link<IBattleEndBehaviour> EndBehaviour() const override { return _endBehaviour; }

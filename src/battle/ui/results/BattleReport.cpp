@@ -86,9 +86,7 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen = UiUtils::DuplicateIntoUIRoot(screenTemplate);
     _screen->Load();
     _screen->Show(_info, [winResult = _mission->Result() == BattleResult::BattleWon ? "won" : "lost"] {
-        // PENDING(TutorialService): Resolve here and in OnReply, once it is bound
-        if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-            tutorial->TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, winResult);
+        MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, winResult);
     });
     MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(
         request, [report = PtrTo(this)](const auto&) { report->OnReply(); });
@@ -104,7 +102,7 @@ void BattleReport::OnReply() {
 
     if (_screen) _screen->OnRewardsReceived(rewards);
     CommandsFactory::ReloadSafeControllersCommand()->Execute();
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->SetRewards(rewards);
+    MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(BattleRewardsReceivedSignal{rewards});
 }
 

@@ -126,8 +126,7 @@ void FactionBattleResults::SetLossState() {
 void FactionBattleResults::OnRewardsReceived(std::vector<Ptr<Reward>> rewards) {
     std::ranges::stable_partition(
         rewards, [](const auto& reward) { return reward->Category() != RewardScreen::MilestoneRewardCategory; });
-    // PENDING(TutorialService): Resolve, once it is bound
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->SetRewards(rewards);
+    MainGameInstaller::Resolve<ITutorialService>().SetRewards(rewards);
     for (const auto& reward : rewards) TrackFactionLoot(*reward);
     if (_allianceQuestReward) rewards.push_back(std::exchange(_allianceQuestReward, {}));
 

@@ -9,12 +9,11 @@ namespace Diza {
 
 void UpdateLastBattleResultsForTutorialCommand::Execute(const BattleResultReasonIdentifiedSignal& signal) {
     const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
-    // PENDING(TutorialService): Resolve, once it is bound
-    auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>();
-    if (!mission || !tutorial) return;
-    tutorial->SetLastMissionId(mission->MissionInfo()->MissionId());
-    tutorial->SetLastShireId(mission->ShireId());
-    tutorial->SetLastMissionResult(signal.EndResultData.Reason);
+    auto& tutorial = MainGameInstaller::Resolve<ITutorialService>();
+    if (!mission) return;
+    tutorial.SetLastMissionId(mission->MissionInfo()->MissionId());
+    tutorial.SetLastShireId(mission->ShireId());
+    tutorial.SetLastMissionResult(signal.EndResultData.Reason);
 }
 
 }  // namespace Diza

@@ -48,9 +48,7 @@ void MissionElement::HandleOnShireClicked(const std::string& shireId) {
     const bool isBeatenBoss = presenter->MissionType() == MissionType::Boss && boss && boss->BeatenAmount() > 0;
     if (!_mission->Shire()->Reachable && !isBeatenBoss) return _uiExecutor.OpenWorldMap();
 
-    // PENDING(TutorialService): Resolve, once it is bound
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::BattleIconSelected,
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::BattleIconSelected,
                                            _mission->MissionInfo()->MissionId());
     _uiExecutor.OpenMissonBriefing(presenter);
     OnrampFunnel::TrackTapShire(shireId);

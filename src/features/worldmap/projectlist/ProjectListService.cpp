@@ -78,17 +78,15 @@ void ProjectListService::AddAnnouncements(ProjectListParsedData& data) const {
     data.Desert13Announcement = announces(FeatureType::Desert13Announcement, FeatureType::Desert13);
     data.Desert14Announcement = announces(FeatureType::Desert14Announcement, FeatureType::Desert14);
 
-    // PENDING(TutorialService): take ITutorialService& in the constructor, once it is bound
-    const auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>();
-    if (!tutorial) return;
+    const auto& tutorial = MetaGameInstaller::Resolve<ITutorialService>();
     const auto isRecent = [&](const std::string& batch) {
-        return std::abs(tutorial->GetTimeSinceTutorialCompletion(batch).TotalDays()) <=
+        return std::abs(tutorial.GetTimeSinceTutorialCompletion(batch).TotalDays()) <=
                _settings.DefaultAnnouncementTimeoutDays();
     };
     const std::string quests = "Alliance_Quests_Plus_Introduction";
     data.ItemSystemCompensationAnnouncement = has(FeatureType::Forge) && isRecent("Item_System_Released");
     data.AllianceQuestPlusAnnouncement =
-        has(FeatureType::AllianceQuestPlus) && tutorial->IsTutorialFinished(quests) && isRecent(quests);
+        has(FeatureType::AllianceQuestPlus) && tutorial.IsTutorialFinished(quests) && isRecent(quests);
 }
 
 std::optional<BoosterWrapper> ProjectListService::LongestBooster() const {

@@ -201,9 +201,7 @@ void ProvinceController::OnDiscovered(const std::string& id) {
         token.RedeemRewards();
     }
     _signalBus.Fire(ProvinceDiscoveredSignal{state, id});
-    // PENDING(TutorialService): Resolve, once it is bound
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->TryStartingTutorial(TutorialEntryPoint::ProvinceDiscovered, id);
+    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ProvinceDiscovered, id);
 }
 
 // Questions

@@ -24,9 +24,7 @@ namespace Diza {
 // Taps
 
 void WorldMapViewController::Tap(float x, float y) {
-    // PENDING(TutorialService): take ITutorialService& in the constructor, for all files of this class
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::Any);
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || _uiExecutor.CurrentState() != State::WorldMap || !_camera) return;
 
     const auto hit = engine::Physics::Raycast(_camera->ScreenRay({x, y}), 200, engine::Layers::Mask("GroundGeometry"));

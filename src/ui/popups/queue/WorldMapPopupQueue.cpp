@@ -15,7 +15,7 @@ WorldMapPopupQueue::WorldMapPopupQueue(IUIExecutor& executor, IPopupFactory& pop
       _container(container) {}
 
 ITutorialService* WorldMapPopupQueue::Tutorials() const {
-    // PENDING(TutorialService): once it is bound, take ITutorialService& in the constructor in place of the container
+    // Screens also run without a tutorial, as in their own tests.
     return _container.TryResolve<ITutorialService>();
 }
 
