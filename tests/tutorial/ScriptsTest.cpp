@@ -19,11 +19,13 @@ namespace Diza {
 namespace {
 
 /// Objects that get their names from code, by how these begin.
-constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active", "AbilityIcon_", "grid_", "Project_", "BoosterItemUseView"};
+constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active", "AbilityIcon_",
+                                            "grid_",           "Project_",        "BoosterItemUseView"};
 
 std::string AllLayouts() {
     std::string text;
-    for (const auto& file : std::filesystem::recursive_directory_iterator(engine::Folders::Packaged() + "/assets/views"))
+    for (const auto& file :
+         std::filesystem::recursive_directory_iterator(engine::Folders::Packaged() + "/assets/views"))
         if (file.is_regular_file()) text += *engine::ReadFile(file.path());
     return text;
 }
@@ -44,16 +46,23 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
         using enum TutorialReference::Kind;
         const std::string &name = reference.name, quoted = '"' + name + '"';
         switch (reference.kind) {
-        case Text: return LocalizationManager::LocalizationExists(name) || name.starts_with("A word, ");
-        case Picture: return engine::Pictures::IsKnown(name);
-        case Movie: return std::ranges::count(movies, name, &MovieSettings::Entry::Name);
-        case Regiment: return static_cast<bool>(PlayedGame::Get<IRegimentsModel>().GetRegiment(name));
-        case Batch: return std::ranges::count(scripts, name, &TutorialScript::batchId);
+        case Text:
+            return LocalizationManager::LocalizationExists(name) || name.starts_with("A word, ");
+        case Picture:
+            return engine::Pictures::IsKnown(name);
+        case Movie:
+            return std::ranges::count(movies, name, &MovieSettings::Entry::Name);
+        case Regiment:
+            return static_cast<bool>(PlayedGame::Get<IRegimentsModel>().GetRegiment(name));
+        case Batch:
+            return std::ranges::count(scripts, name, &TutorialScript::batchId);
         case Shire:
-        case Province: return Contains(world, quoted);
+        case Province:
+            return Contains(world, quoted);
         case Mission:  // the server makes up those of raids and of the island
             return Contains(world, quoted) || name == "first_pve_counter_spawn" || name.starts_with("BI_001_");
-        case Place: return engine::SceneObject::Find(name);
+        case Place:
+            return engine::SceneObject::Find(name);
         case Object:
             if (name.starts_with("C01_")) return engine::SceneObject::Find(name);
             if (!Contains(layouts, quoted) &&

@@ -21,7 +21,6 @@
 
 namespace Diza {
 
-
 Ref<GameLoader> GameModuleService::ActiveGameLoader() { return GameFlowManager::GameLoader(); }
 
 void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
@@ -32,7 +31,8 @@ void GameModuleService::ChangeGameModule(GameModule module, bool uiReset) {
     _previousModule = _currentModule;
     _coRoutineProvider.StartCoroutine(LoadModule(module));
     _currentModule = GameModule::None;
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedModule, std::string(NameOf(module)));
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedModule,
+                                                                            std::string(NameOf(module)));
 }
 
 engine::Routine GameModuleService::LoadModule(GameModule module) {
@@ -95,7 +95,8 @@ void GameModuleService::FinishWithoutLoader(GameModule module) {
 }
 
 void GameModuleService::ReportModuleToTutorial() const {
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ChangedModule, std::string(NameOf(_currentModule)));
+    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ChangedModule,
+                                                                       std::string(NameOf(_currentModule)));
 }
 
 void GameStateChangedCommand::SetState(const GameModuleChangedSignal& signal) {

@@ -43,7 +43,8 @@ void SettingsScreen::Show() {
     _view->Object().SetActive(true);
     ShowId(true);
     ShowCheatButton(MainGameInstaller::Resolve<MetaData>().IsShowingCheatButton);
-    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Settings");
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState,
+                                                                            "Settings");
 }
 
 void SettingsScreen::Hide() {

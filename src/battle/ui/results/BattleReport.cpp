@@ -86,7 +86,8 @@ void BattleReport::SendBattleEnd(const ABattleResultScreen& screenTemplate) {
     _screen = UiUtils::DuplicateIntoUIRoot(screenTemplate);
     _screen->Load();
     _screen->Show(_info, [winResult = _mission->Result() == BattleResult::BattleWon ? "won" : "lost"] {
-        MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults, winResult);
+        MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::BattleEndedAfterResults,
+                                                                           winResult);
     });
     MainGameInstaller::Resolve<INetworkService>().SendAndWait<ParsedUserStateDiff>(
         request, [report = PtrTo(this)](const auto&) { report->OnReply(); });

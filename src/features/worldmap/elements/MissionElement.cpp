@@ -49,7 +49,7 @@ void MissionElement::HandleOnShireClicked(const std::string& shireId) {
     if (!_mission->Shire()->Reachable && !isBeatenBoss) return _uiExecutor.OpenWorldMap();
 
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::BattleIconSelected,
-                                           _mission->MissionInfo()->MissionId());
+                                                                            _mission->MissionInfo()->MissionId());
     _uiExecutor.OpenMissonBriefing(presenter);
     OnrampFunnel::TrackTapShire(shireId);
 }
