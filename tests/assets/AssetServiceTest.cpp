@@ -238,6 +238,19 @@ TEST_F(AssetDelivery, AHashThatLeadsOutOfTheFolderIsRefused) {
     EXPECT_THROW(AssetBundleUtility::GetRawFilePath("films/../../x"), GameError);
 }
 
+TEST_F(AssetDelivery, AnotherPageIsNotKeptAsAFilm) {
+    ASSERT_EQ(game->Start(), "");
+    const std::string hash = ReleaseNews("new");
+    const std::string nameMap = AssetBundleUtility::GetNameMapFileName(hash);
+    Answer(nameMap,
+           {200, engine::Deflate(ReplaceAll(engine::Inflate(world.Released(nameMap).body), "Intro.mp4", "New.mp4"))});
+    Answer("New.mp4", {200, "<html>Please log in"});
+    ASSERT_EQ(game->Sync(hash), "");
+    game->Resources().StreamVideo(MovieAssetReference("movies/Intro"));
+    EXPECT_TRUE(game->Await([&] { return !game->errors.empty(); }));
+    EXPECT_FALSE(std::filesystem::exists(world.device.Folder() / "New.mp4"));
+}
+
 TEST_F(AssetDelivery, ABrokenBundleIsTriedSixTimesWhileTheOldOneServes) {
     ASSERT_EQ(game->Start(), "");
     const std::string hash = ReleaseNews("new");

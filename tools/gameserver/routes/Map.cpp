@@ -23,6 +23,16 @@ struct Raiders {
 };
 constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, -4}, {"Invaders", "invaders", 30 * 60, 0}};
 
+/// Tells a player who listens at once. The next diff brings the shire as well.
+void PushBandits(Call& call, const std::string& shireId) {
+    const Json entry = {{"historyType", "pve"},
+                        {"createdAt", call.now},
+                        {"details", {{"shireId", shireId}, {"missionType", "Bandits"}}}};
+    const Json payload = {{"shireId", PlayableShire(call, shireId)}, {"eventLogEntry", entry}};
+    call.Send(
+        {.userId = call.userId, .plugin = "events", .body = {{"type", "Bandit"}, {"payload", JsonText(payload)}}});
+}
+
 /// Onto a freed shire without a site, if there is one. True when it was placed.
 bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
     std::vector<StoryShire> open = StoryShires(call.World());
@@ -40,6 +50,7 @@ bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
                            .land = shire.Land(),
                            .strength = StoryProgress(call) + raiders.advantage,
                            .foes = call.World().Data("battles").at(raiders.foes)});
+    if (std::string_view(raiders.type) == "Bandits") PushBandits(call, shire.Id());
     return true;
 }
 
