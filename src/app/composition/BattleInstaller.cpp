@@ -46,6 +46,10 @@ private:
 void BattleInstaller::InstallBindings(engine::Container& container) {
     _instance = this;
     container.Signals().Subscribe<BattleEndSignal>(this, &BattleInstaller::Dispose);
+    BindBattleServices(container);
+}
+
+void BattleInstaller::BindBattleServices(engine::Container& container) {
     auto& resources = container.Resolve<IResourcesManager>();
 
     // The rules

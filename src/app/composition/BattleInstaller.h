@@ -40,6 +40,9 @@ public:
 protected:
     BattleInstaller() = default;
 
+    /// What every battle has.
+    virtual void BindBattleServices(engine::Container& container);
+
 private:
     static engine::Container& Current();
 

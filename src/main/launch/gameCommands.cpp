@@ -9,6 +9,7 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/native/NativeStandIns.h"
 #include "engine/script/ErrorWatch.h"
+#include "engine/services/StandIns.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include "features/worldmap/model/WorldMapController.h"
@@ -139,6 +140,10 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"platform",
          [](Script&, const ScriptLine& line) {
              engine::Player::Current().Part<engine::NativeSignIn>().errorCode = static_cast<int>(line.Number(0));
+         }},
+        {"iphone",
+         [](Script&, const ScriptLine&) {
+             engine::Player::Current().Part<engine::DeviceStandIn>().facts.platform = engine::PlatformKind::IPhone;
          }},
         {"forget",
          [](Script&, const ScriptLine&) { Diza::GameFlowManager::NetworkController().saveCredentials(nullptr); }},

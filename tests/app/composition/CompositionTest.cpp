@@ -79,10 +79,7 @@ protected:
 };
 
 struct TestBattle final : BattleInstaller {
-    void InstallBindings(engine::Container& container) override {
-        BattleInstaller::InstallBindings(container);
-        container.Bind<Tent>().Single();
-    }
+    void BindBattleServices(engine::Container& container) override { container.Bind<Tent>().Single(); }
 };
 
 }  // namespace

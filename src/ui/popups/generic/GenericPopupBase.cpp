@@ -59,7 +59,7 @@ void GenericPopupBase::Close() {
 
 void GenericPopupWithIllustration::Show() {
     GenericPopupBase::Show();
-    MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(LoadIllustration());
+    if (IllustrationAtlasPath()) MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(LoadIllustration());
 }
 
 const IAssetReference& GenericPopupWithIllustration::IllustrationAtlasPath() const {

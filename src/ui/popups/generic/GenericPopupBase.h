@@ -52,7 +52,7 @@ private:
     Ref<GenericPopupContainer> _container;
 };
 
-/// A question with the first picture of an atlas.
+/// A question with the first picture of an atlas, if the settings name one.
 class GenericPopupWithIllustration : public GenericPopupBase {
 public:
     void Show() override;
