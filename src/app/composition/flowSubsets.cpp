@@ -1,4 +1,5 @@
 #include "app/composition/flowSubsets.h"
+#include "app/composition/announcements.h"
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
 #include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
@@ -48,12 +49,6 @@
 namespace Diza {
 
 namespace {
-
-/// Announcements: firing one is fine whether or not somebody listens.
-template <class... Signals>
-void DeclareAnnouncements(engine::Container& container) {
-    (container.Signals().Declare<Signals>().Optional(), ...);
-}
 
 template <class... Services>
 void BindSingles(engine::Container& container) {

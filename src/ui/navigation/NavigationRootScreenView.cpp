@@ -1,4 +1,7 @@
 #include "ui/navigation/NavigationRootScreenView.h"
+#include "features/chat/eventlog/eventlogSignals.h"
+#include "features/chat/eventlog/IEventlogService.h"
+#include "features/chat/eventlog/EventlogScreenChoice.h"
 #include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/CharacterSettings.h"
@@ -98,7 +101,8 @@ void NavigationRootScreenView::ListenToSignals() {
     bus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(this, &View::UpdateDustDisplay);
     bus.Subscribe<RegimentUnlockedSignal>(this, &View::UpdateDustDisplay);
     bus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &View::UpdateDustDisplay);
-    // PENDING(IEventlogService): EventlogUpdatedSignal and EventLogSeenSignal refresh the event log's mark
+    bus.Subscribe<EventlogUpdatedSignal>(this, &View::ShowEventlogMark);
+    bus.Subscribe<EventLogSeenSignal>(this, &View::ShowEventlogMark);
 }
 
 void NavigationRootScreenView::OnDestroyed() {
@@ -125,8 +129,12 @@ void NavigationRootScreenView::PreloadAllChars() {
 void NavigationRootScreenView::SetVisibility(const IFeatureController& featureController) {
     for (const auto& [feature, button] : _buttonOfFeature)
         button->SetActive(featureController.IsFeatureUnlocked(feature));
-    // PENDING(IEventlogService): its button shows while it HasItems, marked while HasUnreadEventlogItems; the extended
-    // service with NewEventLog
+    ShowEventlogMark();
+    EventlogButton->Object().SetActive(EventlogScreenChoice::CurrentLog().HasItems());
+}
+
+void NavigationRootScreenView::ShowEventlogMark() {
+    EventlogButton->ToggleImprovementIndicator(EventlogScreenChoice::CurrentLog().HasUnreadEventlogItems());
 }
 
 void NavigationRootScreenView::OnFeatureUnlocked(const FeatureUnlockedSignal& signal) {

@@ -77,6 +77,7 @@ public:
 private:
     void AddFeedbackTargets();
     void ListenToSignals();
+    void ShowEventlogMark();
     void PreloadAllChars();
     void OnFeatureUnlocked(const FeatureUnlockedSignal& signal);
     void UpdateDustDisplay();

@@ -1,4 +1,5 @@
 #include "gameserver/game/Game.h"
+#include "gameserver/rules/eventLog.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/missions.h"
@@ -50,6 +51,7 @@ bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
                            .land = shire.Land(),
                            .strength = StoryProgress(call) + raiders.advantage,
                            .foes = call.World().Data("battles").at(raiders.foes)});
+    LogAttack(call, shire.Id());
     if (std::string_view(raiders.type) == "Bandits") PushBandits(call, shire.Id());
     return true;
 }
@@ -110,6 +112,7 @@ void WinShire(Call& call, Battle& battle) {
         AdvanceStory(call, battle);
     } else if (shire.IsOnTheRoad()) {
         PlayableShire(call, shire.Id()).erase("mission");
+        ForgetAttack(call, shire.Id());
         Json& times = call.state["world"]["missionTypeMetaData"];
         if (times.contains(battle.Type())) times[battle.Type()]["lastVictoryAt"] = call.now;
     }

@@ -129,6 +129,12 @@ void Refresh(const Call& call, Json& regiment) {
     regiment["afterItemUpgradeScore"] = regiment["score"] = ScoreOf(call, regiment);
 }
 
+double ArmyScoreOf(const Json& state) {
+    double score = 0;
+    for (const Json& regiment : state.at("regiments")) score += regiment.value("score", 0.0);
+    return score;
+}
+
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place) {
     Json& places = OpenSet(regiment, setId)["upgrades"];
     Require(place < places.size(), "the set has no such place");

@@ -26,6 +26,9 @@ void AddRegimentXp(Call& call, Json& regiment, int xp);
 /// Opens the next set of cards where the level allows it, and works out the score. After any change to a regiment.
 void Refresh(const Call& call, Json& regiment);
 
+/// Of all regiments of a player.
+double ArmyScoreOf(const Json& state);
+
 /// The three steps of training; each refuses the request when the player may not take it.
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place);
 void FinishSet(Call& call, Json& regiment, const std::string& setId);

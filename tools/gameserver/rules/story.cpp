@@ -1,4 +1,5 @@
 #include "gameserver/rules/story.h"
+#include "gameserver/rules/eventLog.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
@@ -165,12 +166,12 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
                                       .land = shire.Land(),
                                       .strength = StoryProgress(call),
                                       .foes = shire.province->at("foes")});
-    double score = 0;
-    for (const Json& regiment : invader["regiments"]) score += regiment.at("score").get<double>();
+    const double score = ArmyScoreOf(invader);
     const Json* wait = Find(call.Configuration(), "gameconfig.battleConfig.typeConfig.PVP.missionRespawn.timerLength");
     mission.update({{"army", Json::array()}, {"armyScore", score}, {"respawnableAt", call.now + wait->get<int>()}});
     PlayableShire(call, shireId)["mission"] = mission;
     call.state["invasions"][spot] = invader;
+    LogAttack(call, shireId);
 }
 
 }  // namespace gameserver

@@ -1,4 +1,5 @@
 #include "features/worldmap/invasions/BanditSpawnService.h"
+#include "features/chat/eventlog/IEventlogService.h"
 
 #include "app/modules/GameModule.h"
 #include "app/modules/IGameModuleService.h"
@@ -18,7 +19,7 @@ void BanditSpawnService::HandleInternal(const Ptr<ParsedSocketBanditSpawnPayload
         _worldMapView->CreateMissionElement(mission);
         _worldMapView->RefreshShireVisualState(shireId);
     }
-    // PENDING(IEventlogService): take it in the constructor, and AddEventlog(payload->eventLogEntry)
+    if (payload->eventLogEntry) _eventlog->AddEventlog(payload->eventLogEntry);
     _signalBus.Fire(BanditSpawnSignal{payload->eventLogEntry});
 }
 

@@ -12,6 +12,7 @@ class SignalBus;
 namespace Diza {
 
 class GameModel;
+class IEventlogService;
 class IGameModuleService;
 class WorldMapController;
 class WorldMapViewController;
@@ -28,11 +29,12 @@ class BanditSpawnService final : public base::Object, public BaseSocketHandlerSe
 public:
     BanditSpawnService(GameModel& gameModel, WorldMapController& worldMap,
                        engine::Lazy<WorldMapViewController> worldMapView, IGameModuleService& gameModules,
-                       engine::SignalBus& signalBus)
+                       engine::Lazy<IEventlogService> eventlog, engine::SignalBus& signalBus)
         : _gameModel(gameModel),
           _worldMap(worldMap),
           _worldMapView(std::move(worldMapView)),
           _gameModules(gameModules),
+          _eventlog(std::move(eventlog)),
           _signalBus(signalBus) {}
 
     SocketMessageType MessageType() const override { return SocketMessageType::Bandit; }
@@ -44,6 +46,7 @@ private:
     WorldMapController& _worldMap;
     engine::Lazy<WorldMapViewController> _worldMapView;
     IGameModuleService& _gameModules;
+    engine::Lazy<IEventlogService> _eventlog;
     engine::SignalBus& _signalBus;
 };
 

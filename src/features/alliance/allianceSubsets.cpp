@@ -1,0 +1,72 @@
+#include "features/alliance/allianceSubsets.h"
+#include "app/composition/announcements.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/alliance/model/allianceSignals.h"
+#include "features/alliance/service/AllianceService.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "net/INetworkPopupSender.h"
+#include "ui/presenters/IViewPresenter.h"
+
+namespace Diza {
+
+namespace {
+
+/// Fetches the alliance that has accepted the player, and then asks for the welcome screen.
+class ShowWelcomeToAllianceScreenOnAcceptedCommand final : public base::Object {
+public:
+    using Self = ShowWelcomeToAllianceScreenOnAcceptedCommand;
+
+    ShowWelcomeToAllianceScreenOnAcceptedCommand(IAllianceService& alliances, GameModel& gameModel,
+                                                 engine::SignalBus& signalBus)
+        : _alliances(alliances), _gameModel(gameModel), _signalBus(signalBus) {}
+
+    void Execute() {
+        StopWaiting();
+        if (!_alliances.IsInAlliance()) return;  // removed again before reading of it
+        _waiting.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::OnAllianceFetched));
+        _waiting.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::StopWaiting));
+        _alliances.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
+    }
+
+private:
+    void OnAllianceFetched(const AllianceFetchedSignal& signal) {
+        if (!signal.ParsedAllianceData || signal.ParsedAllianceData != _alliances.OwnAlliance()) return;
+        StopWaiting();
+        _signalBus.Fire(ShowWelcomeToAllianceScreenSignal{false});
+    }
+    void StopWaiting() { _waiting.clear(); }
+
+    IAllianceService& _alliances;
+    GameModel& _gameModel;
+    engine::SignalBus& _signalBus;
+    std::vector<Subscription> _waiting;
+};
+
+}  // namespace
+
+void AllianceMainInstallerSubset::DeclareSignals() {
+    DeclareAnnouncements<ShowWelcomeToAllianceScreenSignal, ShowWelcomeToAllianceScreenOnAcceptedSignal,
+                    AllianceWelcomeScreenClosedSignal, AllianceCreationFailSignal, AllianceEditSuccessSignal,
+                    MatchingAlliancesFetchedSignal, AllianceJoinSuccessSignal, AllianceFetchedSignal,
+                    AllianceErrorSignal, AllianceLeftSignal, CrestLoadingFinishedSignal, AllianceInsufficientGoldSignal,
+                    ApplyToAllianceSuccessSignal, AllianceApplicationsReceivedSignal, AllianceRankingReceivedSignal,
+                    MemberListChangeSignal, SearchForAllianceFailSignal, SearchForAlliancesSuccessSignal,
+                    MatchingAllianceUpdatedSignal>(Container());
+}
+
+void AllianceMetaInstallerSubset::BindCommands() {
+    using Command = ShowWelcomeToAllianceScreenOnAcceptedCommand;
+    Container().Bind<Command>().Single();
+    Container().BindSignal<ShowWelcomeToAllianceScreenOnAcceptedSignal>().To<Command>(&Command::Execute);
+}
+
+void AllianceMetaInstallerSubset::BindModels() { Container().Bind<AllianceModel>().Single(); }
+
+void AllianceMetaInstallerSubset::BindServices() {
+    Container().Bind<IAllianceService>().To<AllianceService>().AtOnce();
+    // PENDING(AllianceMediator): bind it, AllianceUiService, AllianceViewDataProvider and the welcome screen's mediator
+}
+
+}  // namespace Diza

@@ -1,0 +1,19 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+#include "app/composition/MetaInstallerSubset.h"
+
+namespace Diza {
+
+class AllianceMainInstallerSubset final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void DeclareSignals() override;
+};
+
+class AllianceMetaInstallerSubset final : public MetaInstallerSubset {
+    using MetaInstallerSubset::MetaInstallerSubset;
+    void BindCommands() override;
+    void BindModels() override;
+    void BindServices() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,139 @@
+#pragma once
+#include "base/Ptr.h"
+#include "base/fields.h"
+#include <numeric>
+
+namespace Diza {
+
+enum class EAllianceStatus { open, closed, application };
+ENUM_NAMES(EAllianceStatus, open, closed, application)
+
+enum class ParsedAllianceRole { leader, member };
+ENUM_NAMES(ParsedAllianceRole, leader, member)
+
+/// The player's own role.
+enum class AllianceRole { NotInAnAlliance, Leader, Member };
+/// What an alliance is fetched for.
+enum class AllianceProfile { Rank, Self, other };
+enum class AllianceRankingType { Power, PvP, SeasonPvP };
+/// Which value a row of a list shows.
+enum class AllianceMemberDisplayMode { ArmyPower, QuestPoints, Trophies };
+
+/// How far an alliance has come in this season's quests. Times are Unix seconds.
+struct ParsedAllianceQuestRewardProgress {
+    int tier = 0;
+    int rewardTierToCollect = 0;
+    int questPoints = 0;
+    int extraQuestPoints = 0;  // beyond the last tier
+    int nextReset = 0;
+    int nextReward = 0;
+
+    FIELDS(tier, rewardTierToCollect, questPoints, extraQuestPoints, nextReset, nextReward)
+};
+
+struct AllianceRaidState {
+    static constexpr std::string_view EMPTY = "EMPTY", DONATION = "DONATION", OPEN = "OPEN", ENDED = "ENDED";
+};
+
+struct ParsedAllianceRaidData {
+    int id = 0;              // of the raid in the configuration
+    int accessCurrency = 0;  // donated so far
+    int64_t remainingLife = 0;
+    int64_t totalLife = 0;
+    int64_t raidEnd = 0;  // Unix seconds
+    std::string uuid;
+    std::string state;  // an AllianceRaidState
+
+    FIELDS(id, accessCurrency, remainingLife, totalLife, raidEnd, uuid, state)
+};
+
+struct ParsedAllianceMember {
+    std::string userId;
+    std::string name;
+    double armyScore = 0;
+    int vorgauntLevel = 0;
+    int questPoints = 0;
+    int joinedAt = 0;          // Unix seconds
+    std::string lastActivity;  // "2019-03-01T12:00:00.000Z"
+    ParsedAllianceRole role = ParsedAllianceRole::leader;
+
+    FIELDS(userId, name, armyScore, vorgauntLevel, questPoints, joinedAt, lastActivity, role)
+};
+
+struct ParsedAllianceData {
+    std::string id;
+    std::string name;
+    std::string tag;
+    std::string description;
+    std::vector<Ptr<ParsedAllianceMember>> members;
+    std::string iconId;  // the crest
+    std::string language;
+    EAllianceStatus status = EAllianceStatus::open;
+    Ptr<ParsedAllianceQuestRewardProgress> allianceQuest;  // may be none
+    Ptr<ParsedAllianceRaidData> allianceRaid;              // may be none
+    int rank = 0;
+
+    int MemberCount() const { return static_cast<int>(members.size()); }
+    double Power() const {
+        return std::accumulate(members.begin(), members.end(), 0.0,
+                               [](double sum, const auto& member) { return sum + member->armyScore; });
+    }
+    int TotalQuestPoints() const {
+        return allianceQuest ? allianceQuest->questPoints + allianceQuest->extraQuestPoints : 0;
+    }
+
+    FIELDS(id, name, tag, description, members, iconId, language, status, allianceQuest, allianceRaid, rank)
+};
+
+/// One player's application to one alliance.
+struct ParsedApplications {
+    std::string userId;
+    std::string allianceId;
+    int64_t expiresAt = 0;  // Unix seconds
+    std::string name;
+    int vorgauntLevel = 0;
+    float armyScore = 0;
+
+    FIELDS(userId, allianceId, expiresAt, name, vorgauntLevel, armyScore)
+};
+
+struct ParsedAllianceRankingData {
+    std::string allianceId;
+    double points = 0;  // army power or trophies, by the list
+    std::string name;
+    std::string tag;
+    int rank = 0;
+
+    FIELDS(allianceId, points, name, tag, rank)
+};
+
+struct AllianceRankings {
+    std::vector<Ptr<ParsedAllianceRankingData>> AllianceRanking, AlliancePvPRanking, AllianceSeasonPvPRanking;
+};
+
+struct ApplyToAllianceVO {
+    int FreeSlots = 0;
+    int ExpiresInHours = 0;
+};
+
+/// An edit leaves out the name, tag and crest unless they have changed.
+struct CreateOrEditAlliancePayload {
+    std::optional<std::string> name;
+    std::optional<std::string> tag;
+    std::string description;
+    std::optional<std::string> iconId;
+    std::string language;
+    std::string status;  // the name of an EAllianceStatus
+
+    FIELDS(name, tag, description, iconId, language, status)
+};
+
+/// What the client last heard of the player's alliance. Only AllianceService touches it.
+struct AllianceModel final : base::Object {
+    Ptr<ParsedAllianceData> OwnAlliance;
+    Ptr<ParsedAllianceMember> MyMemberData;
+    std::vector<Ptr<ParsedApplications>> Applications;
+    Ptr<AllianceRankings> AllianceRanking;
+};
+
+}  // namespace Diza

@@ -1,0 +1,99 @@
+#pragma once
+#include "features/alliance/model/allianceErrors.h"
+#include "features/alliance/model/allianceRecords.h"
+#include "model/diff/ParsedUserStateDiff.h"
+#include "net/messages/DizaMessage.h"
+#include "ui/share/BackendResponse.h"
+
+namespace Diza {
+
+/// The server refuses alliance requests inside a good reply.
+struct ResponseWithPossibleAllianceError : BackendResponseWithStateDiff {
+    ParsedAllianceErrorType errorType = ParsedAllianceErrorType::none;
+
+    virtual ParsedAllianceErrorType ErrorType() const { return errorType; }
+    bool ContainsAllianceError() const { return ErrorType() != ParsedAllianceErrorType::none; }
+
+    FIELDS_OF(BackendResponseWithStateDiff, errorType)
+};
+
+struct ResponseWithAlliance : ResponseWithPossibleAllianceError {
+    std::vector<Ptr<ParsedAllianceErrorDetails>> errorDetails;
+    Ptr<ParsedAllianceData> alliance;
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, errorDetails, alliance)
+};
+
+struct ResponseWithAllianceRanking : ResponseWithPossibleAllianceError {
+    std::vector<Ptr<ParsedAllianceRankingData>> ranking, pvpRanking, pvpSeasonRanking;
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, ranking, pvpRanking, pvpSeasonRanking)
+};
+
+struct ResponseWithMultipleAlliancesForSearch : ResponseWithPossibleAllianceError {
+    std::vector<Ptr<ParsedAllianceData>> alliances;
+    std::vector<Ptr<ParsedAllianceErrorDetails>> errorDetails;
+    bool moreWasFound = false;
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, alliances, errorDetails, moreWasFound)
+};
+
+struct ApplicationResponse : ResponseWithPossibleAllianceError {
+    int freeSlots = 0;
+    int expiresInHours = 0;
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, freeSlots, expiresInHours)
+};
+
+struct DeclineApplicationResponse : ResponseWithPossibleAllianceError {
+    std::vector<Ptr<ParsedApplications>> applications;
+    Ptr<ParsedAllianceData> alliance;
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, applications, alliance)
+};
+
+/// Its refusal stands in `error`; `errorType` doesn't count.
+struct FetchPendingApplicationsResponse : ResponseWithPossibleAllianceError {
+    std::vector<Ptr<ParsedApplications>> applications;
+    Ptr<ParsedAllianceData> alliance;
+    Ptr<ParsedAllianceErrorObject> error;
+
+    ParsedAllianceErrorType ErrorType() const override {
+        return error ? error->errorType : ParsedAllianceErrorType::none;
+    }
+
+    FIELDS_OF(ResponseWithPossibleAllianceError, applications, alliance, error)
+};
+
+struct ResponseWithMultipleAlliances : BackendResponse {
+    std::vector<Ptr<ParsedAllianceData>> alliances;
+
+    FIELDS(alliances)
+};
+
+namespace Network {
+
+/// A request about alliances, for the player whose id is stored on the device. They differ only in name and payload.
+class AllianceRequest : public DizaMessage {
+public:
+    explicit AllianceRequest(std::string className, Value payload = Value::Map())
+        : DizaMessage(std::move(className)), _payload(std::move(payload)) {}
+
+    Value Payload() const override { return _payload; }
+    bool AddSessionAuth() const override { return true; }
+
+private:
+    Value _payload;
+};
+
+class LeaveAlliance final : public AllianceRequest {
+public:
+    explicit LeaveAlliance(const std::string& allianceId)
+        : AllianceRequest("LeaveAlliance", Value::Map{{"allianceId", allianceId}}) {}
+
+    bool RequestStateDiff() const override { return true; }
+};
+
+}  // namespace Network
+
+}  // namespace Diza

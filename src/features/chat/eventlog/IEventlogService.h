@@ -1,0 +1,61 @@
+#pragma once
+#include "features/chat/eventlog/ParsedEventlogItem.h"
+
+namespace Diza {
+
+class EventLogItemViewData;
+class EventlogSettings;
+
+/// A row of the classic event log.
+struct EventlogItem {
+    Ptr<ParsedEventlogItem> ParsedEvent;
+    std::string IconName;
+    int SkullRating = 0;
+    bool IsActiveBattle = true;  // it still leads to something on the map
+    std::string TargetShire;
+    std::string TranslatedDescription;
+    bool WasSeenByPlayer = false;
+
+    int CreatedAt() const { return ParsedEvent->createdAt; }
+    EventlogType HistoryType() const { return ParsedEvent->historyType; }
+    ParsedEventlogAllianceActionType EventActionDetail() const { return ParsedEvent->details->action; }
+};
+
+using EventlogItemList = std::vector<Ptr<EventlogItem>>;
+using ParsedEventlogItems = std::vector<Ptr<ParsedEventlogItem>>;
+using EventLogRows = std::vector<Ptr<EventLogItemViewData>>;
+
+/// What the navigation bar asks of either event log.
+class IEventlogStatus {
+public:
+    virtual ~IEventlogStatus() = default;
+
+    virtual bool HasItems() const = 0;
+    virtual bool HasUnreadEventlogItems() const = 0;
+};
+
+/// The classic event log: the server's entries in one list.
+class IEventlogService : public IEventlogStatus {
+public:
+    virtual const ::Diza::EventlogSettings& EventlogSettings() const = 0;
+    virtual EventlogItemList CreateEventLogItemList() const = 0;
+    /// The server is asked to delete a seen entry of the alliance.
+    virtual void MarkEventlogEntryAsSeen(EventlogItem& item) = 0;
+    /// In front of all others.
+    virtual void AddEventlog(Ptr<ParsedEventlogItem> item) = 0;
+};
+
+/// The event log of the feature NewEventLog: three tabs, which also list what waits on the map.
+class IExtendedEventlogService : public IEventlogStatus {
+public:
+    virtual EventLogRows GetEventsByType(EventlogType eventType) const = 0;
+    /// Marks a row and its stored entry. The caller fires EventLogSeenSignal.
+    virtual void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) = 0;
+
+    // In seconds from now; none while the player has not met such enemies.
+    virtual int GetNextInvasionTime() const = 0;
+    virtual std::optional<int> GetNextBanditsTime() const = 0;
+    virtual std::optional<int> GetNextInvadersTime() const = 0;
+};
+
+}  // namespace Diza

@@ -1,0 +1,39 @@
+#include "features/chat/eventlog/classic/EventlogMediator.h"
+#include "assets/IResourcesManager.h"
+#include "features/alliance/model/allianceSignals.h"
+#include "features/chat/eventlog/EventlogSettings.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "ui/screens/screenSignals.h"
+
+namespace Diza {
+
+void EventlogMediator::OnEntryWithArguments(AnimationInformation) {
+    if (!_view) {
+        _view = UiUtils::DuplicateIntoUIRoot(*_resources.Get<EventlogPanel>(_service.EventlogSettings().EventlogPanel));
+        _view->OnClose.Add(this, &EventlogMediator::CloseState);
+        _view->OnListElementClick.Add(this, &EventlogMediator::ListElementClicked);
+    }
+    SlideIn(0);
+    _view->UpdateList(_service.CreateEventLogItemList(), false);
+}
+
+void EventlogMediator::OnExit(bool isReentry) {
+    if (!isReentry) ShowTransitionOutAnimation();
+}
+
+void EventlogMediator::CloseState() {
+    if (!OutAnimationRunning()) _signalBus.Fire(CloseStateSignal{});
+}
+
+void EventlogMediator::ListElementClicked(Ptr<EventlogItem> item) {
+    const bool wasSeen = item->WasSeenByPlayer;
+    _service.MarkEventlogEntryAsSeen(*item);
+    _signalBus.Fire(FocusShireSignal{item->TargetShire});
+    if (wasSeen) return;
+    _view->UpdateList(_service.CreateEventLogItemList(), true);
+    if (item->HistoryType() == EventlogType::alliance &&
+        item->EventActionDetail() == ParsedEventlogAllianceActionType::application_accepted)
+        _signalBus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
+}
+
+}  // namespace Diza

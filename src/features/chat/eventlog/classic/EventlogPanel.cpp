@@ -1,0 +1,41 @@
+#include "features/chat/eventlog/classic/EventlogPanel.h"
+#include "features/chat/eventlog/views/skulls.h"
+#include "foundation/StringUtils.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+
+void EventlogListItemView::Initialize(const Ptr<EventlogItem>& item) {
+    _dataContext = item;
+    descriptionLabel->SetText(item->TranslatedDescription);
+    newMarker->SetActive(!item->WasSeenByPlayer && item->IsActiveBattle);
+    iconSprite->SetSpriteName(item->IconName);
+    const int age = DizaTime::UtcNowUnix() - item->CreatedAt();
+    timeLabel->SetText(Localized("EventLog_ElapsedTime", StringUtils::TransformSecondsIntoTimeString2(age)));
+}
+
+void EventlogListItemViewBattle::Initialize(const Ptr<EventlogItem>& item) {
+    EventlogListItemView::Initialize(item);
+    defeatMarker->SetActive(!item->IsActiveBattle);
+    ShowSkulls(skulls, item->SkullRating, [](engine::UISprite& skull, bool counts) { skull.Object().SetActive(counts); });
+}
+
+void EventlogPanel::UpdateList(EventlogItemList items, bool keepPosition) {
+    _items = std::move(items);
+    tableView->Reload(keepPosition);
+}
+
+IUITableViewCell* EventlogPanel::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
+    const Ptr<EventlogItem>& item = _items.at(index);
+    const std::string kind(NameOf(item->HistoryType()));
+    auto* cell = dynamic_cast<EventlogListItemView*>(scrollView.DequeueCellWithReuseIdentifier(kind));
+    if (!cell) {
+        cell = engine::Instantiate(item->HistoryType() == EventlogType::alliance ? AlliancePrefab.Get() : StandardPrefab.Get());
+        cell->OnClick.Add(this, &EventlogPanel::OnRowClicked);
+    }
+    cell->Initialize(item);
+    return cell;
+}
+
+}  // namespace Diza

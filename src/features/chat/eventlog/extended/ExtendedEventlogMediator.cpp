@@ -1,0 +1,89 @@
+#include "features/chat/eventlog/extended/ExtendedEventlogMediator.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/alliance/model/allianceSignals.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "features/chat/eventlog/EventlogSettings.h"
+#include "features/chat/eventlog/eventlogSignals.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "ui/screens/screenSignals.h"
+
+namespace Diza {
+
+engine::Routine ExtendedEventlogMediator::OnPreEntry() {
+    const EventlogSettings& views = *_settings.EventlogSettings;
+    return _resources.PreloadAssetBundlesForAssetsEnum(
+        {views.ExtendedEventlog, views.PvPScrollItem, views.PvEScrollItem, views.AllianceScrollItem});
+}
+
+void ExtendedEventlogMediator::MakeView() {
+    const EventlogSettings& views = *_settings.EventlogSettings;
+    _view = UiUtils::DuplicateIntoUIRoot(*_resources.Get<EventLogView>(views.ExtendedEventlog));
+    _view->Init(views);
+    _view->OnClose.Add(this, &ExtendedEventlogMediator::CloseState);
+    _view->TabClick.Add(this, &ExtendedEventlogMediator::ShowTab);
+    _view->OnItemClick.Add(this, &ExtendedEventlogMediator::OnRowClicked);
+}
+
+void ExtendedEventlogMediator::OnEntryWithArguments(AnimationInformation) {
+    if (!_view) MakeView();
+    SlideIn(0);
+    ShowTab(EventlogType::battle);
+    _updates = _signalBus.Subscribe<EventlogUpdatedSignal>(this, &ExtendedEventlogMediator::Refresh);
+}
+
+void ExtendedEventlogMediator::OnExit(bool isReentry) {
+    _updates = {};
+    if (_view) _view->Tooltip->Hide();
+    if (!isReentry) ShowTransitionOutAnimation();
+}
+
+void ExtendedEventlogMediator::Dispose() {
+    _updates = {};
+    SheetScreen::Dispose();
+}
+
+void ExtendedEventlogMediator::CloseState() {
+    if (!OutAnimationRunning()) _signalBus.Fire(CloseStateSignal{});
+}
+
+void ExtendedEventlogMediator::ShowTab(EventlogType tab) {
+    _tab = tab;
+    _view->Tooltip->Hide();
+    Refresh();
+}
+
+void ExtendedEventlogMediator::Refresh() {
+    _view->Show({_tab, _service.GetEventsByType(_tab), _service.GetNextInvasionTime(), _service.GetNextBanditsTime(),
+                 _service.GetNextInvadersTime()});
+}
+
+void ExtendedEventlogMediator::OnRowClicked(EventLogItemView& cell) {
+    const Ptr<EventLogItemViewData> row = cell.Data();
+    if (const auto aboutAlliance = row.As<AllianceViewDataContext>())
+        return OnAllianceRowClicked(aboutAlliance, cell.Transform().Position());
+    _signalBus.Fire(FocusShireSignal{row->TargetShireId});
+    MarkAsSeen(*row);
+}
+
+void ExtendedEventlogMediator::OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position) {
+    if (!_allianceService.IsInAlliance()) _signalBus.Fire(FocusShireSignal{row->TargetShireId});
+    GeneralTextTooltipWidget& tooltip = *_view->Tooltip;
+    if (tooltip.IsActiveAndEnabled() || row->PopupActionLocalizeKey.empty())
+        tooltip.Hide();
+    else
+        tooltip.Show(position, row->TimeStamp, row->ActionSourceName, row->PopupActionLocalizeKey);
+
+    if (!MarkAsSeen(*row) || row->ActionType != ParsedEventlogAllianceActionType::application_accepted) return;
+    tooltip.Hide();
+    _signalBus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
+}
+
+bool ExtendedEventlogMediator::MarkAsSeen(const EventLogItemViewData& row) {
+    if (row.Seen.Value()) return false;
+    _service.UpdateItem(row.TargetShireId, row.TimeStamp, row.Type(), true);
+    _signalBus.Fire(EventLogSeenSignal{});
+    return true;
+}
+
+}  // namespace Diza

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "features/chat/eventlog/views/EventLogView.h"
+#include "features/chat/screen/SheetScreen.h"
+
+namespace Diza {
+
+class IAllianceService;
+class IResourcesManager;
+class MasterAssetSettings;
+
+/// The screen of the extended event log. A tapped row is marked as seen, and the map moves to its place.
+class ExtendedEventlogMediator final : public SheetScreen<EventLogView> {
+public:
+    ExtendedEventlogMediator(IExtendedEventlogService& service, IResourcesManager& resources,
+                             engine::SignalBus& signalBus, MasterAssetSettings& settings,
+                             IAllianceService& allianceService)
+        : _service(service),
+          _resources(resources),
+          _signalBus(signalBus),
+          _settings(settings),
+          _allianceService(allianceService) {}
+
+    engine::Routine OnPreEntry() override;
+    void OnEntryWithArguments(AnimationInformation) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+private:
+    void MakeView();
+    void ShowTab(EventlogType tab);
+    void Refresh();
+    void CloseState();
+    void OnRowClicked(EventLogItemView& cell);
+    void OnAllianceRowClicked(const Ptr<AllianceViewDataContext>& row, const Vec3& position);
+    /// False when it was seen before.
+    bool MarkAsSeen(const EventLogItemViewData& row);
+
+    IExtendedEventlogService& _service;
+    IResourcesManager& _resources;
+    engine::SignalBus& _signalBus;
+    MasterAssetSettings& _settings;
+    IAllianceService& _allianceService;
+    EventlogType _tab = EventlogType::battle;
+    Subscription _updates;  // while it is open
+};
+
+}  // namespace Diza

@@ -1,0 +1,311 @@
+#include "features/chat/eventlog/extended/ExtendedEventlogService.h"
+#include "app/flow/metaGameSignals.h"
+#include "app/modules/GameModule.h"
+#include "base/numbers.h"
+#include "base/text.h"
+#include "features/alliance/model/allianceSignals.h"
+#include "features/alliance/quests/questRecords.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "features/chat/eventlog/eventlogSignals.h"
+#include "features/chat/eventlog/extended/EventLogDataProvider.h"
+#include "features/chat/eventlog/extended/EventLogRowFactory.h"
+#include "features/shop/model/shopSignals.h"
+#include "features/worldmap/invasions/invasionSignals.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/model/Shire.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/worldMapSignals.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/features/IFeatureController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/playerRecords.h"
+#include "services/attribution/integrationSignals.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
+#include "ui/presenters/world/IPVSEPresenter.h"
+#include "ui/screens/screenSignals.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr const char* PvpMissionKey = "pvp";
+constexpr const char* PveMission_Key = "pve";
+constexpr int HourInSeconds = 3600;
+constexpr int WeekInSeconds = 7 * 24 * HourInSeconds;
+
+bool IsInvasion(const ParsedEventlogItem& entry) {
+    return entry.historyType == EventlogType::battle && ToLower(entry.details->missionType) == PvpMissionKey;
+}
+
+bool Names(const ParsedEventlogItems& entries, const std::string& shireId) {
+    return std::ranges::any_of(entries, [&](const auto& entry) { return entry->details->shireId == shireId; });
+}
+
+std::optional<int> SecondsUntilReturn(const GameModel& gameModel, std::string_view type,
+                                      int ParsedMissionTypeMetaData::*since, int hours) {
+    const auto state = gameModel.User().State();
+    const auto times = state && state->world ? state->world->missionTypeMetaData.Get(type) : nullptr;
+    if (!times) return std::nullopt;
+    return std::max(0, (*times).*since - DizaTime::UtcNowUnix() + hours * HourInSeconds);
+}
+
+}  // namespace
+
+ExtendedEventlogService::ExtendedEventlogService(engine::SignalBus& signalBus, GameModel& gameModel,
+                                                 IViewPresenter& viewPresenter, WorldMapController& worldMap,
+                                                 IAllianceService& allianceService,
+                                                 IFeatureController& featureController,
+                                                 EventLogDataProvider& dataProvider, EventLogRowFactory& rowFactory)
+    : _signalBus(signalBus),
+      _gameModel(gameModel),
+      _viewPresenter(viewPresenter),
+      _worldMap(worldMap),
+      _allianceService(allianceService),
+      _featureController(featureController),
+      _dataProvider(dataProvider),
+      _rowFactory(rowFactory) {
+    signalBus.Subscribe<WorldMapLoadedSignal>(this, &ExtendedEventlogService::OnWorldMapLoaded);
+    signalBus.Subscribe<GameModuleChangedSignal>(this, &ExtendedEventlogService::OnWorldMapStateChanged);
+}
+
+void ExtendedEventlogService::OnWorldMapLoaded() {
+    if (!_featureController.IsFeatureUnlocked(FeatureType::NewEventLog)) return;
+    Subscribe();
+    Reload();
+    if (_allianceService.IsInAlliance())
+        _allianceService.FetchAlliance(_gameModel.User().State()->player->allianceId, AllianceProfile::Self);
+}
+
+void ExtendedEventlogService::OnWorldMapStateChanged(const GameModuleChangedSignal& signal) {
+    if (signal.GameStateModuleContainer->GameStateNext != GameModule::WorldMap) _signals.clear();
+}
+
+void ExtendedEventlogService::Subscribe() {
+    using Self = ExtendedEventlogService;
+    _signals.clear();
+    const auto on = [this]<class Signal>(const Signal&, auto method) {
+        _signals.push_back(_signalBus.Subscribe<Signal>(this, method));
+    };
+    on(ParsedUserStateReloadedSignal(), &Self::Reload);
+    on(EventlogUserStateUpdatedSignal(), &Self::Reload);
+    on(InvasionTargetChangedSignal(), &Self::Reload);
+    on(BanditSpawnSignal(), &Self::Reload);
+    on(ControllersReloadedSignal(), &Self::OnExpeditionStart);
+    on(BrigandStateChangedSignal(), &Self::OnBrigandIslandStateChanged);
+    on(StartMissionNotificationSignal(), &Self::OnMissionStart);
+    on(AllianceFetchedSignal(), &Self::OnAllianceFetched);
+    on(ShopPurchaseRewardsAppliedSignal(), &Self::OnShipPurchased);
+    on(RefreshStrongholdSignal(), &Self::OnRefreshStronghold);
+    on(AllianceLeftSignal(), &Self::Reload);
+    on(AllianceJoinSuccessSignal(), &Self::Reload);
+}
+
+const ParsedEventlogItems& ExtendedEventlogService::ServerEntries() const {
+    return _gameModel.User().State()->eventLog;
+}
+
+void ExtendedEventlogService::Reload() {
+    Stored stored = Stored::Load();
+    UpdatePersistenceData(stored);
+    stored.Save();
+    FillTab(EventlogType::alliance, GetAllianceItems(), stored);
+    FillTab(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries()), stored);
+    FillTab(EventlogType::battle, GetPvPItems(stored), stored);
+    TellUpdate();
+}
+
+void ExtendedEventlogService::FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored) {
+    _map[tab] = _rowFactory.Create(tab, entries, stored);
+}
+
+void ExtendedEventlogService::TellUpdate() { _signalBus.Fire(EventlogUpdatedSignal{}); }
+
+ParsedEventlogItems ExtendedEventlogService::GetAllianceItems() const {
+    if (_allianceService.IsInAlliance()) {
+        ParsedEventlogItems entries = ServerEntries();
+        std::erase_if(entries, [](const auto& entry) { return entry->historyType != EventlogType::alliance; });
+        return entries;
+    }
+    const auto hall = _dataProvider.FirstSite(PointOfInterestType::Alliance);
+    if (!hall || !_worldMap.IsPoiUnlocked(*hall)) return {};
+    return {MakeEventlogItem(EventlogType::alliance, DizaTime::UtcNowUnix(),
+                             {.shireId = hall->ShireId, .action = ParsedEventlogAllianceActionType::no_alliance})};
+}
+
+ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) const {
+    ParsedEventlogItems battles = ServerEntries();
+    std::erase_if(battles, [](const auto& entry) { return !IsInvasion(*entry); });
+    const auto rank = [this](const Ptr<ParsedEventlogItem>& entry) {
+        return std::pair(_dataProvider.GetDefeated(entry->details->shireId), -int64_t{entry->createdAt});
+    };
+    StableSort(battles, [&](const auto& a, const auto& b) { return rank(a) < rank(b); });
+
+    // Beaten invaders stay listed until the next invasion, although the server has dropped them.
+    for (auto known = stored.Items.rbegin(); known != stored.Items.rend(); ++known)
+        if (known->EventlogType == PvpMissionKey && known->DeleteTimeStamp > DizaTime::UtcNowUnix() &&
+            !Names(battles, known->Key))
+            battles.push_back(
+                MakeEventlogItem(EventlogType::battle, known->TimeStamp, {.shireId = known->Key, .missionType = "PVP"}));
+    return battles;
+}
+
+void ExtendedEventlogService::UpdatePersistenceData(Stored& stored) const {
+    UpdateStrongholdPersistenceData(stored);
+    ParsedEventlogItems sources = _dataProvider.GetPvEItems(stored, ServerEntries());
+    sources.insert(sources.end(), ServerEntries().begin(), ServerEntries().end());
+    CleanupPersistenceItemData(stored, sources);
+    for (auto entry = sources.rbegin(); entry != sources.rend(); ++entry) Remember(stored, **entry);
+}
+
+void ExtendedEventlogService::UpdateStrongholdPersistenceData(Stored& stored) const {
+    for (const auto& [shireId, detail] : _gameModel.User().State()->world->strongholdDetails) {
+        EventLogPersistentItemData* known = stored.Find(shireId);
+        if (!known || !IsReachable(shireId) || known->TimeStamp >= detail->resetAt) continue;
+        known->Seen = false;
+        known->TimeStamp = detail->resetAt;
+    }
+}
+
+void ExtendedEventlogService::CleanupPersistenceItemData(Stored& stored, const ParsedEventlogItems& sources) const {
+    std::set<std::string> allianceEvents;
+    for (const auto& entry : sources)
+        if (entry->historyType == EventlogType::alliance) allianceEvents.insert(entry->details->eventId);
+
+    std::erase_if(stored.Items, [&](const EventLogPersistentItemData& known) {
+        if (known.HistoryType == EventlogType::alliance) return !allianceEvents.contains(known.Key);
+        return !Names(sources, known.Key) && !IsLastingSite(known.Key) &&
+               DizaTime::UtcNowUnix() >= known.DeleteTimeStamp;
+    });
+    for (const std::string& eventId : allianceEvents) {
+        auto copies = std::ranges::count(stored.Items, eventId, &EventLogPersistentItemData::Key);
+        std::erase_if(stored.Items, [&](const auto& known) { return known.Key == eventId && --copies > 0; });
+    }
+}
+
+void ExtendedEventlogService::Remember(Stored& stored, const ParsedEventlogItem& entry) const {
+    const std::string& key = StoredKeyOf(entry);
+    const std::string& shireId = entry.details->shireId;
+    const std::string description = _dataProvider.GetDescription(shireId);
+    for (EventLogPersistentItemData& known : stored.Items) {
+        if (known.Key != key || known.TimeStamp != entry.createdAt) continue;
+        if (!description.empty()) known.Description = description;
+        if (IsInvasion(entry) && known.DeleteTimeStamp < 1 && _dataProvider.GetDefeated(shireId))
+            known.DeleteTimeStamp = DizaTime::UtcNowUnix() + GetNextInvasionTime();
+        return;
+    }
+    const auto older = std::ranges::find(stored.Items, key, &EventLogPersistentItemData::Key);
+    if (older != stored.Items.end()) stored.Items.erase(older);
+    stored.Items.push_back({.Key = key,
+                            .Description = description,
+                            .TimeStamp = entry.createdAt,
+                            .EventlogType = IsLastingSite(shireId) ? PveMission_Key : PvpMissionKey,
+                            .HistoryType = entry.historyType});
+}
+
+void ExtendedEventlogService::StampSite(const std::string& shireId, int timeStamp) const {
+    Stored stored = Stored::Load();
+    if (!stored.Find(shireId)) stored.Items.push_back({.Key = shireId, .EventlogType = PveMission_Key});
+    stored.Find(shireId)->TimeStamp = timeStamp;
+    stored.Save();
+}
+
+bool ExtendedEventlogService::IsLastingSite(const std::string& shireId) const {
+    return shireId == _viewPresenter.PVSEPresenter()->ShireId() ||
+           _gameModel.User().State()->world->strongholdDetails.Has(shireId);
+}
+
+bool ExtendedEventlogService::IsReachable(const std::string& shireId) const {
+    const auto shire = _worldMap.GetShire(shireId);
+    return shire && shire->Reachable;
+}
+
+void ExtendedEventlogService::OnExpeditionStart() {
+    const auto site = _worldMap.GetExpeditionsPoi();
+    if (site && _viewPresenter.GetExpeditions()->State() == ExpeditionState::Claimable)
+        StampSite(site->ShireId, DizaTime::UtcNowUnix());
+    Reload();
+}
+
+void ExtendedEventlogService::OnBrigandIslandStateChanged(const BrigandStateChangedSignal& signal) {
+    if (signal.State != PVSEAccessState::Assault) return;
+    const auto island = _viewPresenter.PVSEPresenter();
+    StampSite(island->ShireId(), DizaTime::UtcNowUnix() + island->StateTimer());
+    Reload();
+}
+
+void ExtendedEventlogService::OnMissionStart(const StartMissionNotificationSignal& signal) {
+    Stored stored = Stored::Load();
+    if (EventLogPersistentItemData* known = stored.Find(signal.MissionId)) known->Seen = true;
+    stored.Save();
+}
+
+void ExtendedEventlogService::OnAllianceFetched() {
+    ParsedEventlogItems entries = GetAllianceItems();
+    const auto quests = _gameModel.User().State()->allianceQuest;
+    const auto gate = _dataProvider.FirstSite(PointOfInterestType::EastGate);
+    if (quests && quests->canCollectReward && gate && _allianceService.IsInAlliance())
+        entries.push_back(MakeEventlogItem(EventlogType::alliance, quests->nextReset - WeekInSeconds,
+                                           {.shireId = gate->ShireId,
+                                            .action = ParsedEventlogAllianceActionType::alliance_reward_ready,
+                                            .identifier = gate->Id}));
+    FillTab(EventlogType::alliance, entries, Stored::Load());
+    TellUpdate();
+}
+
+void ExtendedEventlogService::OnShipPurchased() {
+    const Stored stored = Stored::Load();
+    FillTab(EventlogType::pve, _dataProvider.GetPvEItems(stored, ServerEntries()), stored);
+    TellUpdate();
+}
+
+void ExtendedEventlogService::OnRefreshStronghold(const RefreshStrongholdSignal& signal) {
+    Stored stored = Stored::Load();
+    EventLogPersistentItemData* known = signal.ShireId.empty() ? nullptr : stored.Find(signal.ShireId);
+    if (!known) return;
+    const auto detail = _gameModel.User().State()->world->strongholdDetails.Get(signal.ShireId);
+    if (detail && IsReachable(signal.ShireId)) {
+        known->Seen = false;
+        known->TimeStamp = detail->resetAt;
+    }
+    stored.Save();
+    Reload();
+}
+
+EventLogRows ExtendedEventlogService::GetEventsByType(EventlogType eventType) const {
+    return _map.contains(eventType) ? _map.at(eventType) : EventLogRows();
+}
+
+bool ExtendedEventlogService::HasUnreadEventlogItems() const {
+    for (const auto& [tab, rows] : _map)
+        if (std::ranges::any_of(rows, [](const auto& row) { return !row->Seen.Value(); })) return true;
+    return false;
+}
+
+void ExtendedEventlogService::UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType,
+                                         bool isSeen) {
+    Stored stored = Stored::Load();
+    const auto known = std::ranges::find_if(
+        stored.Items, [&](const auto& item) { return item.Key == shireId && item.TimeStamp == timeStamp; });
+    if (known != stored.Items.end()) known->Seen = isSeen;
+    stored.Save();
+    for (const auto& row : GetEventsByType(itemType))
+        if (row->TargetShireId == shireId && row->TimeStamp == timeStamp) return row->Seen.SetValue(isSeen);
+}
+
+int ExtendedEventlogService::GetNextInvasionTime() const {
+    constexpr int period = 12 * HourInSeconds;  // at noon and at midnight, UTC
+    return period - DizaTime::UtcNowUnix() % period;
+}
+
+std::optional<int> ExtendedEventlogService::GetNextBanditsTime() const {
+    return SecondsUntilReturn(_gameModel, "Bandits", &ParsedMissionTypeMetaData::lastVictoryAt, 2);
+}
+
+std::optional<int> ExtendedEventlogService::GetNextInvadersTime() const {
+    return SecondsUntilReturn(_gameModel, "Invaders", &ParsedMissionTypeMetaData::lastResetAt, 8);
+}
+
+}  // namespace Diza

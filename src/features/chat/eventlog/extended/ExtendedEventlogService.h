@@ -1,0 +1,81 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/parameters.h"
+#include "features/chat/eventlog/IEventlogService.h"
+#include "features/chat/eventlog/extended/EventLogPersistentItemList.h"
+
+namespace Diza {
+
+class EventLogDataProvider;
+class EventLogRowFactory;
+class GameModel;
+class IAllianceService;
+class IFeatureController;
+class IViewPresenter;
+class WorldMapController;
+struct BrigandStateChangedSignal;
+struct GameModuleChangedSignal;
+struct RefreshStrongholdSignal;
+struct StartMissionNotificationSignal;
+
+/// Follows the game only while the world map is shown; elsewhere its rows stay as they were.
+class ExtendedEventlogService final : public base::Object, public IExtendedEventlogService {
+public:
+    ExtendedEventlogService(engine::SignalBus& signalBus, GameModel& gameModel, IViewPresenter& viewPresenter,
+                            WorldMapController& worldMap, IAllianceService& allianceService,
+                            IFeatureController& featureController, EventLogDataProvider& dataProvider,
+                            EventLogRowFactory& rowFactory);
+
+    bool HasItems() const override { return true; }
+    bool HasUnreadEventlogItems() const override;
+    EventLogRows GetEventsByType(EventlogType eventType) const override;
+    void UpdateItem(const std::string& shireId, int timeStamp, EventlogType itemType, bool isSeen) override;
+    int GetNextInvasionTime() const override;
+    std::optional<int> GetNextBanditsTime() const override;
+    std::optional<int> GetNextInvadersTime() const override;
+
+private:
+    using Stored = EventLogPersistentItemList;
+
+    void OnWorldMapLoaded();
+    void OnWorldMapStateChanged(const GameModuleChangedSignal& signal);
+    void Subscribe();
+    void OnExpeditionStart();
+    void OnBrigandIslandStateChanged(const BrigandStateChangedSignal& signal);
+    void OnMissionStart(const StartMissionNotificationSignal& signal);
+    void OnAllianceFetched();
+    void OnShipPurchased();
+    void OnRefreshStronghold(const RefreshStrongholdSignal& signal);
+
+    /// Brings the stored list and all rows up to the player's state.
+    void Reload();
+    void TellUpdate();
+    void FillTab(EventlogType tab, const ParsedEventlogItems& entries, const Stored& stored);
+    const ParsedEventlogItems& ServerEntries() const;
+    ParsedEventlogItems GetAllianceItems() const;
+    ParsedEventlogItems GetPvPItems(const Stored& stored) const;
+
+    // The stored list
+
+    void UpdatePersistenceData(Stored& stored) const;
+    void UpdateStrongholdPersistenceData(Stored& stored) const;
+    void CleanupPersistenceItemData(Stored& stored, const ParsedEventlogItems& sources) const;
+    void Remember(Stored& stored, const ParsedEventlogItem& entry) const;
+    void StampSite(const std::string& shireId, int timeStamp) const;
+    /// The island and the strongholds: their entries are never dropped.
+    bool IsLastingSite(const std::string& shireId) const;
+    bool IsReachable(const std::string& shireId) const;
+
+    engine::SignalBus& _signalBus;
+    GameModel& _gameModel;
+    IViewPresenter& _viewPresenter;
+    WorldMapController& _worldMap;
+    IAllianceService& _allianceService;
+    IFeatureController& _featureController;
+    EventLogDataProvider& _dataProvider;
+    EventLogRowFactory& _rowFactory;
+    std::map<EventlogType, EventLogRows> _map;
+    std::vector<Subscription> _signals;  // while the map is shown
+};
+
+}  // namespace Diza

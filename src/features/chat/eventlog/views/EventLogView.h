@@ -1,0 +1,71 @@
+#pragma once
+#include "features/chat/eventlog/views/eventLogCells.h"
+#include "features/chat/screen/SlidingSheet.h"
+#include "ui/table/UIScrollTableView.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
+#include "ui/widgets/time/TimerWidget.h"
+
+namespace Diza {
+
+class EventlogSettings;
+
+/// The rows of one tab, and the timers above them, in seconds.
+struct ExtendedEventLogData {
+    EventlogType Tab = EventlogType::battle;
+    EventLogRows Events;
+    int NextInvasion = 0;
+    std::optional<int> NextBandits;
+    std::optional<int> NextInvaders;
+};
+
+/// A tab of the extended event log.
+class TabView final : public engine::Component {
+public:
+    EventlogType Tab = EventlogType::battle;
+    Event<EventlogType> OnTabClick;
+
+    void SetToggleValue(bool isOn) { _activeMark->SetActive(isOn); }
+    void OnTabButtonClick() { OnTabClick.Raise(Tab); }
+
+    FIELDS(Tab, _activeMark)
+    ACTIONS(OnTabButtonClick)
+
+private:
+    Ref<engine::SceneObject> _activeMark;
+};
+
+class EventLogView final : public AUITableViewCellSource {
+public:
+    Ref<SlidingSheet> sheet;
+    Ref<GeneralTextTooltipWidget> Tooltip;
+
+    Event<> OnClose;
+    Event<EventlogType> TabClick;
+    Event<EventLogItemView&> OnItemClick;
+
+    /// Once, before the first Show.
+    void Init(const EventlogSettings& settings);
+    void Show(ExtendedEventLogData data);
+    void Close() { OnClose.Raise(); }
+
+    int GetNumCells() override { return static_cast<int>(_dataContext.Events.size()); }
+    float GetHeightForCellAtIndex(int) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
+
+    FIELDS_OF(AUITableViewCellSource, sheet, Tooltip, _tabs, _scrollTableView, _emptyNote, _invasionTimer, _banditsTimer, _invadersTimer)
+    ACTIONS(Close)
+
+private:
+    void UpdateTimers();
+    void OnTabClicked(EventlogType tab) { TabClick.Raise(tab); }
+    void OnRowClicked(EventLogItemView& cell) { OnItemClick.Raise(cell); }
+
+    std::vector<Ref<TabView>> _tabs;
+    Ref<UIScrollTableView> _scrollTableView;
+    Ref<engine::SceneObject> _emptyNote;
+    Ref<TimerWidget> _invasionTimer, _banditsTimer, _invadersTimer;
+    std::map<EventlogType, Ref<EventLogItemView>> _cellTemplates;
+    ExtendedEventLogData _dataContext;
+};
+
+}  // namespace Diza

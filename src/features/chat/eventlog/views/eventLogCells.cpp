@@ -1,0 +1,49 @@
+#include "features/chat/eventlog/views/eventLogCells.h"
+#include "engine/scene/SceneObject.h"
+#include "features/chat/eventlog/views/skulls.h"
+#include "foundation/StringUtils.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+
+void EventLogItemView::Initialize(Ptr<EventLogItemViewData> row) {
+    // Only this cell lets go: another one may be showing the old row by now.
+    if (_row) _row->Seen.UnBind(this, &EventLogItemView::UpdateSeenFlag);
+    _row = std::move(row);
+    _row->Seen.Bind(this, &EventLogItemView::UpdateSeenFlag, true);
+    _eventTypeIcon->SetSpriteName(_row->IconName);
+    _description->SetText(_row->Description);
+    _timeLabel->SetText(StringUtils::GetEventLogFormatTime(DizaTime::UtcNowUnix() - _row->TimeStamp));
+    OnContextUpdate();
+}
+
+void PvPItemView::OnContextUpdate() {
+    const PvPDataContext& row = *Data().As<PvPDataContext>();
+    _defeatedPlayerName->SetText(row.Description);
+    _defeatedPlayerName->Object().SetActive(row.Defeated);
+    _difficultyTable->SetActive(!row.Defeated);
+    _description->Object().SetActive(!row.Defeated);
+    _noticeIndicator->Object().SetActive(!row.Defeated);
+    if (row.Defeated) _eventTypeIcon->SetSpriteName("AllianceIndicator_accept");
+    ShowSkulls(_difficultyIndicators, row.SkullRating, [this](engine::UISprite& skull, bool counts) {
+        skull.SetColor(counts ? Color::White : _inactiveSkullColor);
+    });
+}
+
+void AllianceItemView::OnContextUpdate() {
+    const AllianceViewDataContext& row = *Data().As<AllianceViewDataContext>();
+    _actionLabel->SetColor(row.ActionColor);
+    _actionLabel->SetText(row.ActionLocalizeKey.empty() ? "" : Localized(row.ActionLocalizeKey));
+}
+
+void PvEItemView::OnContextUpdate() {
+    const PvEViewDataContext& row = *Data().As<PvEViewDataContext>();
+    const bool isBoss = row.SubType == ItemSubType::Boss;
+    _eventTypeIcon->Object().SetActive(!isBoss);
+    _bossIconSprite->Object().SetActive(isBoss);
+    if (isBoss) _bossIconSprite->SetSpriteName(row.IconName);
+    _actionLabel->SetText(Localized(row.ActionLocaKey));
+}
+
+}  // namespace Diza

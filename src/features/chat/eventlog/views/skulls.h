@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/ui/UISprite.h"
+
+namespace Diza {
+
+/// Gives each skull its picture, and tells `mark` whether it counts. A battle that earns all of them has hard ones.
+template <class Mark>
+void ShowSkulls(const std::vector<Ref<engine::UISprite>>& skulls, int rating, Mark mark) {
+    const bool isHard = rating == static_cast<int>(skulls.size());
+    for (const Ref<engine::UISprite>& skull : skulls) {
+        skull->SetSpriteName(isHard ? "map_skull_difficulty_hard" : "map_skull_difficulty");
+        mark(*skull, rating-- > 0);
+    }
+}
+
+}  // namespace Diza

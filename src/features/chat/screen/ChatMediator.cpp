@@ -1,0 +1,91 @@
+#include "features/chat/screen/ChatMediator.h"
+#include "engine/layout/LayoutBox.h"
+#include "assets/IResourcesManager.h"
+#include "features/chat/service/ChatSettings.h"
+#include "features/chat/service/IDavorudadChatService.h"
+#include "features/chat/service/MessagingSpamProtector.h"
+#include "features/chat/service/chatSignals.h"
+#include "services/tracking/TrackingService.h"
+#include "ui/screens/screenSignals.h"
+
+namespace Diza {
+
+namespace {
+
+void TrackChatView(const char* action) {
+    TrackingService::Track("popup", {{"window_name", "chat_view"}, {"action", action}, {"element", ""}});
+}
+
+}  // namespace
+
+void ChatMediator::OnEntryWithArguments(AnimationInformation animation) {
+    _isEntered = true;
+    if (_view) return Open(animation.Delay);
+    const auto loaded = [this, animation](Ref<ChatView> source) {
+        if (!_isEntered || _view) return;
+        MakeView(*source);
+        Open(animation.Delay);
+    };
+    _resources.LoadAsync<ChatView>(_chatService.AssetSettings().MainChatView, Guard(this, loaded));
+}
+
+void ChatMediator::MakeView(const ChatView& source) {
+    _view = UiUtils::DuplicateIntoUIRoot(source);
+    _spamProtector.OnSpamProtectionEnd.Add(_view.Get(), &ChatView::EnableMessageSending);
+    _view->OnCloseButtonClicked.Add(this, &ChatMediator::OnCloseClicked);
+    _view->OnNewMessageEntered.Add(this, &ChatMediator::OnNewMessageEntered);
+    _view->messageList->OnMessageShownFirstTime.Add(this, &ChatMediator::OnMessageShown);
+}
+
+void ChatMediator::Open(float delay) {
+    _signals.clear();
+    _signals.push_back(_signalBus.Subscribe<ChatMessageReceivedSignal>(this, &ChatMediator::Refresh));
+    _signals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
+    SlideIn(delay);
+    engine::LayoutBox::Refresh(_view->Object());
+    Refresh();
+    TrackChatView("open");
+}
+
+void ChatMediator::OnExit(bool isReentry) {
+    if (isReentry) return;
+    _isEntered = false;
+    _signals.clear();
+    if (!_view) return;
+    ShowTransitionOutAnimation();
+    _view->messageList->Hide();
+    TrackChatView("hide");
+}
+
+void ChatMediator::Dispose() {
+    _isEntered = false;
+    _signals.clear();
+    SheetScreen::Dispose();
+}
+
+void ChatMediator::Refresh() {
+    _view->UpdateViewData({_chatService.GetAllMessages(), _chatService.MessageMaxLength(),
+                           _chatService.GetUnreadMessageCount(), _chatService.GetLastReadMessageIndex()});
+    _view->messageList->Show();
+}
+
+void ChatMediator::OnCloseClicked() {
+    if (_isEntered) _signalBus.Fire(CloseStateSignal{});
+}
+
+void ChatMediator::OnNewMessageEntered(const std::string& text) {
+    _chatService.SendMessageAsCurrentPlayer(text);
+    _view->ClearChatInputField();
+    _cachedMessage = text;
+    _view->DisableMessageSending();
+}
+
+void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
+    _view->EnableMessageSending();
+    const std::string text = std::exchange(_cachedMessage, {});
+    if (!signal.WasSuccessful && !text.empty()) _view->SetMessageText(text);
+}
+
+void ChatMediator::OnMessageShown(BaseChatMessage& message) { _chatService.MessageWasShown(message); }
+
+}  // namespace Diza

@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "features/chat/screen/ChatView.h"
+#include "features/chat/screen/SheetScreen.h"
+
+namespace Diza {
+
+class IDavorudadChatService;
+class IMessagingSpamProtector;
+class IResourcesManager;
+struct ChatMessageSentSignal;
+
+/// The screen of the alliance's chat.
+class ChatMediator final : public SheetScreen<ChatView> {
+public:
+    ChatMediator(IDavorudadChatService& chatService, IResourcesManager& resources,
+                 IMessagingSpamProtector& spamProtector, engine::SignalBus& signalBus)
+        : _chatService(chatService), _resources(resources), _spamProtector(spamProtector), _signalBus(signalBus) {}
+
+    void OnEntryWithArguments(AnimationInformation animation) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+private:
+    void MakeView(const ChatView& source);
+    void Open(float delay);
+    void Refresh();
+    void OnCloseClicked();
+    void OnNewMessageEntered(const std::string& text);
+    void OnMessageSent(const ChatMessageSentSignal& signal);
+    void OnMessageShown(BaseChatMessage& message);
+
+    IDavorudadChatService& _chatService;
+    IResourcesManager& _resources;
+    IMessagingSpamProtector& _spamProtector;
+    engine::SignalBus& _signalBus;
+    bool _isEntered = false;
+    std::vector<Subscription> _signals;  // while it is open
+    std::string _cachedMessage;          // on its way; it goes back into the field if it can't be sent
+};
+
+}  // namespace Diza

@@ -1,0 +1,36 @@
+#pragma once
+#include "features/chat/screen/SlidingSheet.h"
+#include "ui/screens/IUIStateHandler.h"
+#include "ui/screens/TransitioningScreen.h"
+#include "ui/screens/screenArguments.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+/// A screen whose view has a SlidingSheet named `sheet`. The view is made at the first entry and kept.
+template <class View>
+class SheetScreen : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
+public:
+    void OnEntry() override { OnEntryWithArguments({}); }
+    void Dispose() override {
+        CancelTransitionInAnimation();
+        CancelTransitionOutAnimation();
+        if (const Ref<View> view = std::exchange(_view, nullptr)) view->Object().Destroy();
+    }
+
+protected:
+    void SlideIn(float delay) {
+        _view->Object().SetActive(true);
+        ShowTransitionInAnimation(delay);
+    }
+    void OnTransitionOutFinished() override {
+        TransitioningScreen::OnTransitionOutFinished();
+        if (_view) _view->Object().SetActive(false);
+    }
+    Ref<engine::Tween> transitionInTween() const override { return _view ? _view->sheet->ShowTween() : nullptr; }
+    Ref<engine::Tween> transitionOutTween() const override { return _view ? _view->sheet->HideTween() : nullptr; }
+
+    Ref<View> _view;
+};
+
+}  // namespace Diza

@@ -1,0 +1,49 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "features/chat/service/chatMessages.h"
+#include "ui/table/IUITableViewCell.h"
+
+namespace Diza {
+
+/// One line of the chat; as it stands, the player's own. Each label may be absent.
+class ChatMessageItemViewBase : public engine::Component, public IUITableViewCell {
+public:
+    std::string ReuseIdentifier() const override { return "ChatMessageItemViewBase"; }
+    engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
+    virtual void Initialize(const BaseChatMessage& message);
+
+    FIELDS(headerLabel, timeStampLabel, contentLabel)
+
+protected:
+    /// Shows the message only if it is of this kind.
+    template <class Kind>
+    void InitializeAs(const BaseChatMessage& message, std::string_view kindName);
+
+private:
+    Ref<engine::UILabel> headerLabel, timeStampLabel, contentLabel;
+};
+
+class ChatMessageItemViewOtherPlayer final : public ChatMessageItemViewBase {
+public:
+    std::string ReuseIdentifier() const override { return "ChatMessageItemViewOtherPlayer"; }
+
+    FIELDS_OF(ChatMessageItemViewBase)
+};
+
+class ChatMessageItemViewSystem final : public ChatMessageItemViewBase {
+public:
+    std::string ReuseIdentifier() const override { return "ChatMessageItemViewSystem"; }
+    void Initialize(const BaseChatMessage& message) override;
+
+    FIELDS_OF(ChatMessageItemViewBase)
+};
+
+class ChatMessageItemViewAlliance final : public ChatMessageItemViewBase {
+public:
+    std::string ReuseIdentifier() const override { return "ChatMessageItemViewAlliance"; }
+    void Initialize(const BaseChatMessage& message) override;
+
+    FIELDS_OF(ChatMessageItemViewBase)
+};
+
+}  // namespace Diza

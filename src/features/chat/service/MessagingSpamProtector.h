@@ -1,0 +1,42 @@
+#pragma once
+#include "app/core/routines/ICoroutineService.h"
+#include "base/Event.h"
+#include "features/chat/service/ChatModel.h"
+
+namespace Diza {
+
+/// The pause that the player must make between two lines.
+class IMessagingSpamProtector {
+public:
+    virtual ~IMessagingSpamProtector() = default;
+
+    Event<> OnSpamProtectionEnd;
+
+    /// Begins the pause anew.
+    virtual void EnableSpamProtection() = 0;
+    virtual bool IsAllowedToSendPlayerMessage() const = 0;
+};
+
+class MessagingSpamProtector final : public base::Object, public IMessagingSpamProtector {
+public:
+    explicit MessagingSpamProtector(ICoroutineService& routines) : _routines(routines) {}
+
+    void EnableSpamProtection() override {
+        if (_coolDown) _routines.StopCoroutine(_coolDown);
+        _coolDown = CoolDown();
+        _routines.StartCoroutine(_coolDown);
+    }
+    bool IsAllowedToSendPlayerMessage() const override { return !_coolDown; }
+
+private:
+    engine::Routine CoolDown() {
+        co_yield engine::Seconds{ChatModel::MessageCooldownInSeconds};
+        const auto ending = std::exchange(_coolDown, nullptr);
+        OnSpamProtectionEnd.Raise();
+    }
+
+    ICoroutineService& _routines;
+    Ptr<engine::IRoutine> _coolDown;
+};
+
+}  // namespace Diza

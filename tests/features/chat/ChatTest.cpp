@@ -1,0 +1,132 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "features/chat/client/ChatService.h"
+#include "features/chat/protocol/chatRequests.h"
+#include "features/chat/service/ChatConnectionService.h"
+#include "features/chat/service/IDavorudadChatService.h"
+#include "gameserver/game/Game.h"
+#include "gameserver/rules/chat.h"
+#include "support/game/Veteran.h"
+
+namespace Diza {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(ChatFrames, ALineCountsItsBytesAndOnlyQuestionsAreCorrelated) {
+    const StompMessageSend line("hall", 4294967295, {"Ærø", CustomData::From({})});
+    EXPECT_EQ(line.Body(), R"({"message":"Ærø","customData":{"customJsonDataString":"{}"}})");
+    EXPECT_EQ(line["content-length"], "62");
+    EXPECT_EQ(line["destination"], "/queue/4294967295");
+    EXPECT_FALSE(line.HasHeader("X-Correlation"));
+    EXPECT_EQ(StompMessageWho("hall", 1)["X-Correlation"], "1");
+}
+
+/// The player has founded an alliance, and its chat is connected.
+class Chat : public Veteran {
+protected:
+    void SetUp() override {
+        Veteran::SetUp();
+        Given({{"player.name", R"("Mira")"}});
+        Found();
+        game.WaitUntil([] { return Lines().size() == 2; });
+    }
+
+    template <class T>
+    static T& Meta() {
+        return MetaGameInstaller::Resolve<T>();
+    }
+    void Found() {
+        const CreateOrEditAlliancePayload profile{"The Iron Oath", "OATH", "", "T_Common_004", "en", "open"};
+        Meta<IAllianceService>().CreateAlliance(Make<CreateOrEditAlliancePayload>(profile), false);
+        game.WaitUntil([] { return Meta<IAllianceService>().MyRole() == AllianceRole::Leader; });
+    }
+    static std::string Channel() { return "alliance_" + Player().player->allianceId; }
+    static std::vector<std::string> Lines() {
+        std::vector<std::string> lines;
+        for (const auto& line : Meta<IDavorudadChatService>().GetAllMessages())
+            lines.push_back(line->Header() + ": " + line->FormatMessage());
+        return lines;
+    }
+    static ChatService& Client() { return dynamic_cast<ChatService&>(Meta<IChatConnectionService>().ChatService()); }
+    static void Push(const char* method, std::string body, std::string uuid = "u") {
+        Client().OnStompFrameReceived(StompMessage(
+            "MESSAGE", std::move(body),
+            {{"X-SocketServer-Method", method}, {"X-SocketServer-Topic", Channel()}, {"X-UUID", std::move(uuid)}}));
+    }
+};
+
+TEST_F(Chat, TwoPlayersExchangeLinesAndOneWhoHurriesIsHeldBack) {
+    const std::string allianceId = Player().player->allianceId, channel = Channel();
+    std::vector<std::string> heardByOther;
+    game.Server().MoveClock(1);
+    game.Server().With([&](gameserver::Game& server) {
+        const std::string other = server.NewPlayer();
+        server.Change(other, [](gameserver::Call& call) { call.state["player"]["name"] = "Tam"; });
+        server.Ask(other, "join_alliance", {{"allianceId", allianceId}});
+        server.Change(other, [&](gameserver::Call& call) {
+            call.topic = channel;
+            call.Rules().listeners.at({"chat", "send"})(call);
+        }, {{"message", "[b]Hail![/b]"}});
+        server.push = [&, other, next = server.push](const gameserver::Push& push) {
+            if (push.userId == other && push.method == "send") heardByOther.push_back(push.body.at("message"));
+            next(push);
+        };
+    });
+    game.WaitUntil([] { return Lines().size() == 4; });
+    EXPECT_THAT(Lines(), testing::IsSupersetOf({"alliance_message: Tam has joined the alliance.", "Tam: [b]Hail![/b]"}));
+    EXPECT_TRUE(Meta<IDavorudadChatService>().IsPlayerOnline("Tam"));
+
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Welcome");
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Too soon");
+    game.WaitUntil([] { return Lines().size() == 6; });
+    EXPECT_THAT(Lines()[4], testing::StartsWith("System: Catch your breath"));
+    EXPECT_EQ(Lines()[5], "Mira: Welcome");
+    game.Server().With([&](gameserver::Game& server) {
+        EXPECT_THAT(heardByOther, ElementsAre("Welcome"));
+        server.push = [](const gameserver::Push&) {};
+    });
+}
+
+TEST_F(Chat, AStrangersLinesWaitForTheNameAndAMalformedFrameChangesNothing) {
+    Push("send", R"({"user": "77", "message": "first", "timestamp": 5})", "a");
+    Push("send", R"({"user": 77, "message": "second"})", "b");
+    EXPECT_EQ(Lines().size(), 2u);
+    Push("get-user-metadata", R"({"payload": {"id": 77, "metadata": {"public_name": "Ulf"}}})");
+    EXPECT_THAT(Lines(), ElementsAre(testing::_, testing::_, "Ulf: second", "Ulf: first"));
+
+    game.Play("error for a number\n error Failed to parse json\n error Unknown system message type\n error null chat");
+    Push("get-history", R"({"payload": {"users": [{"id": 78}], "messages": [{"user": 78, "timestamp": "noon"}]}})");
+    Push("user-joined", "{\"users\": [");
+    Push("send", R"({"user": 77, "customData": {"systemMessage": "true", "messageType": "Party"}})");
+    EXPECT_EQ(Lines().size(), 4u);
+    EXPECT_FALSE(Client().TryGetUser(78));
+}
+
+TEST_F(Chat, TheClientKeepsFiftyLinesAndHistoryAddsOnlyWhatIsNew) {
+    Push("user-joined", R"({"users": [{"id": 77, "metadata": {"public_name": "Ulf"}}]})");
+    for (int line = 0; line < 60; ++line)
+        Push("send", R"({"user": 77, "message": "x", "timestamp": 9})", "line" + std::to_string(line));
+    EXPECT_EQ(Client().SafeTryGetChannelMessages(Channel()).size(), 50u);
+    Push("get-history", R"({"payload": {"messages": [{"user": 77, "text": "x", "uuid": "line0", "timestamp": 9},
+                                                     {"user": 77, "text": "oldest", "uuid": "z", "timestamp": 1}]}})");
+    EXPECT_EQ(Lines().size(), 63u);
+    EXPECT_EQ(Lines().front(), "Ulf: oldest");
+}
+
+TEST_F(Chat, AChannelJoinedWhileTheSocketIsOpenBecomesTheDefault) {
+    Given({{"unlocks.features.SocketMessageDispatcher", "1"}});
+    game.WaitUntil([] { return Lines().size() == 2; });
+    const std::string first = Channel();
+    Meta<IAllianceService>().LeaveAlliance(Player().player->allianceId);
+    game.WaitUntil([] { return !Meta<IAllianceService>().OwnAlliance(); });
+    EXPECT_FALSE(Meta<IDavorudadChatService>().IsChatAvailable());
+    Found();
+    ASSERT_NE(Channel(), first);
+    game.WaitUntil([] { return Lines().size() == 1; });
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Anew");
+    game.WaitUntil([] { return Lines().back() == "Mira: Anew"; });
+}
+
+}  // namespace
+}  // namespace Diza

@@ -1,0 +1,62 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "features/chat/eventlog/extended/EventLogPersistentItemList.h"
+#include "features/chat/eventlog/extended/eventLogRows.h"
+#include "foundation/settings/PlayerPrefsService.h"
+#include "support/game/Veteran.h"
+
+namespace Diza {
+namespace {
+
+class EventLog : public Veteran {
+protected:
+    static IExtendedEventlogService& Log() { return MetaGameInstaller::Resolve<IExtendedEventlogService>(); }
+
+    /// An invader who is no longer on the map.
+    static std::string Beaten(int createdAt) {
+        return R"([{"historyType": "battle", "createdAt": )" + std::to_string(createdAt) +
+               R"(, "details": {"shireId": "C01_T003", "missionType": "PvP"}}])";
+    }
+};
+
+TEST_F(EventLog, ASeenMarkOutlastsAReloadButNotANewAttack) {
+    Given({{"eventLog", Beaten(100)}});
+    Log().UpdateItem("C01_T003", 100, EventlogType::battle, true);
+    Reload();
+    EXPECT_TRUE(Log().GetEventsByType(EventlogType::battle).at(0)->Seen.Value());
+    Given({{"eventLog", Beaten(200)}});
+    EXPECT_FALSE(Log().GetEventsByType(EventlogType::battle).at(0)->Seen.Value());
+}
+
+TEST_F(EventLog, ABeatenInvaderStaysListedUntilTheNextInvasion) {
+    Given({{"eventLog", Beaten(100)}});
+    Reload();
+    Given({{"eventLog", "[]"}});
+    const EventLogRows rows = Log().GetEventsByType(EventlogType::battle);
+    ASSERT_EQ(rows.size(), 1u);
+    EXPECT_TRUE(rows[0].As<PvPDataContext>()->Defeated);
+
+    Pass(Log().GetNextInvasionTime());
+    Reload();
+    for (const auto& row : Log().GetEventsByType(EventlogType::battle)) EXPECT_NE(row->TargetShireId, "C01_T003");
+}
+
+TEST_F(EventLog, ItsStoredFormStaysReadableAndADamagedOneIsEmpty) {
+    const std::string text = R"({"Items":[{"Key":"s1","Description":"","Seen":false,"TimeStamp":100,)"
+                             R"("DeleteTimeStamp":0,"EventlogType":"pvp","HistoryType":2}]})";
+    PlayerPrefsService::SetString("pvp_key", text);
+    const auto stored = EventLogPersistentItemList::Load();
+    PlayerPrefsService::SetString("pvp_key", text.substr(0, 20));
+    EXPECT_THAT(EventLogPersistentItemList::Load().Items, testing::IsEmpty());
+    stored.Save();
+    EXPECT_EQ(PlayerPrefsService::GetString("pvp_key"), text);
+}
+
+TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuilding) {
+    const EventLogRows rows = Log().GetEventsByType(EventlogType::alliance);
+    ASSERT_EQ(rows.size(), 1u);
+    EXPECT_EQ(rows[0]->TargetShireId, "C01_S207");
+    EXPECT_TRUE(rows[0]->Seen.Value());
+}
+
+}  // namespace
+}  // namespace Diza
