@@ -56,7 +56,7 @@ public:
     /// A value of that player's document, such as "resources.gold.stock": a text as it is, anything else as JSON, and
     /// "null" where there is none.
     std::string ValueOf(std::string_view path) const;
-    /// Sets a value of that document from JSON. The client learns of it with its next diff.
+    /// Sets a value of that document from JSON; null removes it. The client learns of it with its next diff.
     void SetValue(std::string_view path, std::string_view json);
     /// Runs the action while no request does.
     void With(const std::function<void(Game&)>& action);

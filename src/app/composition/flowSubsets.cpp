@@ -1,6 +1,6 @@
 #include "app/composition/flowSubsets.h"
-#include "app/composition/announcements.h"
 #include "app/commands/CleanUpBeforeShutdownCommand.h"
+#include "app/composition/announcements.h"
 #include "app/flow/GameInitializer.h"
 #include "app/flow/metaGameSignals.h"
 #include "app/loadingscreen/LoadingScreenService.h"

@@ -48,12 +48,13 @@ private:
 
 void AllianceMainInstallerSubset::DeclareSignals() {
     DeclareAnnouncements<ShowWelcomeToAllianceScreenSignal, ShowWelcomeToAllianceScreenOnAcceptedSignal,
-                    AllianceWelcomeScreenClosedSignal, AllianceCreationFailSignal, AllianceEditSuccessSignal,
-                    MatchingAlliancesFetchedSignal, AllianceJoinSuccessSignal, AllianceFetchedSignal,
-                    AllianceErrorSignal, AllianceLeftSignal, CrestLoadingFinishedSignal, AllianceInsufficientGoldSignal,
-                    ApplyToAllianceSuccessSignal, AllianceApplicationsReceivedSignal, AllianceRankingReceivedSignal,
-                    MemberListChangeSignal, SearchForAllianceFailSignal, SearchForAlliancesSuccessSignal,
-                    MatchingAllianceUpdatedSignal>(Container());
+                         AllianceWelcomeScreenClosedSignal, AllianceCreationFailSignal, AllianceEditSuccessSignal,
+                         MatchingAlliancesFetchedSignal, AllianceJoinSuccessSignal, AllianceFetchedSignal,
+                         AllianceErrorSignal, AllianceLeftSignal, CrestLoadingFinishedSignal,
+                         AllianceInsufficientGoldSignal, ApplyToAllianceSuccessSignal,
+                         AllianceApplicationsReceivedSignal, AllianceRankingReceivedSignal, MemberListChangeSignal,
+                         SearchForAllianceFailSignal, SearchForAlliancesSuccessSignal, MatchingAllianceUpdatedSignal>(
+        Container());
 }
 
 void AllianceMetaInstallerSubset::BindCommands() {

@@ -30,7 +30,7 @@ namespace Diza {
 
 void ChatMainInstallerSubset::DeclareSignals() {
     DeclareAnnouncements<ChatMessageReceivedSignal, ChatConnectingSignal, ChatConnectedSignal, ChatDisconnectedSignal,
-                    ChatMessageSentSignal, ChatChannelsUpdatedSignal, FetchOnlineStatus>(Container());
+                         ChatMessageSentSignal, ChatChannelsUpdatedSignal, FetchOnlineStatus>(Container());
 }
 
 void ChatMetaInstallerSubset::BindCommands() {

@@ -1,3 +1,4 @@
+#include "gameserver/rules/chat.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "features/chat/client/ChatService.h"
@@ -5,7 +6,6 @@
 #include "features/chat/service/ChatConnectionService.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "gameserver/game/Game.h"
-#include "gameserver/rules/chat.h"
 #include "support/game/Veteran.h"
 
 namespace Diza {
@@ -64,17 +64,20 @@ TEST_F(Chat, TwoPlayersExchangeLinesAndOneWhoHurriesIsHeldBack) {
         const std::string other = server.NewPlayer();
         server.Change(other, [](gameserver::Call& call) { call.state["player"]["name"] = "Tam"; });
         server.Ask(other, "join_alliance", {{"allianceId", allianceId}});
-        server.Change(other, [&](gameserver::Call& call) {
-            call.topic = channel;
-            call.Rules().listeners.at({"chat", "send"})(call);
-        }, {{"message", "[b]Hail![/b]"}});
+        server.Change(other,
+                      [&](gameserver::Call& call) {
+                          call.topic = channel;
+                          call.Rules().listeners.at({"chat", "send"})(call);
+                      },
+                      {{"message", "[b]Hail![/b]"}});
         server.push = [&, other, next = server.push](const gameserver::Push& push) {
             if (push.userId == other && push.method == "send") heardByOther.push_back(push.body.at("message"));
             next(push);
         };
     });
     game.WaitUntil([] { return Lines().size() == 4; });
-    EXPECT_THAT(Lines(), testing::IsSupersetOf({"alliance_message: Tam has joined the alliance.", "Tam: [b]Hail![/b]"}));
+    EXPECT_THAT(Lines(),
+                testing::IsSupersetOf({"alliance_message: Tam has joined the alliance.", "Tam: [b]Hail![/b]"}));
     EXPECT_TRUE(Meta<IDavorudadChatService>().IsPlayerOnline("Tam"));
 
     Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Welcome");

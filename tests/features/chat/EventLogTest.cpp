@@ -14,7 +14,7 @@ protected:
     /// An invader who is no longer on the map.
     static std::string Beaten(int createdAt) {
         return R"([{"historyType": "battle", "createdAt": )" + std::to_string(createdAt) +
-               R"(, "details": {"shireId": "C01_T003", "missionType": "PvP"}}])";
+               R"(, "details": {"shireId": "C01_T003", "missionType": "PVP"}}])";
     }
 };
 

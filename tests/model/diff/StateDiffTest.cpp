@@ -13,6 +13,7 @@ namespace Diza {
 class StateDiff : public ModelStage {
 protected:
     struct RarityByTens : base::Object, IEquipmentRarityService {
+        Rarity GetRarity(int level) const override { return static_cast<Rarity>(level / 10); }
         bool RarityHasChanged(int previousLevel, int currentLevel) const override {
             return previousLevel / 10 != currentLevel / 10;
         }

@@ -227,12 +227,14 @@ std::string GameServer::ValueOf(std::string_view path) const {
 void GameServer::SetValue(std::string_view path, std::string_view json) {
     const std::lock_guard lock(_core->mutex);
     _core->game.Change(_core->lastUserId, [&](Call& call) {
-        Json* place = &call.state;
-        for (const std::string& step : base::Split(path, '.')) {
-            const Json* found = Find(*place, step);
+        const std::vector<std::string> steps = base::Split(path, '.');
+        Json *place = &call.state, *parent = nullptr;
+        for (const std::string& step : steps) {
+            const Json* found = Find(*(parent = place), step);
             place = found ? const_cast<Json*>(found) : &(*place)[step];
         }
         *place = ParseJson(json, path);
+        if (place->is_null() && parent->is_object()) parent->erase(steps.back());
     });
 }
 

@@ -87,9 +87,11 @@ void GetAlliance(Call& call) {
 void LeaveAlliance(Call& call) {
     const std::string id = call.Text("allianceId");
     Json* alliance = FindAlliance(call, id);
-    if (!alliance || call.state["player"]["allianceId"] != id) return RefuseAlliance(call, "alliance_id_does_not_match");
+    if (!alliance || call.state["player"]["allianceId"] != id)
+        return RefuseAlliance(call, "alliance_id_does_not_match");
     auto& members = (*alliance)["members"].get_ref<Json::array_t&>();
-    const auto own = std::ranges::find_if(members, [&](const Json& member) { return member.at("userId") == call.userId; });
+    const auto own =
+        std::ranges::find_if(members, [&](const Json& member) { return member.at("userId") == call.userId; });
     Require(own != members.end(), "the player is no member of this alliance");
     if (own->at("role") == "leader" && members.size() > 1) return RefuseAlliance(call, "leader_cant_leave");
 

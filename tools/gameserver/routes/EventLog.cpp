@@ -1,6 +1,6 @@
+#include "gameserver/rules/eventLog.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
-#include "gameserver/rules/eventLog.h"
 
 namespace gameserver {
 

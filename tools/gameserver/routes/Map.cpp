@@ -1,7 +1,7 @@
 #include "gameserver/game/Game.h"
-#include "gameserver/rules/eventLog.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/eventLog.h"
 #include "gameserver/rules/missions.h"
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"

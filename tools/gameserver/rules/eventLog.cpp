@@ -17,10 +17,11 @@ void LogAttack(Call& call, const std::string& shireId) {
     ForgetAttack(call, shireId);
     const double difficulty = mission.at("armyScore").get<double>() / std::max(1.0, ArmyScoreOf(call.state));
     Json& log = call.state["eventLog"];
-    log.insert(log.begin(),
-               Json{{"historyType", "battle"},
-                    {"createdAt", call.now},
-                    {"details", {{"shireId", shireId}, {"missionType", mission.at("type")}, {"difficulty", difficulty}}}});
+    log.insert(
+        log.begin(),
+        Json{{"historyType", "battle"},
+             {"createdAt", call.now},
+             {"details", {{"shireId", shireId}, {"missionType", mission.at("type")}, {"difficulty", difficulty}}}});
 }
 
 }  // namespace gameserver

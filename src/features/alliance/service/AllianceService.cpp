@@ -1,6 +1,6 @@
 #include "features/alliance/service/AllianceService.h"
-#include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/AllianceSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "features/alliance/model/ParsedAllianceConfig.h"
 #include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/service/allianceMessages.h"
@@ -151,11 +151,12 @@ void AllianceService::SearchForAlliance(const std::string& allianceName) {
 
 void AllianceService::FetchAllianceRanking(AllianceRankingType rankType) {
     if (_model.AllianceRanking) return _signalBus.Fire(AllianceRankingReceivedSignal{_model.AllianceRanking, rankType});
-    Ask<ResponseWithAllianceRanking>(Make<Network::AllianceRequest>("GetAllianceRanking"), [=, this](const auto& reply) {
-        _model.AllianceRanking =
-            Make<AllianceRankings>(AllianceRankings{reply.ranking, reply.pvpRanking, reply.pvpSeasonRanking});
-        FetchAllianceRanking(rankType);
-    });
+    Ask<ResponseWithAllianceRanking>(
+        Make<Network::AllianceRequest>("GetAllianceRanking"), [=, this](const auto& reply) {
+            _model.AllianceRanking =
+                Make<AllianceRankings>(AllianceRankings{reply.ranking, reply.pvpRanking, reply.pvpSeasonRanking});
+            FetchAllianceRanking(rankType);
+        });
 }
 
 void AllianceService::CreateAlliance(const Ptr<CreateOrEditAlliancePayload>& payload, bool hasConfirmedSubstitution) {

@@ -23,7 +23,9 @@ void StompChatMessageReceiver::Dispatch(std::string_view method, const std::stri
                                         const IStompMessage& frame) {
     using Is = ChatConstants;
     const auto body = [&] { return APayloadReceived::Read(frame.Body()); };
-    const auto answer = [&] { return APayloadReceived::Read(frame.Body(), APayloadReceived::JSON_NODE_PLAYLOAD_WRAPPER); };
+    const auto answer = [&] {
+        return APayloadReceived::Read(frame.Body(), APayloadReceived::JSON_NODE_PLAYLOAD_WRAPPER);
+    };
 
     if (method == Is::METHOD_CONNECTED) {
         OnConnected(ConnectedMessagePayload(body()));

@@ -9,7 +9,7 @@ namespace Diza {
 class EventlogSettings final : public SettingsBase {
 public:
     const PrefabAssetReference& GetItemByType(EventlogType type) const {
-        return type == EventlogType::pve ? PvEScrollItem
+        return type == EventlogType::pve        ? PvEScrollItem
                : type == EventlogType::alliance ? AllianceScrollItem
                                                 : PvPScrollItem;
     }

@@ -1,6 +1,6 @@
 #include "features/chat/screen/ChatMediator.h"
-#include "engine/layout/LayoutBox.h"
 #include "assets/IResourcesManager.h"
+#include "engine/layout/LayoutBox.h"
 #include "features/chat/service/ChatSettings.h"
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/chat/service/MessagingSpamProtector.h"

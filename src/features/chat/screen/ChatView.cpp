@@ -33,7 +33,8 @@ IUITableViewCell* ChatMessageListView::GetCellAtIndex(UIScrollTableView& scrollV
     BaseChatMessage& message = *_data.ChatMessages.at(index);
     if (!message.IsRead()) OnMessageShownFirstTime.Raise(message);
     const ChatMessageItemViewBase& source = TemplateFor(message);
-    auto* cell = dynamic_cast<ChatMessageItemViewBase*>(scrollView.DequeueCellWithReuseIdentifier(source.ReuseIdentifier()));
+    auto* cell =
+        dynamic_cast<ChatMessageItemViewBase*>(scrollView.DequeueCellWithReuseIdentifier(source.ReuseIdentifier()));
     if (!cell) cell = engine::Instantiate(&source);
     cell->Initialize(message);
     return cell;

@@ -27,8 +27,8 @@ public:
     float GetHeightForCellAtIndex(int index) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
-    FIELDS_OF(AUITableViewCellSource, tableView, OwnMessageItemPrefab, OtherPlayerMessageItemPrefab, ClientSystemMessageItemPrefab,
-           AllianceMessageItemPrefab)
+    FIELDS_OF(AUITableViewCellSource, tableView, OwnMessageItemPrefab, OtherPlayerMessageItemPrefab,
+              ClientSystemMessageItemPrefab, AllianceMessageItemPrefab)
 
 private:
     const ChatMessageItemViewBase& TemplateFor(const BaseChatMessage& message) const;

@@ -8,7 +8,8 @@ namespace Diza {
 inline std::string PlainLine(std::string_view written, size_t longest) {
     std::string line(Cut(written, longest));
     if (line.size() < written.size()) line += "…";
-    std::ranges::replace_if(line, [](unsigned char byte) { return byte < ' '; }, ' ');
+    std::ranges::replace_if(
+        line, [](unsigned char byte) { return byte < ' '; }, ' ');
     return engine::UILabel::Escape(line);
 }
 

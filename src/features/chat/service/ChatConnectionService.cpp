@@ -71,10 +71,11 @@ void ChatConnectionService::UpdateChannels(const std::vector<std::string>& names
         const Ptr<DavorudadChannelListener> listener = _channelFactory.Create(name);
         _chatModel.Channels.Set(name, listener);
         _coreChat->RegisterChannelCallback(name, *listener);
-        _coreChat->RequestChannelHistory(name, MAX_MESSAGES_TO_RETRIEVE, false)->OnError([](const IStompMessage& error) {
-            CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_Chat, nullptr, "Error retrieving chat history {0}",
-                                    {error.ToString()});
-        });
+        _coreChat->RequestChannelHistory(name, MAX_MESSAGES_TO_RETRIEVE, false)
+            ->OnError([](const IStompMessage& error) {
+                CoreLogger::ErrorFormat(LoggerDavorudad::Davorudad_Chat, nullptr, "Error retrieving chat history {0}",
+                                        {error.ToString()});
+            });
     }
     _chatModel.DefaultChannel = names.front();
     _areChannelsInitialized = true;

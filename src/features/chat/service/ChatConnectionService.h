@@ -63,9 +63,9 @@ class ChatConnectionService final : public base::Object,
 public:
     static constexpr int MAX_MESSAGES_TO_RETRIEVE = 50;
 
-    ChatConnectionService(ChatModel& chatModel, GameModel& gameModel, const DavorudadChannelListener::Factory& channelFactory,
-                          engine::SignalBus& signalBus, ISocketConnectionService& socketConnectionService,
-                          IFeatureController& featureController)
+    ChatConnectionService(ChatModel& chatModel, GameModel& gameModel,
+                          const DavorudadChannelListener::Factory& channelFactory, engine::SignalBus& signalBus,
+                          ISocketConnectionService& socketConnectionService, IFeatureController& featureController)
         : _chatModel(chatModel),
           _gameModel(gameModel),
           _channelFactory(channelFactory),

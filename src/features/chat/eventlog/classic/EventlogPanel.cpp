@@ -18,7 +18,8 @@ void EventlogListItemView::Initialize(const Ptr<EventlogItem>& item) {
 void EventlogListItemViewBattle::Initialize(const Ptr<EventlogItem>& item) {
     EventlogListItemView::Initialize(item);
     defeatMarker->SetActive(!item->IsActiveBattle);
-    ShowSkulls(skulls, item->SkullRating, [](engine::UISprite& skull, bool counts) { skull.Object().SetActive(counts); });
+    ShowSkulls(skulls, item->SkullRating,
+               [](engine::UISprite& skull, bool counts) { skull.Object().SetActive(counts); });
 }
 
 void EventlogPanel::UpdateList(EventlogItemList items, bool keepPosition) {
@@ -31,7 +32,8 @@ IUITableViewCell* EventlogPanel::GetCellAtIndex(UIScrollTableView& scrollView, i
     const std::string kind(NameOf(item->HistoryType()));
     auto* cell = dynamic_cast<EventlogListItemView*>(scrollView.DequeueCellWithReuseIdentifier(kind));
     if (!cell) {
-        cell = engine::Instantiate(item->HistoryType() == EventlogType::alliance ? AlliancePrefab.Get() : StandardPrefab.Get());
+        cell = engine::Instantiate(item->HistoryType() == EventlogType::alliance ? AlliancePrefab.Get()
+                                                                                 : StandardPrefab.Get());
         cell->OnClick.Add(this, &EventlogPanel::OnRowClicked);
     }
     cell->Initialize(item);

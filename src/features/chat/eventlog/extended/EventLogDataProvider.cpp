@@ -35,7 +35,8 @@ int StoredTime(const EventLogPersistentItemList& stored, std::string_view shireI
 }  // namespace
 
 Ptr<ParsedEventlogItem> MakeEventlogItem(EventlogType type, int createdAt, ParsedEventlogDetails details) {
-    return Make<ParsedEventlogItem>(ParsedEventlogItem{type, createdAt, Make<ParsedEventlogDetails>(std::move(details))});
+    return Make<ParsedEventlogItem>(
+        ParsedEventlogItem{type, createdAt, Make<ParsedEventlogDetails>(std::move(details))});
 }
 
 ParsedEventlogItems EventLogDataProvider::GetPvEItems(const Stored& stored,

@@ -147,8 +147,8 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
     for (auto known = stored.Items.rbegin(); known != stored.Items.rend(); ++known)
         if (known->EventlogType == PvpMissionKey && known->DeleteTimeStamp > DizaTime::UtcNowUnix() &&
             !Names(battles, known->Key))
-            battles.push_back(
-                MakeEventlogItem(EventlogType::battle, known->TimeStamp, {.shireId = known->Key, .missionType = "PVP"}));
+            battles.push_back(MakeEventlogItem(EventlogType::battle, known->TimeStamp,
+                                               {.shireId = known->Key, .missionType = "PVP"}));
     return battles;
 }
 

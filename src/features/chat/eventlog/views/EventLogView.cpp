@@ -1,6 +1,6 @@
 #include "features/chat/eventlog/views/EventLogView.h"
-#include "engine/layout/LayoutBox.h"
 #include "assets/IResourcesManager.h"
+#include "engine/layout/LayoutBox.h"
 #include "features/chat/eventlog/EventlogSettings.h"
 #include "foundation/StringUtils.h"
 #include "ui/localization/LocalizationManager.h"

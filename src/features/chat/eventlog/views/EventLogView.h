@@ -52,7 +52,8 @@ public:
     float GetHeightForCellAtIndex(int) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
 
-    FIELDS_OF(AUITableViewCellSource, sheet, Tooltip, _tabs, _scrollTableView, _emptyNote, _invasionTimer, _banditsTimer, _invadersTimer)
+    FIELDS_OF(AUITableViewCellSource, sheet, Tooltip, _tabs, _scrollTableView, _emptyNote, _invasionTimer,
+              _banditsTimer, _invadersTimer)
     ACTIONS(Close)
 
 private:

@@ -14,7 +14,8 @@ void EventLogItemView::Initialize(Ptr<EventLogItemViewData> row) {
     _row->Seen.Bind(this, &EventLogItemView::UpdateSeenFlag, true);
     _eventTypeIcon->SetSpriteName(_row->IconName);
     _description->SetText(_row->Description);
-    _timeLabel->SetText(StringUtils::GetEventLogFormatTime(DizaTime::UtcNowUnix() - _row->TimeStamp));
+    const int since = _row->TimeStamp;  // 0 for a ship that is always on sale
+    _timeLabel->SetText(since > 0 ? StringUtils::GetEventLogFormatTime(DizaTime::UtcNowUnix() - since) : "");
     OnContextUpdate();
 }
 

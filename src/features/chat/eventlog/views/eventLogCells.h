@@ -15,10 +15,10 @@ public:
     engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
     const Ptr<EventLogItemViewData>& Data() const { return _row; }
     void Initialize(Ptr<EventLogItemViewData> row);
-    void OnClick() { OnItemClick.Raise(*this); }
+    void OnTapped() { OnItemClick.Raise(*this); }
 
     FIELDS(_eventTypeIcon, _description, _noticeIndicator, _timeLabel, _seenColor, _notSeenColor)
-    ACTIONS(OnClick)
+    ACTIONS(OnTapped)
 
 protected:
     virtual void OnContextUpdate() {}
@@ -28,7 +28,9 @@ protected:
     Ref<engine::UISprite> _noticeIndicator;
 
 private:
-    void UpdateSeenFlag(const bool& seen, const bool&) { _noticeIndicator->SetColor(seen ? _seenColor : _notSeenColor); }
+    void UpdateSeenFlag(const bool& seen, const bool&) {
+        _noticeIndicator->SetColor(seen ? _seenColor : _notSeenColor);
+    }
 
     Ref<engine::UILabel> _timeLabel;
     Color _seenColor{1, 1, 1, 0};
