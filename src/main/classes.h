@@ -7,13 +7,8 @@
 /// fields refer to a class of another part of the game includes its header, or stands with DESCRIBED_ONCE.
 void ListClasses();
 
-extern "C" const char __ehdr_start[];  // where symbols point that BEAR_MISSING has let through
-
 template <class T>
 void ListClass() {
-    if (!engine::Class::IsLinked(&typeid(T))) return;
-    if constexpr (std::is_base_of_v<engine::Object, T>)
-        if (reinterpret_cast<const char*>(&engine::Class::Describe<T>) == __ehdr_start) return;
     if constexpr (std::is_base_of_v<engine::Object, T>) engine::Class::List(engine::Class::Of<T>());
     if constexpr (Diza::IsPolymorphicType<T>()) Diza::JsonParser::PolymorphicTypeMapper().AddPolymorphicType<T>();
 }

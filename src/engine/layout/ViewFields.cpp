@@ -36,7 +36,6 @@ const Kind& Unwrapped(const Kind& kind) { return IsHolder(kind) ? Unwrapped(kind
 bool RefersToObjects(const Kind& outer, int depth = 0) {
     const Kind& kind = Unwrapped(outer);
     if (kind.form == Form::Reference) {
-        if (!Class::IsLinked(kind.element().type)) return false;
         const std::type_info& type = *kind.element().type;
         const auto fits = [&](const Class* which) { return which && which->IsComponent() && which->IsA(type); };
         return type == typeid(SceneObject) || fits(Class::Find(type)) || std::ranges::any_of(Class::Listed(), fits);

@@ -5,8 +5,6 @@
 #include <typeindex>
 #include <unordered_map>
 
-extern "C" const char __ehdr_start[];  // the first byte of the program
-
 namespace engine {
 namespace {
 
@@ -94,15 +92,6 @@ const Class* Class::Find(std::string_view name) {
 const Class* Class::Find(const std::type_info& type) {
     const auto found = ListedClasses().byType.find(type);
     return found == ListedClasses().byType.end() ? nullptr : found->second;
-}
-
-bool Class::IsLinked(const std::type_info* type) {
-    if (!type || static_cast<const void*>(type) == __ehdr_start) return false;  // where undefined symbols point
-    if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(type)) return IsLinked(single->__base_type);
-    if (const auto* several = dynamic_cast<const abi::__vmi_class_type_info*>(type))
-        for (unsigned i = 0; i < several->__base_count; ++i)
-            if (!IsLinked(several->__base_info[i].__base_type)) return false;
-    return true;
 }
 
 const std::vector<const Class*>& Class::Listed() { return ListedClasses().listed; }

@@ -51,8 +51,6 @@ public:
     /// By short or full name; null when no list has named it and nobody has asked for it by type.
     static const Class* Find(std::string_view name);
     static const Class* Find(const std::type_info& type);
-    /// False for a class whose source, or that of a base, is missing from a build that tolerates undefined symbols.
-    static bool IsLinked(const std::type_info* type);
     /// All listed classes, in the order of the lists.
     static const std::vector<const Class*>& Listed();
     /// Called for each row of a class list at start-up. Two equal short names are told apart by namespace only.
