@@ -5,7 +5,7 @@
 
 namespace base {
 
-/// Ends its listener when it goes.
+/// Keeps a listener subscribed; destroying the subscription removes the listener.
 class Subscription {
 public:
     Subscription() = default;
@@ -49,7 +49,7 @@ public:
     bool Remove(const void* identity, const unsigned char (&method)[16]);
     void Clear() { _entries.reset(); }
     size_t Count() const;
-    /// As it stands now; later changes make a new list.
+    /// A snapshot of the listeners; later changes make a new list.
     std::shared_ptr<const Entries> Now() const { return _entries; }
 
 private:

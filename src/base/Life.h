@@ -22,7 +22,7 @@ public:
         return life;
     }
 
-    /// False too where there never was a life.
+    /// False once the thing has ended, and for an empty Life.
     bool Lasts() const { return _state && _state->lasts.load(std::memory_order_acquire); }
     bool IsNone() const { return _state == nullptr; }
     /// How many copies of it there are: one is the living thing's own, the others watch it.

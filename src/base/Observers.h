@@ -10,7 +10,7 @@ namespace base {
 template <class I>
 class Observers {
 public:
-    /// False when it observes already.
+    /// False when the observer is already in the list.
     bool Add(I& observer) {
         if (Has(observer)) return false;
         std::erase_if(_entries, [](const Entry& entry) { return !entry.life.Lasts(); });

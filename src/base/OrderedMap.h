@@ -60,12 +60,12 @@ public:
         for (const Item& item : items) Set(item.first, item.second);
     }
 
-    /// The value, made when missing.
+    /// The key's value; a missing key is added first.
     V& operator[](KeyView key) {
         const size_t place = Place(key);
         return place != None ? _items[place].second : Append(key, V());
     }
-    /// The value, or null.
+    /// The key's value, or null for a missing key.
     V* Find(KeyView key) {
         const size_t place = Place(key);
         return place == None ? nullptr : &_items[place].second;
@@ -77,7 +77,7 @@ public:
         ThrowMissingKey(KeyText(key));
     }
     const V& At(KeyView key) const { return const_cast<OrderedMap*>(this)->At(key); }
-    /// The value, or this one where the key is missing.
+    /// The key's value, or `missing` when the key is not there.
     V Get(KeyView key, V missing = V()) const {
         const V* value = Find(key);
         return value ? *value : missing;

@@ -37,7 +37,7 @@ double RoundHalfEven(double value);
 /// The same with a number of decimals (0 to 15).
 double RoundHalfEven(double value, int decimals);
 
-/// Whole results have the limits of Truncate.
+/// These round to an integer; out of range they give the nearest end, like Truncate.
 template <std::integral Int = std::int32_t>
 Int RoundToInt(double value) {
     return Truncate<Int>(RoundHalfEven(value));

@@ -34,9 +34,9 @@ class Binding {
 public:
     struct Entry;
 
-    /// One for all, made at first use.
+    /// All users share one object, which is made at its first use.
     Binding& Single();
-    /// A new one at each use, taken as Ptr<T>.
+    /// Each user gets a new object, and takes it as Ptr<T>.
     Binding& Transient();
     /// A single that is made when the container is complete.
     Binding& AtOnce();
@@ -65,7 +65,7 @@ public:
     /// An object of this class, its constructor filled by the container.
     template <class T>
     [[nodiscard("say Single() or Transient()")]] Binding To() const;
-    /// Found, and empty: for a Ptr<T> that may be so.
+    /// Binds the name to nothing: whoever takes a Ptr<T> gets an empty one.
     void ToNone() const;
     /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
     template <class T>
@@ -161,7 +161,7 @@ public:
 
     // Binding
 
-    /// One object under every name listed.
+    /// Begins a binding. One object serves under every type that is listed.
     template <class First, class... More>
     [[nodiscard("say what it is bound to")]] Binder<First, More...> Bind() {
         return Binder<First, More...>(*this);

@@ -10,7 +10,7 @@ class Installer : public Component {
 public:
     virtual void InstallBindings(Container& container) = 0;
 
-    /// What this installer has filled; an error before.
+    /// The container that this installer has filled. Asking before that is an error.
     Container& Services() const { return *_services; }
 
 private:

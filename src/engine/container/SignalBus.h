@@ -42,7 +42,7 @@ class SignalBus final {
     struct Channel;
 
 public:
-    /// A bus of its own, or another face of the same one.
+    /// Without `other` a new bus; with it, another container's access to the same bus.
     explicit SignalBus(SignalBus* other = nullptr);
     SignalBus(const SignalBus&) = delete;
     SignalBus& operator=(const SignalBus&) = delete;
@@ -50,7 +50,7 @@ public:
 
     class Declaration {
     public:
-        /// No subscriber is needed.
+        /// Firing the signal without a subscriber gives no warning.
         void Optional();
 
     private:
@@ -81,7 +81,7 @@ public:
     [[nodiscard]] Subscription Subscribe(T* owner, Method method) {
         return Subscription(Add<S>(owner, method, Life()));
     }
-    /// Harmless when unknown.
+    /// Unsubscribing a method that isn't subscribed does nothing.
     template <class S, class T, class Method>
     void Unsubscribe(T* owner, Method method) {
         unsigned char bytes[16];
@@ -113,10 +113,10 @@ public:
     bool IsDeclared() const {
         return IsDeclared(KeyOf<S>());
     }
-    /// Whoever listens to any signal now, on the whole bus.
+    /// The number of handlers on the whole bus, for finding leaks.
     size_t CountHandlers() const;
 
-    /// Ends everything that came in through this face.
+    /// Removes the declarations and handlers that were added through this object.
     void End();
 
     /// For BindSignal: handlers that run before all subscribers.

@@ -21,7 +21,7 @@ public:
     std::vector<UIPanel*> panels;
     std::vector<UIRoot*> roots;
     std::vector<Collider*> colliders;
-    uint32_t atlasChanges = 0;  // so often has one been told that its pictures have changed
+    uint32_t atlasChanges = 0;  // counts the changes of all atlases, so that panels notice one
 
     template <class T>
     static void Enter(std::vector<T*>& list, T* one) {

@@ -18,7 +18,7 @@ public:
     /// Runs OnEnabled or OnDisabled, as activity does.
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return _isEnabled && !_isEnding && _object->IsActiveInHierarchy(); }
-    /// This component alone.
+    /// Destroys this component alone; its object stays.
     void Destroy();
     bool IsDestroyed() const { return !ObjectLife().Lasts(); }
 
@@ -49,7 +49,7 @@ public:
     virtual void OnDestroyed() {}
     virtual void OnPaused([[maybe_unused]] bool paused) {}
     virtual void OnQuit() {}
-    /// Pressed in the 3D scene.
+    /// Called when a finger goes down on this object's collider in the 3D scene.
     virtual void OnPointerDown() {}
 
 protected:

@@ -35,7 +35,7 @@ public:
     // Family
 
     SceneObject* Parent() const { return _parent; }
-    /// Appended last; none makes it a root of its own scene.
+    /// The object becomes the parent's last child. Without a parent it becomes a root of its scene.
     void SetParent(SceneObject* parent, Keep keep = Keep::World);
     const std::vector<SceneObject*>& Children() const { return _children; }
     int SiblingIndex() const;
@@ -104,7 +104,7 @@ public:
     void SetActive(bool active);
     /// At once: hooks run, every Ref into the tree reads none, and the memory lives to the end of the frame.
     void Destroy();
-    /// Game seconds; the earliest call wins.
+    /// Destroys the object after so many game seconds. Of several calls the earliest time wins.
     void DestroyAfter(double seconds);
     bool IsDestroyed() const { return !ObjectLife().Lasts(); }
     void KeepAcrossScenes();

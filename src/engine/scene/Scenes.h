@@ -29,10 +29,10 @@ public:
     /// A replacing load first destroys the roots of all loaded scenes, then makes the new one, which becomes active. A
     /// missing scene ends the operation as done and failed.
     static Ptr<AsyncOperation> LoadAsync(std::string_view path, bool additive = false);
-    /// The same at once: for the first scene. Errors escape.
+    /// Loads the scene within the call, as the first scene needs. Errors reach the caller.
     static void Load(std::string_view path, bool additive = false);
     static Ptr<AsyncOperation> UnloadAsync(std::string_view path);
-    /// True only for what ships with the program.
+    /// True only for scenes in content/scenes/, which need no bundle.
     static bool IsInBuild(std::string_view path);
 
     static Scene& Active();

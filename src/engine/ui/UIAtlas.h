@@ -44,7 +44,7 @@ public:
     const UISpriteData* Find(std::string_view name) const;
 
     engine::Texture* Texture() const;
-    /// None: nothing of the atlas is drawn.
+    /// Without a texture nothing of the atlas is drawn.
     void SetTexture(Ref<engine::Texture> texture);
     /// With the texture; a private one for an atlas that was copied.
     engine::Material& Material() const;

@@ -14,7 +14,7 @@ class UIWidget;
 enum class UIButtonState { Normal, Hover, Pressed, Disabled };
 ENUM_NAMES(UIButtonState, Normal, Hover, Pressed, Disabled)
 
-/// Answers to a tap on the collider beside it, and shows by colour and size that it does.
+/// A button: it takes taps on its object's collider, and changes colour and size while it is pressed.
 class UIButton : public Component {
 public:
     /// What a tap calls.
@@ -22,7 +22,7 @@ public:
     /// Raised when a finger goes down (true) and when it lifts (false).
     Event<bool> presses;
 
-    /// Greyed and deaf when not; apart from being enabled.
+    /// A button that isn't clickable is grey and ignores taps. The component's enabled flag is another one.
     bool IsClickable() const { return isClickable; }
     void SetClickable(bool clickable);
 
@@ -31,10 +31,10 @@ public:
 
     /// The widget that changes its looks; at first the one on the target object, or on its own.
     UIWidget* Widget() const;
-    /// Empty: the one that the widget has.
+    /// The sprite of the resting button; empty leaves the widget's own.
     const std::string& NormalSprite() const { return normalSprite; }
     void SetNormalSprite(std::string name);
-    /// Colours tint the widget's own one.
+    /// The colour of each state is multiplied with the widget's own colour.
     const Color& NormalColor() const { return normalColor; }
     void SetNormalColor(const Color& color);
     const Color& HoverColor() const { return hoverColor; }

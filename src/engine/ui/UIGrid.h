@@ -21,10 +21,10 @@ public:
     bool HidesInactive() const { return hideInactive; }
     void SetHidesInactive(bool hides) { hideInactive = hides; }
 
-    /// What it arranges now, in order.
+    /// The children that are arranged, in their order.
     std::vector<SceneObject*> Children() const;
     virtual void Reposition() = 0;
-    /// Once, before the next drawing.
+    /// Arranges the children once, before the next drawing.
     void RepositionLater();
 
     /// Raised after each arrangement.
@@ -35,7 +35,7 @@ public:
     FIELDS(order, hideInactive)
 
 protected:
-    /// Every Reposition ends with it.
+    /// Subclasses call this at the end of each Reposition.
     void Repositioned();
 
 private:
@@ -57,7 +57,7 @@ public:
     void SetCellWidth(float width) { cellWidth = width; }
     float CellHeight() const { return cellHeight; }
     void SetCellHeight(float height) { cellHeight = height; }
-    /// 0: all in one line.
+    /// The most cells in a line; 0 puts all into one.
     int MaxPerLine() const { return maxPerLine; }
     void SetMaxPerLine(int count) { maxPerLine = count; }
     UIPivot Pivot() const { return pivot; }

@@ -13,7 +13,7 @@ ENUM_NAMES(LabelOverflow, Shrink, GrowHeight)
 /// Text. "[FFCC00]gold[-]" colours and "[b]bold[/b]" strengthens a part of it.
 class UILabel : public UIWidget {
 public:
-    /// Shown as it was written: for what players wrote.
+    /// Escapes markup, so that a text which a player wrote is shown as it stands.
     static std::string Escape(std::string_view text);
 
     const std::string& Text() const { return text; }
@@ -22,7 +22,7 @@ public:
     void SetFontSize(int size);
     engine::Font* Font() const { return font.Get(); }
     void SetFont(Ref<engine::Font> value);
-    /// Automatic follows the pivot.
+    /// With the automatic alignment the text follows the widget's pivot.
     TextAlignment Alignment() const { return alignment; }
     void SetAlignment(TextAlignment value);
     LabelEffect Effect() const { return effect; }
@@ -37,7 +37,7 @@ public:
     /// The text at its full size in lines of this width; 0: of any width.
     TextLayout Measure(float width) const;
     Vec2 PrintedSize() const { return {Layout().Width(), Layout().Height()}; }
-    /// The top left one of what is printed, in the label's own plane.
+    /// The top left corner of the printed text, in the label's own plane.
     Vec2 PrintedCorner() const;
 
     void SetSize(int newWidth, int newHeight) override;

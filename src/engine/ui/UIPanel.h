@@ -19,7 +19,7 @@ public:
     /// Higher ones are drawn in front; among equals the nearer ones.
     int Depth() const { return depth; }
     void SetDepth(int value);
-    /// Such a panel is never drawn behind the one that it stands in, whatever its own depth is.
+    /// A panel that stays in front is never drawn behind its parent panel, whatever its own depth is.
     void SetStaysInFront(bool stays) { staysInFront = stays; }
     int DrawnDepth() const;
     /// Such a panel, a list's window, has no depth of its own: it is drawn right after the panel that it stands in.
@@ -31,7 +31,7 @@ public:
 
     PanelClipping Clipping() const { return clipping; }
     void SetClipping(PanelClipping value);
-    /// Centre and size, before the offset.
+    /// The window's centre and size, before the clip offset is added.
     Vec2 BaseCenter() const { return center; }
     Vec2 BaseSize() const { return size; }
     void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
@@ -50,7 +50,7 @@ public:
     Rect ParentRect() const override;
     void SetRect(float left, float bottom, float width, float height) override;
 
-    /// Whether any of it lies within the window.
+    /// Whether any part of the widget lies within the window.
     bool Shows(const UIWidget& widget) const;
     bool Shows(const Vec3& world) const;
     /// How far a box in the panel's own space must move to lie within the window.

@@ -34,12 +34,12 @@ public:
     bool IsAnchored() const;
     /// All edges to the same edge of the target, offset 0. None sets them free.
     void AnchorTo(SceneObject* target);
-    /// Now, instead of in the frame's layout.
+    /// Applies the anchors now, without waiting for the frame's layout step.
     void UpdateAnchors();
 
     virtual float Alpha() const = 0;
     virtual void SetAlpha(float alpha) = 0;
-    /// With everything above it.
+    /// Its alpha times that of every widget and panel above it, from 0 to 1.
     float FinalAlpha() const;
 
     virtual Corners LocalCorners() const = 0;
@@ -67,7 +67,7 @@ private:
     friend class LayoutStep;
 
     UIRect* NearestAbove() const;
-    /// It has come, or goes, while they stay.
+    /// Tells the widgets below that this one was added above them, or is being removed.
     void TellBelow(Search search);
 
     size_t _layoutPlace = 0;  // among those that wait for it

@@ -21,7 +21,7 @@ public:
     /// An unknown or empty name draws nothing.
     const std::string& SpriteName() const { return spriteName; }
     void SetSpriteName(std::string name);
-    /// Null when the atlas lacks it.
+    /// The picture that is shown; null when the atlas lacks it.
     const UISpriteData* Sprite() const;
 
     UIFlip Flip() const { return flip; }
@@ -30,10 +30,10 @@ public:
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     bool FillsUpwards() const { return fillUpwards; }
-    /// Inverted: from the right or from above.
+    /// An inverted fill grows from the right or from above.
     void SetFillDirection(bool upwards, bool inverted);
 
-    /// Takes the size of the picture.
+    /// Gives the widget the size of its picture.
     void MakePixelPerfect();
 
     void OnCreated() override;

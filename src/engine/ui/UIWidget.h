@@ -25,13 +25,13 @@ public:
     void SetWidth(int value) { SetSize(value, height); }
     int Height() const { return height; }
     void SetHeight(int value) { SetSize(width, value); }
-    /// Never below the minimum.
+    /// The widget never becomes smaller than its minimum size.
     virtual void SetSize(int newWidth, int newHeight);
     virtual int MinWidth() const { return 2; }
     virtual int MinHeight() const { return 2; }
 
     UIPivot Pivot() const { return pivot; }
-    /// The widget stays where it is.
+    /// Changing the pivot moves the object so that the widget stays where it is on the screen.
     void SetPivot(UIPivot value);
     /// Higher ones are drawn in front, within their panel.
     int Depth() const { return depth; }
@@ -42,7 +42,7 @@ public:
     float Alpha() const override { return color.a; }
     void SetAlpha(float alpha) override { SetColor(color.WithAlpha(alpha)); }
 
-    /// The nearest one above; null while there is none.
+    /// The nearest panel above the widget; null while there is none.
     UIPanel* Panel() const { return _panel.Get(); }
 
     Corners LocalCorners() const override;
@@ -61,7 +61,7 @@ public:
 
     // For the panel and its drawing
 
-    /// Enabled, active, not wholly transparent.
+    /// True when the widget is enabled, active and not wholly transparent.
     bool IsShown() const;
     /// In its own plane, with its colours, without the alpha of what is above it. Filled when it has changed.
     const UIGeometry& Geometry();
@@ -76,7 +76,7 @@ protected:
     virtual void Fill([[maybe_unused]] UIGeometry& geometry) {}
     /// Whether something it shows, an atlas, has changed without telling it.
     virtual bool IsStale() const { return false; }
-    /// As a rectangle in its own space.
+    /// The widget's rectangle in its own space.
     Rect LocalRect() const;
 
 private:

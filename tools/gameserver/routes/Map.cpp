@@ -26,9 +26,7 @@ constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, -4}, {"Invader
 
 /// Tells a player who listens at once. The next diff brings the shire as well.
 void PushBandits(Call& call, const std::string& shireId) {
-    const Json entry = {{"historyType", "pve"},
-                        {"createdAt", call.now},
-                        {"details", {{"shireId", shireId}, {"missionType", "Bandits"}}}};
+    const Json& entry = call.state.at("eventLog").front();
     const Json payload = {{"shireId", PlayableShire(call, shireId)}, {"eventLogEntry", entry}};
     call.Send(
         {.userId = call.userId, .plugin = "events", .body = {{"type", "Bandit"}, {"payload", JsonText(payload)}}});

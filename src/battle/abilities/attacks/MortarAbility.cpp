@@ -17,7 +17,7 @@ namespace {
 
 constexpr int AOERange = 2;
 
-/// Exactly this action, not one that is more.
+/// Only a plain YieldAction counts, no subclass.
 bool IsWaiting(const AbilityAction& action) {
     const TileObjectAction& first = *At(action.Action->Actions, 0);
     return typeid(first) == typeid(YieldAction);
