@@ -66,7 +66,8 @@ TEST_F(ShippedWorld, EveryStartLoadsAndEveryMissionHasItsArmy) {
 TEST_F(ShippedWorld, AfterTrainingPromotingAndSellingClientAndServerAgree) {
     Begin("all");
     auto& upgrades = Get<RegimentUpgradesController>();
-    const auto regiment = Get<IRegimentsModel>().GetPlayerRegiments().at(0);
+    const auto regiment = std::ranges::min(Get<IRegimentsModel>().GetPlayerRegiments(), {},
+                                           [](const auto& own) { return own->StarLevel(); });
     const std::string before = Strength(*regiment);
     for (const auto& [setId, set] : regiment->UpgradeSetStates()) {
         if (set->State != UpgradeSetState::Open) continue;

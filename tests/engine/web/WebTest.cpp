@@ -139,7 +139,8 @@ TEST_F(Web, TheLocalServerKeepsToItsMachineItsFolderAndItsSecrets) {
 }
 
 TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
-    const std::string good = "HTTP/1.1 200 OK\r\n", chunked = good + "Transfer-Encoding: chunked\r\n\r\n";
+    const std::string good = "HTTP/1.1 200 OK\r\nConnection: close\r\n",
+                      chunked = good + "Transfer-Encoding: chunked\r\n\r\n";
     struct Case {
         std::string answer;
         const char* text;  // null: the request fails

@@ -1,6 +1,7 @@
 #include "app/flow/GameFlowManager.h"
 #include "app/flow/metaGameSignals.h"
 #include "engine/input/UICamera.h"
+#include "features/worldmap/model/IMissionCacheService.h"
 #include "meta/economy/ResourceController.h"
 #include "model/GameModel.h"
 #include "net/INetworkPopupSender.h"
@@ -22,7 +23,8 @@ class Navigation : public FramedGame {};
 
 TEST_F(Navigation, TheBarOpensScreensAndTheBackKeyClosesWhatIsInFront) {
     const auto& view = NavigationRootScreenView::instance;
-    EXPECT_EQ(view->Resource2->ValueLabel->Text(), game.Server().ValueOf("resources.gold.stock"));
+    game.WaitUntil(
+        [&] { return view->Resource2->ValueLabel->Text() == game.Server().ValueOf("resources.gold.stock"); });
     EXPECT_TRUE(view->WorldMapButton->IsSelected());
     game.Play("check\n tap Nav_Barracks_Button\n state RegimentGridBarracks");
     EXPECT_TRUE(view->BarracksButton->IsSelected());
@@ -52,7 +54,11 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
     Screens().OpenNavigationRoot();
     Screens().OpenWorldMap();
     EXPECT_EQ(NavigationRootScreenView::instance->BarracksButton->OnOpenMenu.Count(), 1u);
-    const size_t handlers = game.Get<engine::SignalBus>().CountHandlers();
+    const auto countHandlers = [&] {
+        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // they listen, too
+        return game.Get<engine::SignalBus>().CountHandlers();
+    };
+    const size_t handlers = countHandlers();
 
     game.Play("tap Nav_Barracks_Button");
     Popups().ShowPaymentFailedPopup("No Deal", "Sorry.", false);
@@ -65,7 +71,7 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
 
     game.WaitUntil([&] { return !game.Get<IInputBlockerService>().IsInputBlocked(); });
     EXPECT_FALSE(Popups().IsPopupActive());
-    EXPECT_EQ(game.Get<engine::SignalBus>().CountHandlers(), handlers);
+    EXPECT_EQ(countHandlers(), handlers);
     game.Play("tap Nav_Barracks_Button\n state RegimentGridBarracks");
 }
 
