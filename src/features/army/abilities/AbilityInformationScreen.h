@@ -27,9 +27,12 @@ private:
 };
 
 /// Explains one ability of a regiment.
-class AbilityInformationScreen final : public BarracksDialog<AbilityInformationScreenView>, public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter>> {
+class AbilityInformationScreen final : public BarracksDialog<AbilityInformationScreenView>,
+                                       public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter>> {
 public:
-    void OnEntryWithArguments(Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter> ability) override { ShowView().ShowAbility(*ability); }
+    void OnEntryWithArguments(Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter> ability) override {
+        ShowView().ShowAbility(*ability);
+    }
 };
 
 }  // namespace Diza

@@ -10,7 +10,9 @@ void RegimentAbilitiesScreenView::LoadAbilities(const IRegimentPresenter& regime
     ResizeCells(_widgets, abilities.size(), Slots->Object());
     for (size_t i = 0; i < abilities.size(); ++i) {
         _widgets[i]->ShowAbility(*abilities[i], showsLocks && abilities[i]->IsLocked());
-        _widgets[i]->OnTapped = [this, i, ability = abilities[i]] { CallIfSet(OnAbilityClicked, ability, _widgets[i]->Transform().Position()); };
+        _widgets[i]->OnTapped = [this, i, ability = abilities[i]] {
+            CallIfSet(OnAbilityClicked, ability, _widgets[i]->Transform().Position());
+        };
     }
     Slots->Reposition();
 }

@@ -1,5 +1,3 @@
-#include "services/tracking/TrackingCallPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "features/army/barracks/BarracksScreen.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
@@ -13,12 +11,14 @@
 #include "model/modelSignals.h"
 #include "services/crash/ICrashlyticsService.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
+#include "services/tracking/TrackingCallPresenter.h"
 #include "services/tracking/records/trackingRecords.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/items/IItemPresenter.h"
 #include "ui/presenters/items/Slot.h"
 #include "ui/presenters/regiments/RegimentPresenter.h"
+#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/presenters/upgrades/IStarPromotionPresenter.h"
 #include "ui/presenters/upgrades/StarPromotionPresenter.h"
@@ -45,17 +45,23 @@ void BarracksScreen::CreateViewIfNull() {
     view.RegimentGrid->RegisterClickObserver(this, &BarracksScreen::HandleOnClicked);
     view.OnInfoClickedAction = Guard(this, [this] { Executor().OpenUnitStatsInfo(_currentRegiment); });
     view.PromoteButtonWidget->OnPromote = Guard(this, [this] { OnPromoteRegimentClicked(); });
-    view.AbilitiesView->OnAbilityClicked = Guard(this, [this](Ptr<IAbilityPresenter> ability, Vec3) { Executor().OpenUnitAbility(_currentRegiment, ability); });
-    view.Consumables->OnPotionSelected = Guard(this, [this, onClosed] { _popupFactory.ShowConsumablePopup(_currentRegiment, onClosed); });
-    view.Consumables->OnDustSelected = Guard(this, [this, onClosed] { _popupFactory.ShowDustApplicationPopup(_currentRegiment->Id(), onClosed); });
+    view.AbilitiesView->OnAbilityClicked = Guard(
+        this, [this](Ptr<IAbilityPresenter> ability, Vec3) { Executor().OpenUnitAbility(_currentRegiment, ability); });
+    view.Consumables->OnPotionSelected =
+        Guard(this, [this, onClosed] { _popupFactory.ShowConsumablePopup(_currentRegiment, onClosed); });
+    view.Consumables->OnDustSelected =
+        Guard(this, [this, onClosed] { _popupFactory.ShowDustApplicationPopup(_currentRegiment->Id(), onClosed); });
     loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);
 }
 
 void BarracksScreen::Init(const Ptr<IRegimentPresenter>& regiment) {
     CreateViewIfNull();
-    _view->RegimentGrid->Show(_viewPresenter.GetUnlockedPlayerRegiments(), {.ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion, .HideQuest = true});
+    _view->RegimentGrid->Show(
+        _viewPresenter.GetUnlockedPlayerRegiments(),
+        {.ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion, .HideQuest = true});
     LoadRegiment(regiment);
-    if (regiment->State() == RegimentState::Recovering && !Executor().IsInState(State::UnitRecovery)) Executor().RecoveringPortraitSelected(regiment);
+    if (regiment->State() == RegimentState::Recovering && !Executor().IsInState(State::UnitRecovery))
+        Executor().RecoveringPortraitSelected(regiment);
 }
 
 void BarracksScreen::LoadRegiment(const Ptr<IRegimentPresenter>& regiment) {
@@ -72,8 +78,9 @@ void BarracksScreen::LoadRegiment(const Ptr<IRegimentPresenter>& regiment) {
     _view->Consumables->SetDataContext(_paragon.GetConsumableViewData(regiment->Id()));
     _view->Figure->SetSpriteName(IllustrationOf(*regiment));
     _view->ItemsView->LoadItems(regiment->Id(), Guard(this, [this](Slot slot) {
-        if (_featureController.IsFeatureUnlocked(FeatureType::Forge)) Executor().OpenForge(_currentRegiment, slot, {});
-    }));
+                                    if (_featureController.IsFeatureUnlocked(FeatureType::Forge))
+                                        Executor().OpenForge(_currentRegiment, slot, {});
+                                }));
     _view->RegimentGrid->SelectWidgetOf(regiment);
     _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
 }
@@ -86,8 +93,9 @@ void BarracksScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void BarracksScreen::OnPromoteRegimentClicked() {
     const Ptr<IStarPromotionPresenter> star = _currentRegiment->NextStarConfig();
     if (!star || !star->Affordable())
-        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException("[BarrackScreen]",
-            star ? "Tried to promote regiment but not enough resources to pay for it" : "Tried to promote regiment but next star level not available");
+        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+            "[BarrackScreen]", star ? "Tried to promote regiment but not enough resources to pay for it"
+                                    : "Tried to promote regiment but next star level not available");
 
     const Ptr<TrackPromoteData> tracking = _viewPresenter.Tracking().createPromoteCall();
     tracking->Regiment = _currentRegiment->Id();

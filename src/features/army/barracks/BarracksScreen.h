@@ -14,9 +14,16 @@
 namespace Diza {
 
 /// The barracks: the player looks at one regiment, promotes it, and goes on to its equipment, abilities and potions.
-class BarracksScreen final : public PageScreen<BarracksScreenView>, public IUIStateHandler<Ptr<IRegimentPresenter>>, public IUIStateHandler<AnimationInformation>, public IUIStateHandler<UnitRecoveryEvent>, public IUIStateHandler<ItemEquippedEvent>, public IUIStateHandler<UnitUnlockedEvent>, public IRegimentPromotionObserver {
+class BarracksScreen final : public PageScreen<BarracksScreenView>,
+                             public IUIStateHandler<Ptr<IRegimentPresenter>>,
+                             public IUIStateHandler<AnimationInformation>,
+                             public IUIStateHandler<UnitRecoveryEvent>,
+                             public IUIStateHandler<ItemEquippedEvent>,
+                             public IUIStateHandler<UnitUnlockedEvent>,
+                             public IRegimentPromotionObserver {
 public:
-    BarracksScreen(IViewPresenter& presenter, IPopupFactory& popups, IFeatureController& features, IUltraProgressionMediator& paragon)
+    BarracksScreen(IViewPresenter& presenter, IPopupFactory& popups, IFeatureController& features,
+                   IUltraProgressionMediator& paragon)
         : _viewPresenter(presenter), _popupFactory(popups), _featureController(features), _paragon(paragon) {}
 
     void OnEntry() override { Init(RegimentToShow()); }

@@ -26,7 +26,8 @@ public:
 
     void OnInfoClicked() { CallIfSet(OnInfoClickedAction); }
 
-    FIELDS_OF(PageView, RegimentStatsView, AbilitiesView, ItemsView, RegimentGrid, PromoteButtonWidget, Consumables, Figure)
+    FIELDS_OF(PageView, RegimentStatsView, AbilitiesView, ItemsView, RegimentGrid, PromoteButtonWidget, Consumables,
+              Figure)
     ACTIONS(OnBackClicked, OnInfoClicked)
 };
 

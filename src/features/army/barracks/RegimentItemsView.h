@@ -13,7 +13,8 @@ class RegimentItemsView final : public DizaUIWidget {
 public:
     void LoadItems(const std::string& regimentId, const std::function<void(Slot)>& onClicked) {
         const auto& mapper = MetaGameInstaller::Resolve<EquipmentViewDataMapper>();
-        for (const auto& [view, slot] : {std::pair(_weapon, Slot::Weapon), {_armor, Slot::Armor}, {_banner, Slot::Banner}}) {
+        for (const auto& [view, slot] :
+             {std::pair(_weapon, Slot::Weapon), {_armor, Slot::Armor}, {_banner, Slot::Banner}}) {
             view->SetDataContext(mapper.MapCurrent(regimentId, slot));
             view->OnSelected = std::bind(onClicked, slot);
         }

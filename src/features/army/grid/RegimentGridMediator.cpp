@@ -16,9 +16,12 @@ void RegimentGridMediator::OnEntry() {
     UpdateRecoverAllButton();
 
     _subscriptions.clear();
-    _subscriptions.push_back(_signals.Subscribe<RegimentStartRecoverySignal>(this, &RegimentGridMediator::OnRecoveryChanged<RegimentStartRecoverySignal>));
-    _subscriptions.push_back(_signals.Subscribe<RegimentStackUpdatedSignal>(this, &RegimentGridMediator::OnRecoveryChanged<RegimentStackUpdatedSignal>));
-    _subscriptions.push_back(_signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &RegimentGridMediator::OnRecoveryChanged<RegimentRecoveryFinishedSignal>));
+    _subscriptions.push_back(_signals.Subscribe<RegimentStartRecoverySignal>(
+        this, &RegimentGridMediator::OnRecoveryChanged<RegimentStartRecoverySignal>));
+    _subscriptions.push_back(_signals.Subscribe<RegimentStackUpdatedSignal>(
+        this, &RegimentGridMediator::OnRecoveryChanged<RegimentStackUpdatedSignal>));
+    _subscriptions.push_back(_signals.Subscribe<RegimentRecoveryFinishedSignal>(
+        this, &RegimentGridMediator::OnRecoveryChanged<RegimentRecoveryFinishedSignal>));
 }
 
 void RegimentGridMediator::Dispose() {

@@ -10,7 +10,8 @@ namespace Diza {
 /// The screen of the army camp. An owned regiment leads to the barracks, any other to its popup.
 class RegimentGridMediator final : public PageScreen<RegimentGridView> {
 public:
-    RegimentGridMediator(IViewPresenter& presenter, engine::SignalBus& signals) : _presenter(presenter), _signals(signals) {}
+    RegimentGridMediator(IViewPresenter& presenter, engine::SignalBus& signals)
+        : _presenter(presenter), _signals(signals) {}
 
     void OnEntry() override;
     void Dispose() override;
@@ -18,7 +19,9 @@ public:
 private:
     void OnRegimentClick(const Ptr<IRegimentPresenter>& regiment);
     template <class Signal>
-    void OnRecoveryChanged(const Signal&) { UpdateRecoverAllButton(); }
+    void OnRecoveryChanged(const Signal&) {
+        UpdateRecoverAllButton();
+    }
     void UpdateRecoverAllButton();
 
     IViewPresenter& _presenter;

@@ -9,7 +9,9 @@
 namespace Diza {
 
 void RegimentGridView::ShowRegiments(const std::vector<Ptr<IRegimentPresenter>>& regiments) {
-    const RegimentDisplayOptions options{.ShowShardProgress = true, .ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion};
+    const RegimentDisplayOptions options{.ShowShardProgress = true,
+                                         .ImprovementType =
+                                             RegimentImprovementType::Item | RegimentImprovementType::Promotion};
     const auto tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
     ResizeCells(_portraitWidgets, regiments.size(), _grid->Object());
     for (size_t i = 0; i < regiments.size(); ++i) {

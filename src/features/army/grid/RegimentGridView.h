@@ -1,10 +1,10 @@
 #pragma once
-#include "ui/popups/popupRequests.h"
 #include "engine/scene/Routine.h"
 #include "engine/ui/UIGrid.h"
 #include "features/army/widgets/portraits/RegimentGridPortraitWidget.h"
 #include "features/shop/pages/PageView.h"
 #include "ui/Callback.h"
+#include "ui/popups/popupRequests.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"

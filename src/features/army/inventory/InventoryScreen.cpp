@@ -23,7 +23,8 @@ void InventoryScreen::OnEntry() {
     view.OnSellUpgrade = Guard(this, [this](Ptr<IMatchable> entry) { SellUpgrade(entry.As<IUpgradePresenter>()); });
     view.OnConvertItem = Guard(this, [this](Ptr<IMatchable> entry) { ConvertItem(entry); });
     view.OnMassAction = Guard(this, [this](Entries entries, MassInventoryAction action, int copies, int preview) {
-        _popupFactory.ShowGenericPopup<MassInventoryActionPopup>().Init(Guard(this, [this, entries, action] { ConfirmMassAction(entries, action); }), action, copies, preview);
+        _popupFactory.ShowGenericPopup<MassInventoryActionPopup>().Init(
+            Guard(this, [this, entries, action] { ConfirmMassAction(entries, action); }), action, copies, preview);
     });
     view.OnUpgradesTab();
 }
@@ -35,18 +36,24 @@ InventoryScreen::Entries InventoryScreen::EntriesOf(InventoryTab tab) const {
             if (presenter->Amount() > 0) entries.push_back(presenter);
     };
     switch (tab) {
-        case InventoryTab::Upgrades: addOwned(SortingHelper::SortUpgrades(_presenter.GetGroupedUpgrades())); break;
-        case InventoryTab::Consumables: addOwned(_presenter.GetConsumables(ConsumableType::All)); break;
-        case InventoryTab::Shards: {
-            std::vector<Ptr<IUserResourcePresenter>> shards = _presenter.GetPlayerResources();
-            std::erase_if(shards, [](const auto& resource) { return !RegimentHelper::IsShard(resource->Type()); });
-            addOwned(SortingHelper::SortResources(shards));
-            break;
-        }
-        case InventoryTab::Materials:
-            for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
-                for (const std::string& id : ForgeMaterialSettings::Materials(type))
-                    addOwned(std::array{Make<MaterialPresenter>(id, _resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id), ForgeMaterialSettings::GetRarityForMaterial(id), _resources.GetDustCostPresenter(id))});
+    case InventoryTab::Upgrades:
+        addOwned(SortingHelper::SortUpgrades(_presenter.GetGroupedUpgrades()));
+        break;
+    case InventoryTab::Consumables:
+        addOwned(_presenter.GetConsumables(ConsumableType::All));
+        break;
+    case InventoryTab::Shards: {
+        std::vector<Ptr<IUserResourcePresenter>> shards = _presenter.GetPlayerResources();
+        std::erase_if(shards, [](const auto& resource) { return !RegimentHelper::IsShard(resource->Type()); });
+        addOwned(SortingHelper::SortResources(shards));
+        break;
+    }
+    case InventoryTab::Materials:
+        for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
+            for (const std::string& id : ForgeMaterialSettings::Materials(type))
+                addOwned(std::array{Make<MaterialPresenter>(
+                    id, _resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
+                    ForgeMaterialSettings::GetRarityForMaterial(id), _resources.GetDustCostPresenter(id))});
     }
     return entries;
 }
@@ -58,17 +65,21 @@ Callback InventoryScreen::Reloading() {
 }
 
 void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& card) {
-    _popupFactory.ShowSellCardPopup(card, Guard(this, [this](Ptr<IUpgradePresenter> sold) {
-        Make<TrackSellData>(*sold)->send();
-        _upgrades.SellUpgradeCommand(sold->Id(), sold->SellAmount());
-        Reloading()();
-    }), [] {});
+    _popupFactory.ShowSellCardPopup(card,
+                                    Guard(this,
+                                          [this](Ptr<IUpgradePresenter> sold) {
+                                              Make<TrackSellData>(*sold)->send();
+                                              _upgrades.SellUpgradeCommand(sold->Id(), sold->SellAmount());
+                                              Reloading()();
+                                          }),
+                                    [] {});
 }
 
 void InventoryScreen::ConvertItem(const Ptr<IMatchable>& entry) {
     _converting = entry;
     const auto shards = entry.As<IResourcePresenter>();
-    const Ptr<IRegimentPresenter> regiment = shards ? _presenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId(shards->Type())) : nullptr;
+    const Ptr<IRegimentPresenter> regiment =
+        shards ? _presenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId(shards->Type())) : nullptr;
     if (!regiment || !regiment->HasNextStarLevel()) return AskAmountToConvert();
 
     auto& warning = _popupFactory.ShowGenericPopup<ShardTradeConfirmationPopup>();
@@ -77,7 +88,8 @@ void InventoryScreen::ConvertItem(const Ptr<IMatchable>& entry) {
 }
 
 void InventoryScreen::AskAmountToConvert() {
-    const ConvertCallback convert = Guard(this, [this](const std::string& id, int amount) { _paragon.ConvertInventoryItem(id, amount, Reloading()); });
+    const ConvertCallback convert = Guard(
+        this, [this](const std::string& id, int amount) { _paragon.ConvertInventoryItem(id, amount, Reloading()); });
     _popupFactory.ShowConvertPopup(_converting, convert, [] {});
 }
 
@@ -87,7 +99,8 @@ void InventoryScreen::ConfirmMassAction(const Entries& entries, MassInventoryAct
     for (const auto& entry : entries) {
         if (sells)
             ids.push_back(entry.As<IUpgradePresenter>()->Id());
-        else if (const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry))
+        else if (const auto data =
+                     MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry))
             ids.push_back(data->ItemId);
     }
     sells ? _upgrades.MassSellUpgradeCommand(ids, Reloading()) : _paragon.MassConvertInventoryItems(ids, Reloading());

@@ -18,7 +18,8 @@ namespace Diza {
 /// What the player owns besides regiments. Cards are sold for gold here, and anything is ground to dust.
 class InventoryScreen final : public PageScreen<InventoryScreenView>, public IUIStateHandler<AnimationInformation> {
 public:
-    InventoryScreen(IViewPresenter& presenter, IPopupFactory& popups, RegimentUpgradesController& upgrades, IResourceController& resources, IUltraProgressionService& paragon)
+    InventoryScreen(IViewPresenter& presenter, IPopupFactory& popups, RegimentUpgradesController& upgrades,
+                    IResourceController& resources, IUltraProgressionService& paragon)
         : _presenter(presenter), _popupFactory(popups), _upgrades(upgrades), _resources(resources), _paragon(paragon) {}
 
     void OnEntry() override;

@@ -20,7 +20,8 @@ namespace Diza {
 
 namespace {
 
-constexpr const char* EmptyTabKeys[] = {"Inventory_Empty_Upgrades", "Inventory_Empty_Consumables", "Inventory_Empty_Shards", "Inventory_Empty_Materials"};
+constexpr const char* EmptyTabKeys[] = {"Inventory_Empty_Upgrades", "Inventory_Empty_Consumables",
+                                        "Inventory_Empty_Shards", "Inventory_Empty_Materials"};
 
 bool DustIsInUse() { return MetaGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer(); }
 
@@ -74,7 +75,8 @@ Ref<DizaUIWidget> InventoryScreenView::CreateWidget(const Ptr<IMatchable>& entry
     if (const auto card = entry.As<IUpgradePresenter>()) {
         const auto widget = CreateView<TrainingCardPortraitWidget>(parent);
         widget->Show(card, {.ShowCounter = true, .NewCard = NewCardEffect::NoEffect});
-        widget->SetSmallUpgradeIndicatorStatus(MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(card->Id()));
+        widget->SetSmallUpgradeIndicatorStatus(
+            MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(card->Id()));
         widget->OnClick.Add(this, &InventoryScreenView::OnCardClicked);
         return widget;
     }
@@ -120,12 +122,14 @@ void InventoryScreenView::ShowSelection() {
     const Ptr<IMatchable> selection = Selection();
     SetActiveOf(_details, static_cast<bool>(selection));
     if (selection) _details->ShowGeneric(selection);
-    _selectElementLabel->SetText(Localized(_isMassSelectMode ? "inventory_mass_select_element" : "Inventory_Select_Element"));
+    _selectElementLabel->SetText(
+        Localized(_isMassSelectMode ? "inventory_mass_select_element" : "Inventory_Select_Element"));
     SetActiveOf(_selectElementLabel, !selection);
     SetActiveOf(_massSelectButton, !_isMassSelectMode && (_tab == InventoryTab::Upgrades || DustIsInUse()));
     SetActiveOf(_cancelMassSelectButton, _isMassSelectMode);
 
-    for (const auto& [button, action] : {std::pair(_sellButton, MassInventoryAction::SellForGold), {_convertButton, MassInventoryAction::ConvertForDust}}) {
+    for (const auto& [button, action] : {std::pair(_sellButton, MassInventoryAction::SellForGold),
+                                         {_convertButton, MassInventoryAction::ConvertForDust}}) {
         const Yield yield = YieldOf(action);
         if (yield.price) button->SetCostPresenter(yield.price, false);
         if (_isMassSelectMode) button->SetCost(std::to_string(yield.total));
@@ -143,10 +147,12 @@ InventoryScreenView::Yield InventoryScreenView::YieldOf(MassInventoryAction acti
 }
 
 void InventoryScreenView::Act(MassInventoryAction action) {
-    if (const auto selection = Selection()) return CallIfSet(action == MassInventoryAction::SellForGold ? OnSellUpgrade : OnConvertItem, selection);
+    if (const auto selection = Selection())
+        return CallIfSet(action == MassInventoryAction::SellForGold ? OnSellUpgrade : OnConvertItem, selection);
     Entries entries = _selected;
     std::erase_if(entries, [action](const auto& entry) { return !WorthOf(entry, action).first; });
-    if (const Yield yield = YieldOf(action); yield.total > 0) CallIfSet(OnMassAction, entries, action, yield.copies, yield.total);
+    if (const Yield yield = YieldOf(action); yield.total > 0)
+        CallIfSet(OnMassAction, entries, action, yield.copies, yield.total);
 }
 
 }  // namespace Diza

@@ -40,8 +40,10 @@ public:
     void OnMassSelectClick() { SetMassSelectMode(true); }
     void OnCancelMassSelectClick() { SetMassSelectMode(false); }
 
-    FIELDS_OF(PageView, _tabs, _grid, _scrollView, _emptyLabel, _selectElementLabel, _details, _sellButton, _convertButton, _massSelectButton, _cancelMassSelectButton)
-    ACTIONS(OnBackClicked, OnUpgradesTab, OnConsumablesTab, OnShardsTab, OnMaterialsTab, OnMassSelectClick, OnCancelMassSelectClick)
+    FIELDS_OF(PageView, _tabs, _grid, _scrollView, _emptyLabel, _selectElementLabel, _details, _sellButton,
+              _convertButton, _massSelectButton, _cancelMassSelectButton)
+    ACTIONS(OnBackClicked, OnUpgradesTab, OnConsumablesTab, OnShardsTab, OnMaterialsTab, OnMassSelectClick,
+            OnCancelMassSelectClick)
 
 private:
     /// What the selection would bring in one currency.

@@ -34,10 +34,11 @@ void ConsumablesPopupWidget::Refresh() {
     ResizeCells(_consumableWidgets, _potions.size(), _Grid->Object());
     for (size_t i = 0; i < _potions.size(); ++i) {
         ConsumableWidget& widget = *_consumableWidgets[i];
-        widget.Init(_potions[i], {.AmountDisplayOption = ConsumableAmountDisplayOptions::FancyAmount}, [this, i](const auto&, auto&) {
-            _selected = i;
-            Refresh();
-        });
+        widget.Init(_potions[i], {.AmountDisplayOption = ConsumableAmountDisplayOptions::FancyAmount},
+                    [this, i](const auto&, auto&) {
+                        _selected = i;
+                        Refresh();
+                    });
         i == _selected ? widget.Select() : widget.Deselect();
     }
     _Grid->Reposition();
@@ -49,7 +50,9 @@ void ConsumablesPopupWidget::Refresh() {
     ConsumeButton->SetClickable(!_isWaiting && potion.Amount() > 0 && !RegimentHelper::MaxXpReached(*_regiment));
 
     _neededConsumablesToRankUp = RegimentHelper::GetNeededConsumablesToRank(_regiment->Level(), _potions, *_regiment);
-    ConsumeAllNeedToRankButton->SetClickable(!_isWaiting && _neededConsumablesToRankUp && !_neededConsumablesToRankUp->IsEmpty() && _regiment->Level() < RegimentHelper::GetVorgauntLevel());
+    ConsumeAllNeedToRankButton->SetClickable(!_isWaiting && _neededConsumablesToRankUp &&
+                                             !_neededConsumablesToRankUp->IsEmpty() &&
+                                             _regiment->Level() < RegimentHelper::GetVorgauntLevel());
 }
 
 void ConsumablesPopupWidget::HandleOnApplyConsumableButtonClicked() {
@@ -66,7 +69,9 @@ void ConsumablesPopupWidget::HandleOnApplyAllNeededConsumableButtonClicked() {
         counts.Set(potion->Id(), count);
         xp += potion->EffectAmount() * count;
     }
-    Consume(xp, [this, counts] { MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotionsForLevel(_regiment, counts, WhenApplied()); });
+    Consume(xp, [this, counts] {
+        MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotionsForLevel(_regiment, counts, WhenApplied());
+    });
 }
 
 void ConsumablesPopupWidget::Consume(int xp, Callback send) {
@@ -81,11 +86,11 @@ void ConsumablesPopupWidget::Consume(int xp, Callback send) {
     Hide();
     auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     popups.ShowConsumableConfirmationPopup(lost, Guard(this, [this, apply, &popups](bool isConfirmed) {
-        if (!isConfirmed) return Close();
-        Enable();
-        popups.SetCurrentPopup(Ref(this));
-        apply();
-    }));
+                                               if (!isConfirmed) return Close();
+                                               Enable();
+                                               popups.SetCurrentPopup(Ref(this));
+                                               apply();
+                                           }));
 }
 
 Callback ConsumablesPopupWidget::WhenApplied() {

@@ -24,7 +24,8 @@ public:
     void HandleOnApplyConsumableButtonClicked();
     void HandleOnApplyAllNeededConsumableButtonClicked();
 
-    FIELDS_OF(PopupView, _Grid, _header, ConsumableNameLabel, ConsumableDescriptionLabel, NoConsumables, ConsumeButton, ConsumeAllNeedToRankButton)
+    FIELDS_OF(PopupView, _Grid, _header, ConsumableNameLabel, ConsumableDescriptionLabel, NoConsumables, ConsumeButton,
+              ConsumeAllNeedToRankButton)
     ACTIONS(Close, HandleOnApplyConsumableButtonClicked, HandleOnApplyAllNeededConsumableButtonClicked)
 
 private:

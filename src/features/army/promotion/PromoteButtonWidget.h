@@ -20,7 +20,8 @@ public:
     void OnButtonClicked() { CallIfSet(OnPromote); }
     void OnProgressBarClicked();
 
-    FIELDS_OF(DizaUIWidget, Label, CostLabel, CostCurrency, ProgressBarLabel, Button, ProgressBar, _progress, starRatings)
+    FIELDS_OF(DizaUIWidget, Label, CostLabel, CostCurrency, ProgressBarLabel, Button, ProgressBar, _progress,
+              starRatings)
     ACTIONS(OnButtonClicked, OnProgressBarClicked)
 
 private:

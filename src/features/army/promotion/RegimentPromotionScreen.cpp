@@ -12,10 +12,14 @@
 
 namespace Diza {
 
-void RegimentPromotionScreenView::ShowRewards(const Ptr<IRegimentPresenter>& regiment, const Ptr<IAbilityPresenter>& ability, const StatPresenters& changes) {
-    CreateView<RegimentPortraitWidget>(RegimentPortraitPivot.Get())->Show(regiment, {.DisableCollider = true, .KeepImprovementHidden = true, .HideRecovering = true});
+void RegimentPromotionScreenView::ShowRewards(const Ptr<IRegimentPresenter>& regiment,
+                                              const Ptr<IAbilityPresenter>& ability, const StatPresenters& changes) {
+    CreateView<RegimentPortraitWidget>(RegimentPortraitPivot.Get())
+        ->Show(regiment, {.DisableCollider = true, .KeepImprovementHidden = true, .HideRecovering = true});
     for (const auto& stat : changes)
-        CreateView<RegimentStatWidget>(&_statLines->Object())->SetContent(Localized("army_gain", stat->Value() - stat->PrevValue(), stat->IsPercentage() ? "%" : ""), stat->ShortTitle(), stat->Description(), stat->IconName(), stat->Comparision());
+        CreateView<RegimentStatWidget>(&_statLines->Object())
+            ->SetContent(Localized("army_gain", stat->Value() - stat->PrevValue(), stat->IsPercentage() ? "%" : ""),
+                         stat->ShortTitle(), stat->Description(), stat->IconName(), stat->Comparision());
     _statLines->Reposition();
 
     SetActiveOf(_ability, static_cast<bool>(ability));
@@ -30,7 +34,8 @@ void RegimentPromotionScreen::OnEntryWithArguments(Ptr<PromotionInformation> inf
     _changes.clear();
     ShowView();
     std::vector<std::string> upgradeIds;
-    for (const Ptr<IUpgradePresenter>& upgrade : _info->StarPromotionPresenter->Upgrades()) upgradeIds.push_back(upgrade->Id());
+    for (const Ptr<IUpgradePresenter>& upgrade : _info->StarPromotionPresenter->Upgrades())
+        upgradeIds.push_back(upgrade->Id());
     _info->Regiment->ListenPromotion(*this);
     _regiments.PromoteRegiment(_info->Regiment->Id(), upgradeIds);
 }

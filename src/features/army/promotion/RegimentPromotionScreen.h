@@ -14,9 +14,11 @@ namespace Diza {
 
 class RegimentPromotionScreenView final : public BarracksDialogView {
 public:
-    void ShowRewards(const Ptr<IRegimentPresenter>& regiment, const Ptr<IAbilityPresenter>& ability, const StatPresenters& changes);
+    void ShowRewards(const Ptr<IRegimentPresenter>& regiment, const Ptr<IAbilityPresenter>& ability,
+                     const StatPresenters& changes);
 
-    FIELDS_OF(BarracksDialogView, RegimentPortraitPivot, _statLines, _ability, _abilityIcon, _abilityName, _abilityDescription)
+    FIELDS_OF(BarracksDialogView, RegimentPortraitPivot, _statLines, _ability, _abilityIcon, _abilityName,
+              _abilityDescription)
 
 private:
     Ref<engine::SceneObject> RegimentPortraitPivot, _ability;
@@ -26,7 +28,9 @@ private:
 };
 
 /// Sends a promotion, and shows what it has brought once the server has confirmed it.
-class RegimentPromotionScreen final : public BarracksDialog<RegimentPromotionScreenView>, public IUIStateHandler<Ptr<PromotionInformation>>, public IRegimentPromotionObserver {
+class RegimentPromotionScreen final : public BarracksDialog<RegimentPromotionScreenView>,
+                                      public IUIStateHandler<Ptr<PromotionInformation>>,
+                                      public IRegimentPromotionObserver {
 public:
     explicit RegimentPromotionScreen(RegimentsController& regiments) : _regiments(regiments) {}
 

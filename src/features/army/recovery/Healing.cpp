@@ -24,7 +24,9 @@ bool CanPayHealers(const Ptr<ICostPresenter>& cost, const char* source) {
 
 }  // namespace
 
-Ptr<ICostPresenter> Healing::CostFor(const IRegimentPresenter& regiment) { return PriceOfSkipping(regiment.CurrentRecovery()); }
+Ptr<ICostPresenter> Healing::CostFor(const IRegimentPresenter& regiment) {
+    return PriceOfSkipping(regiment.CurrentRecovery());
+}
 
 Ptr<ICostPresenter> Healing::CostForAll() {
     const Ptr<IRegimentCollection> army = MetaGameInstaller::Resolve<IViewPresenter>().GetRegimentCollection();

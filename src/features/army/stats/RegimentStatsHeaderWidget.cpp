@@ -28,7 +28,8 @@ std::pair<const char*, const char*> GrowthHint(const ConsumableViewData& growth)
 
 void RegimentStatsHeaderWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regiment) {
     RegimentTitle->SetText(Localized(regiment->Name()));
-    RegimentRank->SetText(Localized("Barracks_StatHeader_RegimentRankAndLevel", Localized(regiment->ClassName()), regiment->Level()));
+    RegimentRank->SetText(
+        Localized("Barracks_StatHeader_RegimentRankAndLevel", Localized(regiment->ClassName()), regiment->Level()));
     ClassIcon->SetSpriteName(regiment->ClassIcon());
 
     const bool hasRanks = regiment->MaxLevelXP() >= 1;
@@ -41,7 +42,9 @@ void RegimentStatsHeaderWidget::SetXPProgress(const IRegimentPresenter& regiment
     _growth = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
     if (_growth.HasUltraProgressionFeature && _growth.MaxRankReached)
         return ShowBar(Localized("dust_application_paragon_level", _growth.CurrentLevel, _growth.ConfigMaximumLevel),
-            static_cast<float>(_growth.CurrentLevel) / static_cast<float>(std::max(1, _growth.ConfigMaximumLevel)), ParagonBarColor, true);
+                       static_cast<float>(_growth.CurrentLevel) /
+                           static_cast<float>(std::max(1, _growth.ConfigMaximumLevel)),
+                       ParagonBarColor, true);
     if (RegimentHelper::MaxXpReached(regiment)) return ShowBar(Localized("max_xp"), 1, FullBarColor, true);
     ShowBar(regiment.XPProgressString(), regiment.LevelProgress(), ExperienceBarColor, false);
 }
@@ -56,7 +59,8 @@ void RegimentStatsHeaderWidget::ShowBar(std::string text, float share, const Col
 void RegimentStatsHeaderWidget::OnMaxLevelInfoButton() {
     const auto [title, text] = GrowthHint(_growth);
     const Ptr<ITooltipManager> tooltips = MainGameInstaller::Resolve<ScreenServices>().TooltipManager();
-    tooltips->CreateTooltipIfNecessary(std::string(title), std::string(text), MaxLevelInfoButton->Transform().Position());
+    tooltips->CreateTooltipIfNecessary(std::string(title), std::string(text),
+                                       MaxLevelInfoButton->Transform().Position());
 }
 
 }  // namespace Diza

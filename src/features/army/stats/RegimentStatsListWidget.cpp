@@ -15,12 +15,15 @@ namespace Diza {
 
 Ptr<IStatsPresenter> RegimentStatsListWidget::GetStatsForRegiment(const IRegimentPresenter& regiment) {
     if (!MainGameInstaller::Resolve<IRegimentsModel>().IsRegimentUnlocked(regiment.Id())) return regiment.Stats();
-    return Make<StatsPresenter>(*MetaGameInstaller::Resolve<IEquipmentService>().GetRegimentAndItemsStats(regiment.Id()), regiment);
+    return Make<StatsPresenter>(
+        *MetaGameInstaller::Resolve<IEquipmentService>().GetRegimentAndItemsStats(regiment.Id()), regiment);
 }
 
 void RegimentStatsListWidget::Init() {
     using enum StatType;
-    for (const StatType type : {Stacksize, AverageAttackPower, Hitpoints, AttackRating, Armor, Resistance, CriticalChance, CriticalBonus, MovementRange, AttackRange, Decimate, LightningBonusMinMax, LightningJumpChance})
+    for (const StatType type :
+         {Stacksize, AverageAttackPower, Hitpoints, AttackRating, Armor, Resistance, CriticalChance, CriticalBonus,
+          MovementRange, AttackRange, Decimate, LightningBonusMinMax, LightningJumpChance})
         _statLabels.Set(type, CreateView<RegimentStatWidget>(&StatsWeaponTable->Object()));
 }
 
@@ -34,7 +37,9 @@ void RegimentStatsListWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regime
         SetActiveOf(row, isShown);
         if (!isShown) continue;
         const IStatPresenter& stat = **found;
-        row->SetContent(stat.StringValue(), stat.ShortTitle(), stat.Description(), stat.IconName(), stat.Comparision());
+        const std::string value =
+            type == StatType::Stacksize ? std::to_string(regiment->RecoveredStackSize()) : stat.StringValue();
+        row->SetContent(value, stat.ShortTitle(), stat.Description(), stat.IconName(), stat.Comparision());
     }
     StatsWeaponTable->Reposition();
 

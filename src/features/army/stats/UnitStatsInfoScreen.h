@@ -17,7 +17,8 @@ private:
 };
 
 /// Tells a regiment's story, and what each of its statistics means.
-class UnitStatsInfoScreen final : public BarracksDialog<UnitStatsInfoScreenView>, public IUIStateHandler<Ptr<IRegimentPresenter>> {
+class UnitStatsInfoScreen final : public BarracksDialog<UnitStatsInfoScreenView>,
+                                  public IUIStateHandler<Ptr<IRegimentPresenter>> {
 public:
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override { ShowView().ShowRegiment(*regiment); }
 };

@@ -3,9 +3,7 @@
 
 namespace Diza {
 
-StatPresenters RowsOf(const IStatsPresenter& stats) {
-    return stats.Stats().Values();
-}
+StatPresenters RowsOf(const IStatsPresenter& stats) { return stats.Stats().Values(); }
 
 StatPresenters ChangedStats(const IStatsPresenter& before, const IStatsPresenter& after) {
     StatPresenters rows = RowsOf(*Make<ComparedStatsPresenter>(before, after));

@@ -17,7 +17,8 @@ Ptr<IRegimentPresenter> DrillSergeantScreen::ChooseRegiment() const {
     const RegimentPresenters regiments = _presenter.GetUnlockedPlayerRegiments();
     for (const auto& regiment : regiments)
         if (regiment->IsClaimableUpgradeSetAvailable()) return regiment;
-    if (const auto selection = _presenter.SelectedRegiment(); selection && selection->RegimentPresenter()) return selection->RegimentPresenter();
+    if (const auto selection = _presenter.SelectedRegiment(); selection && selection->RegimentPresenter())
+        return selection->RegimentPresenter();
     for (const auto& regiment : regiments)
         if (regiment->IsUpgradeImprovementAvailable()) return regiment;
     return regiments.at(0);
@@ -32,8 +33,10 @@ void DrillSergeantScreen::Show(const Ptr<IRegimentPresenter>& regiment) {
             if (didChange) Refresh();
         });
         view.RegimentGrid->RegisterClickObserver(this, &DrillSergeantScreen::HandleOnClicked);
-        view.Consumables->OnPotionSelected = Guard(this, [this, onClosed] { _popups.ShowConsumablePopup(_regiment, onClosed); });
-        view.Consumables->OnDustSelected = Guard(this, [this, onClosed] { _popups.ShowDustApplicationPopup(_regiment->Id(), onClosed); });
+        view.Consumables->OnPotionSelected =
+            Guard(this, [this, onClosed] { _popups.ShowConsumablePopup(_regiment, onClosed); });
+        view.Consumables->OnDustSelected =
+            Guard(this, [this, onClosed] { _popups.ShowDustApplicationPopup(_regiment->Id(), onClosed); });
         loadingTimes.StopTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
     }
     _regiment = regiment;
@@ -51,7 +54,11 @@ void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void DrillSergeantScreen::Refresh() {
     if (!_view) return;
     _regiment = _presenter.GetRegiment(_regiment->Id());
-    _view->RegimentGrid->Show(_presenter.GetUnlockedPlayerRegiments(), {.ProgressBar = true, .ImprovementType = RegimentImprovementType::Upgrade, .RefreshOnGoldChange = true, .HideQuest = true});
+    _view->RegimentGrid->Show(_presenter.GetUnlockedPlayerRegiments(),
+                              {.ProgressBar = true,
+                               .ImprovementType = RegimentImprovementType::Upgrade,
+                               .RefreshOnGoldChange = true,
+                               .HideQuest = true});
     _view->RegimentGrid->SelectWidgetOf(_regiment);
     _view->Consumables->SetDataContext(_paragon.GetConsumableViewData(_regiment->Id()));
     _view->RegimentStatsView->LoadRegiment(_regiment);
@@ -75,11 +82,14 @@ void DrillSergeantScreen::ShowSets() {
 }
 
 void DrillSergeantScreen::OnUpgradeSelected(const Set& set, const SetItem& item) {
-    const IPurchaseService::UpgradeCallback train = Guard(this, [this, id = _regiment->Id()](const Set& paidSet, const SetItem& paidItem) {
-        _upgrades.StartUpgrade(id, paidSet->Id(), paidItem->UpgradeSetItemId(), paidItem->Upgrade()->Id());
-        Refresh();
+    const IPurchaseService::UpgradeCallback train =
+        Guard(this, [this, id = _regiment->Id()](const Set& paidSet, const SetItem& paidItem) {
+            _upgrades.StartUpgrade(id, paidSet->Id(), paidItem->UpgradeSetItemId(), paidItem->Upgrade()->Id());
+            Refresh();
+        });
+    const Callback purchase = Guard(this, [this, regiment = _regiment, set, item, train] {
+        _purchases.PurchaseRegimentUpgrade(regiment, set, item, train);
     });
-    const Callback purchase = Guard(this, [this, regiment = _regiment, set, item, train] { _purchases.PurchaseRegimentUpgrade(regiment, set, item, train); });
     _popups.ShowTrainingCard(_presenter.GetUpgrade(item->Upgrade()->Id()), set, _regiment, item, purchase, {});
 }
 
@@ -92,10 +102,11 @@ void DrillSergeantScreen::OnFinishUpgradeSet(const Set& set) {
     tracking->Stars = _regiment->StarLevel();
     tracking->send();
 
-    _popups.ShowSetRewards(set, _regiment, _view->RegimentStatsView->StatsList->StatWidgets(), Guard(this, [this, id = _regiment->Id(), setId = set->Id()] {
-        _upgrades.FinishUpgradeSet(id, setId);
-        Refresh();
-    }));
+    _popups.ShowSetRewards(set, _regiment, _view->RegimentStatsView->StatsList->StatWidgets(),
+                           Guard(this, [this, id = _regiment->Id(), setId = set->Id()] {
+                               _upgrades.FinishUpgradeSet(id, setId);
+                               Refresh();
+                           }));
 }
 
 void DrillSergeantScreen::OnExit(bool isReentry) {

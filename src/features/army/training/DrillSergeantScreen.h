@@ -17,9 +17,13 @@
 namespace Diza {
 
 /// The training ground: the player puts cards into a regiment's sets, and claims the bonus of each completed set.
-class DrillSergeantScreen final : public PageScreen<DrillSergeantScreenView>, public IUIStateHandler<AnimationInformation>, public IUIStateHandler<Ptr<IRegimentPresenter>>, public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IUpgradePresenter>> {
+class DrillSergeantScreen final : public PageScreen<DrillSergeantScreenView>,
+                                  public IUIStateHandler<AnimationInformation>,
+                                  public IUIStateHandler<Ptr<IRegimentPresenter>>,
+                                  public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IUpgradePresenter>> {
 public:
-    DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases, RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon)
+    DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
+                        RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon)
         : _presenter(presenter), _popups(popups), _purchases(purchases), _upgrades(upgrades), _paragon(paragon) {}
 
     void OnEntry() override { Show(ChooseRegiment()); }

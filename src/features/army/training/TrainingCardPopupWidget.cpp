@@ -39,7 +39,8 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
     _quantity->SetText(Localized("Inventory_Amount", owned));
     _description->SetText(Localized(card->Description()));
     _trainingCard->SetSpriteName(card->IconName());
-    for (const auto& stat : card->AffectedStats()) CreateView<RegimentStatWidget>(&_regimentStats->Object())->SetContent(*stat);
+    for (const auto& stat : card->AffectedStats())
+        CreateView<RegimentStatWidget>(&_regimentStats->Object())->SetContent(*stat);
     _regimentStats->Reposition();
 
     const bool isApplicable = slot->State() == UpgradeSetItemState::Open && owned > 0;

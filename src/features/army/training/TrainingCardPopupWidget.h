@@ -16,7 +16,8 @@ class TrainingCardPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const TrainingCardPopupRequest& request);
 
-    FIELDS_OF(PopupView, _title, _quality, _quantity, _description, _exception, _upgradeButton, _trainingCard, _regimentStats)
+    FIELDS_OF(PopupView, _title, _quality, _quantity, _description, _exception, _upgradeButton, _trainingCard,
+              _regimentStats)
 
 private:
     void Show(const TrainingCardPopupRequest& request);

@@ -1,9 +1,8 @@
 #pragma once
-#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
-#include "features/army/training/TrainingCardSetWidget.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
 #include "features/army/stats/statRows.h"
+#include "features/army/training/TrainingCardSetWidget.h"
 #include "features/army/widgets/stats/RegimentStatWidget.h"
 #include "features/shop/pages/PageScreen.h"
 #include "features/shop/pages/PopupView.h"
@@ -11,6 +10,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {

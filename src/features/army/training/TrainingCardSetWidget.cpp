@@ -52,7 +52,8 @@ void TrainingCardSetWidget::SetExpandedState(bool isExpanded) {
         card.Object().SetName("TrainingCard_" + item->Upgrade()->Id());
         card.SetLargeUpgradeIndicatorStatus(item->CanBeAppliedIgnoringCosts() && item->IsAffordable());
         card.SetLargeNoGoldIndicatorStatus(item->CanBeAppliedIgnoringCosts() && !item->IsAffordable());
-        if (item->State() == UpgradeSetItemState::Open || item->State() == UpgradeSetItemState::Disabled) card.Disable();
+        if (item->State() == UpgradeSetItemState::Open || item->State() == UpgradeSetItemState::Disabled)
+            card.Disable();
         card.OnClick.Clear();
         card.OnClick.Add(this, &TrainingCardSetWidget::OnSlotClicked);
     }

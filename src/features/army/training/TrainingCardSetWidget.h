@@ -24,7 +24,8 @@ public:
     void OnToggleExpand() { SetExpandedState(!Content->IsActive()); }
     void OnClaimedClicked() { CallIfSet(OnFinishSet); }
 
-    FIELDS_OF(DizaUIWidget, TitleLabel, RequirementLabel, stateSprite, CompletionBonusStatWidget, TrainingCardsGrid, Content, ClaimableState)
+    FIELDS_OF(DizaUIWidget, TitleLabel, RequirementLabel, stateSprite, CompletionBonusStatWidget, TrainingCardsGrid,
+              Content, ClaimableState)
     ACTIONS(OnToggleExpand, OnClaimedClicked)
 
 private:

@@ -57,7 +57,8 @@ void UnavailableRegimentPopup::ShowRegiment() {
 
 void UnavailableRegimentPopup::Unlock() {
     // A second tap buys nothing: the shop ignores an item whose purchase is on its way.
-    const auto command = Make<UnlockRegimentCommand>(_regiment, MetaGameInstaller::Resolve<IViewPresenter>(), MetaGameInstaller::Resolve<ShopController>());
+    const auto command = Make<UnlockRegimentCommand>(_regiment, MetaGameInstaller::Resolve<IViewPresenter>(),
+                                                     MetaGameInstaller::Resolve<ShopController>());
     command->ExecuteAsync([popup = Ref(this), id = _regiment->Id()](bool isUnlocked) {
         if (!isUnlocked) return;
         if (popup) popup->Close();

@@ -16,7 +16,8 @@ class UnavailableRegimentPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const UnavailableRegimentPopupRequest& request);
 
-    FIELDS_OF(PopupView, PopupTitle, DescriptionLabel, ComingSoonLabel, RegimentIllustration, RegimentProgress, Abilities, _abilityText)
+    FIELDS_OF(PopupView, PopupTitle, DescriptionLabel, ComingSoonLabel, RegimentIllustration, RegimentProgress,
+              Abilities, _abilityText)
 
 private:
     void ShowRegiment();
