@@ -115,7 +115,6 @@ void GameFlowManager::MakeControllers() {
     PendingActionsController();
     ExpeditionsController();
     LeaderboardsCtrl();
-    // PENDING(CinematicController): make them here too
 }
 
 void GameFlowManager::CreateMetaGameContext() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "base/Ptr.h"
 #include "base/fields.h"
+#include "features/alliance/model/ParsedAllianceRankingData.h"
 #include <numeric>
 
 namespace Diza {
@@ -95,16 +96,6 @@ struct ParsedApplications {
     float armyScore = 0;
 
     FIELDS(userId, allianceId, expiresAt, name, vorgauntLevel, armyScore)
-};
-
-struct ParsedAllianceRankingData {
-    std::string allianceId;
-    double points = 0;  // army power or trophies, by the list
-    std::string name;
-    std::string tag;
-    int rank = 0;
-
-    FIELDS(allianceId, points, name, tag, rank)
 };
 
 struct AllianceRankings {
