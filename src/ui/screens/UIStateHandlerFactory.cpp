@@ -44,11 +44,15 @@ Held<IUIStateBaseHandler> UIStateHandlerFactory::CreateStateHandlerForState(Stat
 
 bool UIStateHandlerFactory::HasScreen(State state) const { return _creators.contains(HandlerClassOf(state)); }
 
-void UIStateHandlerFactory::Cleanup() {
+void UIStateHandlerFactory::Dispose() {
     const auto handlers = _handlers;
     for (const auto& entry : handlers)
         if (entry.second) entry.second->Dispose();
     _handlers.clear();
+}
+
+void UIStateHandlerFactory::Cleanup() {
+    Dispose();
     _statesWithoutHandler.clear();
     if (!_viewPresenter) return;  // before Init no screen observes anything
     _viewPresenter->UnregisterAll();

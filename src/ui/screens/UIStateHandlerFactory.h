@@ -10,7 +10,7 @@ class IViewPresenter;
 
 /// Makes the handler of a state at its first use and keeps it until the screens are reset. Which class serves which
 /// state stands in screenTable.cpp.
-class UIStateHandlerFactory final : public base::Object {
+class UIStateHandlerFactory final : public base::Object, public engine::IDisposable {
 public:
     using Creator = std::function<Held<IUIStateBaseHandler>(UIStateHandlerFactory& factory)>;
 
@@ -24,6 +24,8 @@ public:
     bool HasScreen(State state) const;
     /// Disposes and forgets every handler, and drops all observers of presenters and resources.
     void Cleanup();
+    /// Disposes and forgets every handler. An open screen and the presenters that it observes keep each other alive.
+    void Dispose() override;
 
     /// The handler that the state has now, without making one: FindHandler<BarracksScreen>(State::Barracks).
     template <class T>
