@@ -93,16 +93,17 @@ Chapter ArmyAndGround() {
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
+             // The barracks take a few frames to open, and the arrow needs its target at once.
+             s.Wait("davorudadLevelTestTutorial_Batch_2_open", 0.5f)
+                 .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"));
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
                  .AutoVanish(4.5f, 0.9f, 1.9f)
-                 .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"))
-                 .Blocked(Action::Any, "FullscreenButton")
-                 .UntilButton("FullscreenButton");
+                 .AnyTapSkips();
              s.Arrow("davorudadLevelTestTutorial_Batch_2_b", 225, "Tutorial Anchor VG Progress Bar")
                  .Text("tutorial_taptocontinue", Bottom)
                  .Grey()
                  .DelayedText(3.3f, 3, 1.9f)
-                 .AnyTapSkipsOrPresses("FullscreenButton");
+                 .AnyTapSkips();
          },
          State::Barracks},
 

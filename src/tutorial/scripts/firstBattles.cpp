@@ -92,8 +92,7 @@ Chapter FirstBattles() {
                  .UntilButton("TrainingCard_stackXS");
              s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "Regiment_GUA_1")
                  .Text("DrillTutorial_SelectRegiment")
-                 .UntilButton("Regiment_GUA_1")
-                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Sell_Button", false, false));
+                 .UntilButton("Regiment_GUA_1");
              s.Arrow("secondWorldDrillSgtTrainButton", 270, "Confirm_Button")
                  .Text("DrillTutorial_Upgrade")
                  .UntilButton("Confirm_Button")
@@ -101,8 +100,7 @@ Chapter FirstBattles() {
              s.Arrow("secondWorldDrillSgtBackToMap", 270, "Nav_Map_Button")
                  .Text("DrillTutorial_BackToMap")
                  .Until(Action::Any)
-                 .Blocked(Action::Any, "Nav_Map_Button")
-                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Sell_Button", true, false));
+                 .Blocked(Action::Any, "Nav_Map_Button");
          }},
 
         {"TutorialConfigBanditsTutorial", "TutorialBandits",

@@ -62,11 +62,6 @@ void TutorialStepCinematic::PresentRegiment() const {
     const auto& regiments = MainGameInstaller::Resolve<IRegimentsModel>();
     const Ptr<Regiment> regiment = regiments.GetRegiment(_regimentId);
     if (!regiment) return;
-    // PENDING(RegimentUnlockScreenWidget): drop this test once the popup exists
-    if (!dynamic_cast<PopupFactory&>(MetaGameInstaller::Resolve<IPopupFactory>())
-             .Openers()
-             .CanOpen<UnlockUnitPopupRequest>())
-        return;
     const auto regimentTemplate = regiments.GetRegimentTemplate(regiments.GetRegimentsDefaultTemplateID(_regimentId));
     MetaGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
         Make<RewardRegimentPresenter>(regiment, regimentTemplate, -1, -1), [] {}, false);

@@ -17,6 +17,8 @@ public:
     Callback OnPromote;
 
     void LoadRegiment(Ptr<IRegimentPresenter> regiment);
+    /// Tutorials find the button by its name.
+    void NameButton(std::string name) { Button->Object().SetName(std::move(name)); }
     void OnButtonClicked() { CallIfSet(OnPromote); }
     void OnProgressBarClicked();
 

@@ -1,5 +1,6 @@
 #include "features/army/training/TrainingCardPopupWidget.h"
 #include "features/army/widgets/cardLooks.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "features/army/widgets/stats/RegimentStatWidget.h"
 #include "features/shop/pages/PageScreen.h"
 #include "model/stats/ModifiedUnitStats.h"
@@ -42,6 +43,10 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
     for (const auto& stat : card->AffectedStats())
         CreateView<RegimentStatWidget>(&_regimentStats->Object())->SetContent(*stat);
     _regimentStats->Reposition();
+
+    const auto portrait = CreateView<RegimentPortraitWidget>(_trainee.Get());
+    portrait->Show(request.regiment, {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true});
+    portrait->Object().SetName("Regiment_" + request.regiment->Id());
 
     const bool isApplicable = slot->State() == UpgradeSetItemState::Open && owned > 0;
     _exception->SetText(Localized(WhyNotTrainable(slot->State())));

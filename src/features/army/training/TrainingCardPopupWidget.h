@@ -17,7 +17,7 @@ public:
     static Held<IPopup> Open(const TrainingCardPopupRequest& request);
 
     FIELDS_OF(PopupView, _title, _quality, _quantity, _description, _exception, _upgradeButton, _trainingCard,
-              _regimentStats)
+              _regimentStats, _trainee)
 
 private:
     void Show(const TrainingCardPopupRequest& request);
@@ -27,6 +27,7 @@ private:
     Ref<ButtonWithCostWidget> _upgradeButton;
     Ref<engine::UISprite> _trainingCard;
     Ref<engine::UIGrid> _regimentStats;
+    Ref<engine::SceneObject> _trainee;
     Callback _onUpgrade;
 };
 

@@ -46,6 +46,7 @@ void UnavailableRegimentPopup::ShowRegiment() {
     SetActiveOf(ComingSoonLabel, isComing && !isUnknown);
     SetActiveOf(RegimentProgress, !isComing);
     if (!isComing) RegimentProgress->LoadRegiment(_regiment);
+    RegimentProgress->NameButton("Confirm_Button_Simple");
     RegimentProgress->OnPromote = [this] { Unlock(); };
 
     if (!isUnknown) Abilities->LoadAbilities(*_regiment, false);
