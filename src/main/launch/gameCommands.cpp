@@ -48,6 +48,9 @@ void StateLine(Script& script, const ScriptLine& line) {
     }
     const std::string& name = line.Word(0);
     script.WaitUntil([&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
+    // A screen opens behind the loading screen, which needs more or fewer frames to go as loads take their time.
+    if (ScreenName() == name || name == "WorldMap")
+        script.WaitUntil([] { return !engine::SceneObject::Find("LoadingScreen(Clone)"); }, "the loading screen's end");
 }
 
 /// The request that changes the value may still be on its way.

@@ -11,8 +11,8 @@ void UnitStatsInfoScreenView::ShowRegiment(const IRegimentPresenter& regiment) {
     _story->SetText(Localized(regiment.Narrative()));
     std::string text;
     for (const auto& stat : RowsOf(*RegimentStatsListWidget::GetStatsForRegiment(regiment)))
-        if (stat->Type() != StatType::Stacksize)
-            text += Localized("army_stat_explained", stat->Title(), stat->StringValue(), stat->Description()) + "\n\n";
+        if (stat->Type() != StatType::Stacksize && stat->Type() != StatType::Name)
+            text += Localized("army_stat_explained", stat->Title(), stat->Description()) + "\n\n";
     _stats->SetText(std::move(text));
 }
 

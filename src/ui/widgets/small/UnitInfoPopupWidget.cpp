@@ -1,11 +1,13 @@
 #include "ui/widgets/small/UnitInfoPopupWidget.h"
+#include "assets/IResourcesManager.h"
+#include "features/army/stats/RegimentStatsScreenView.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
 void UnitInfoPopupWidget::Init() {
-    // PENDING(RegimentStatsScreen): make and initialise a RegimentStatsScreenView at RegimentStatsPosition, and keep a
-    // RegimentStatsScreen over its header and list, without the recovering stack size
+    _statsView = UiUtils::ResourcesManager().GetInstance<RegimentStatsScreenView>(RegimentStatsPosition, Vec3());
 }
 
 void UnitInfoPopupWidget::ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon) {
@@ -13,7 +15,7 @@ void UnitInfoPopupWidget::ShowFor(Ptr<IRegimentPresenter> regiment, std::string 
     if (!regiment) return;
     _currentlyShownRegiment = std::move(regiment);
     _currentFactionIcon = std::move(factionIcon);
-    // PENDING(RegimentStatsScreen): load the regiment into the stats screen, and set its stats to the regiment's
+    _statsView->LoadRegiment(_currentlyShownRegiment);
     if (!_currentFactionIcon.empty()) FactionIcon->SetSpriteName(_currentFactionIcon);
 }
 

@@ -5,6 +5,7 @@
 namespace Diza {
 
 class IRegimentPresenter;
+class RegimentStatsScreenView;
 
 /// The stats of one unit during a battle.
 class UnitInfoPopupWidget final : public UIWidget<UnitInfoPopupWidget> {
@@ -23,6 +24,7 @@ public:
     ACTIONS(Hide)
 
 private:
+    Ref<RegimentStatsScreenView> _statsView;
     Ptr<IRegimentPresenter> _currentlyShownRegiment;
     std::string _currentFactionIcon;
 };
