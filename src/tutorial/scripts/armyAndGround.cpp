@@ -94,7 +94,8 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
              // The barracks take a few frames to open, and the arrow needs its target at once.
-             s.Wait("davorudadLevelTestTutorial_Batch_2_open", 0.5f)
+             s.Wait("davorudadLevelTestTutorial_Batch_2_open", 3)
+                 .Until(Make<UIStateCriteria>(State::Barracks, true, false))
                  .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"));
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
                  .AutoVanish(4.5f, 0.9f, 1.9f)
