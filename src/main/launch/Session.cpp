@@ -1,6 +1,7 @@
 #include "main/launch/Session.h"
 #include "app/composition/MetaData.h"
 #include "base/text.h"
+#include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/Clock.h"
 #include "engine/content/Resources.h"
 #include "engine/layout/FixedTexts.h"
@@ -45,6 +46,7 @@ void Session::StartPlayer() {
     const auto readClock = [this] {
         _steppedSeconds = base::DateTime::FromTicks(engine::Player::Clock().UtcTicks()).UnixSeconds();
     };
+    Diza::FileBattleConfig::fixedSeed = _options.player.isStepped ? std::optional(1) : std::nullopt;
     if (_options.player.isStepped) _clockReading = _player->At(engine::FrameStep::News).Listen(readClock);
     if (!_server && _options.server.empty()) {
         readClock();

@@ -86,7 +86,7 @@ FileBattleConfig::FileBattleConfig(MasterAssetSettings& masterAssetSettings,
       _ultraProgressionService(ultraProgressionService) {
     BattleConfig = _settings.ComputeBattleConfig(
         Make<BattleLogic::BattleConfigJsonParser>(firstSource.GetBattleConfig().value_or("")));
-    Seed = Random::Range(0, std::numeric_limits<int32_t>::max());
+    Seed = fixedSeed.value_or(Random::Range(0, std::numeric_limits<int32_t>::max()));
     Board = Make<BattleLogic::BoardJsonParser>(
         firstSource.GetMap().value_or(""), firstSource.GetSpawnData().value_or(""),
         firstSource.GetItemData().value_or(""), firstSource.GetTileType().value_or(""), *BattleConfig);

@@ -20,6 +20,9 @@ struct ParsedStatefulRegiment;
 /// environment on the board's anchor points. All work is done by the constructor; what can't be built is an error.
 class FileBattleConfig final : public BattleLogic::IBattleDefinition {
 public:
+    /// Set while a script or a test plays, so that the same taps give the same battle.
+    static inline std::optional<int32_t> fixedSeed;
+
     FileBattleConfig(MasterAssetSettings& masterAssetSettings, BattleLogic::IJsonConfigurationSource& firstSource,
                      Ptr<PlayerConfigurations> playerList, Ptr<BattleLogic::IEnvironmentDefinition> environmentDef,
                      BattleLogic::IUnitDefinitionFactory& unitFactory, GameModel& gameModel,

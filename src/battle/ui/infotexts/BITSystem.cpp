@@ -2,6 +2,7 @@
 #include "assets/IResourcesManager.h"
 #include "battle/ui/infotexts/BITViewer.h"
 #include "battle/ui/infotexts/infoTypes.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIPanel.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
@@ -91,6 +92,7 @@ BITViewer* BITSystem::CreateInfoViewerForKey(const Info& info, const std::string
     const Link<BITInfoViewer<Info>> viewer =
         UiUtils::DuplicateIntoUIRoot(*found->Template).template Get<BITInfoViewer<Info>>();
     viewer->Show(info);
+    engine::LayoutBox::Refresh(viewer->Object());  // a text that an animation starts is drawn in this very frame
     return viewer.Get();
 }
 
