@@ -1,0 +1,15 @@
+#pragma once
+#include "features/factions/model/FactionId.h"
+#include "ui/localization/LocalizationManager.h"
+
+namespace Diza {
+
+/// What players read of a faction.
+struct FactionIdExtensions {
+    static std::string GetName(FactionId factionId) { return Localized(Format("faction_name_{0}", {factionId})); }
+    static std::string GetDescription(FactionId factionId) {
+        return Localized(Format("faction_description_{0}", {factionId}));
+    }
+};
+
+}  // namespace Diza
