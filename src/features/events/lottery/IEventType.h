@@ -10,4 +10,11 @@ public:
     virtual DavorudadEventType EventType() const = 0;
 };
 
+/// Knows the shire on which an event takes place.
+class IEventShireId {
+public:
+    virtual ~IEventShireId() = default;
+    virtual std::string EventShireId() const = 0;
+};
+
 }  // namespace Diza

@@ -15,6 +15,7 @@ class ILotteryService : public IService, public IEventType {
 public:
     virtual int GetEventCurrency() const = 0;
     virtual int GetProgressCurrency() const = 0;
+    /// The wheel gives neither positions nor a count.
     virtual void RequestSpin(const std::vector<int>& positions, std::optional<int> count) = 0;
     virtual void RequestRefreshAndSpin() = 0;
     virtual bool HasEnoughCurrencyToSpin() const = 0;
@@ -34,6 +35,7 @@ public:
     virtual Ptr<ParsedShopProduct> GetEventShopConfig(const std::string& id) const = 0;
     virtual Ptr<Reward> CreateProgressCurrencyReward(int amount) const = 0;
     virtual int GetMapNumber() const = 0;
+    virtual DavorudadEventStatus GetEventStatus() const = 0;
 };
 
 }  // namespace Diza

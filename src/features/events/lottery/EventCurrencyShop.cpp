@@ -1,0 +1,26 @@
+#include "features/events/lottery/EventCurrencyShop.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "base/Guard.h"
+#include "features/events/lottery/ILotteryService.h"
+#include "features/shop/model/ParsedShopProduct.h"
+#include "meta/economy/IResourceController.h"
+#include "meta/purchases/IDiamondConfirmationService.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/resources/CostPresenter.h"
+
+namespace Diza {
+
+void EventCurrencyShop::Buy(const std::string& itemId) {
+    using NamingConventions::MetaGameConstants::HARD_CURRENCY;
+    const Ptr<ParsedShopProduct> product = _lottery.GetEventShopConfig(itemId);
+    if (!product) return;
+    const int price = product->cost->amount;
+    const int missing = price - _resourceController.GetAvailableAmount(HARD_CURRENCY);
+    if (price != 0 && missing > 0)
+        return _popupFactory.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(HARD_CURRENCY, missing), "eventShop");
+    _diamondConfirmationService.ShowConfirmationPopup(
+        Make<CostPresenter>(HARD_CURRENCY, price),
+        Guard(this, [this, itemId] { _lottery.PurchaseEventCurrency(itemId); }));
+}
+
+}  // namespace Diza

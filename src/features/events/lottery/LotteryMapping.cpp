@@ -1,0 +1,77 @@
+#include "features/events/lottery/LotteryMapping.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/events/lottery/BaseLotteryService.h"
+#include "features/events/lottery/lotteryRecords.h"
+#include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "features/shop/model/ParsedShopProduct.h"
+#include "meta/lookups.h"
+#include "meta/rewards/Reward.h"
+
+namespace Diza {
+
+namespace {
+
+Ptr<Reward> RewardOf(const ParsedReward& parsed) {
+    return MainGameInstaller::Resolve<Reward::Factory>().Create(parsed);
+}
+
+}  // namespace
+
+Ptr<CurrencyPopupViewData> LotteryMapping::GetCurrencyPopupData() const {
+    const auto data = Make<CurrencyPopupViewData>();
+    for (const Ptr<ParsedShopProduct>& product : _lottery.GetEventShopConfigs()) {
+        const auto item = data->Items.emplace_back(Make<CurrencyPopupItemViewData>());
+        item->Id = product->id;
+        item->Amount = product->cost->amount;
+        if (const auto currency = FirstWith(product->rewards, &ParsedReward::name, _lottery.EventCurrency()))
+            item->RewardAmount = currency->amount;
+    }
+    StableSort(data->Items, [](const auto& x, const auto& y) { return x->Amount < y->Amount; });
+    return data;
+}
+
+Ptr<RewardPopupViewData> LotteryMapping::GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards,
+                                                            bool showDescription) const {
+    return Make<RewardPopupViewData>(MapRewards(rewards, false), showDescription);
+}
+
+WheelRewards LotteryMapping::MapRewards(const Ptr<EventParsedData>& source) const {
+    WheelRewards mapped;
+    if (!source) return mapped;
+    for (const Ptr<WheelRewardParsedData>& reward : source->rewards)
+        mapped.push_back(MapReward(RewardOf(*reward->rewardConfig), reward->isClaimed));
+    return mapped;
+}
+
+WheelRewards LotteryMapping::MapRewards(const std::vector<Ptr<Reward>>& rewards, bool claimed) const {
+    WheelRewards mapped;
+    for (const Ptr<Reward>& reward : rewards) mapped.push_back(MapReward(reward, claimed));
+    return mapped;
+}
+
+Ptr<WheelRewardViewData> LotteryMapping::MapReward(Ptr<Reward> reward, bool claimed) const {
+    const auto data = Make<WheelRewardViewData>();
+    data->Reward = std::move(reward);
+    data->Claimed.SetValue(claimed);
+    data->TooltipManager = _tooltipManager;
+    data->ParticleSettings = &_settings.WheelOfFortuneSettings->ParticleSettings;
+    return data;
+}
+
+Ptr<WheelProgressDataContext> LotteryMapping::MapProgress(const EventParsedData& source) const {
+    const ParsedProgressMapState& map = *source.progressMap;
+    const auto data = Make<WheelProgressDataContext>();
+    data->Step = map.step;
+    data->CurrentStep.SetValue(map.step);
+    data->Level.SetValue(map.level);
+    data->MaxSteps = _lottery.GetProgressMaxSteps();
+    for (const auto& group : map.upcomingRewards) {
+        WheelRewards& mapped = data->Rewards.emplace_back();
+        for (const Ptr<ParsedReward>& reward : group)
+            mapped.emplace_back(Make<WheelRewardViewData>())->Reward = RewardOf(*reward);
+    }
+    return data;
+}
+
+}  // namespace Diza

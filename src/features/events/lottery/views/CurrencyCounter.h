@@ -1,0 +1,27 @@
+#pragma once
+#include "base/Curve.h"
+#include "base/Ptr.h"
+
+namespace engine {
+class UILabel;
+}  // namespace engine
+
+namespace Diza {
+
+class AmountLabelAnimator;
+class BITQueue;
+
+/// Counts a label to a currency's new amount, while the difference floats up from it.
+class CurrencyCounter {
+public:
+    void Count(engine::UILabel& label, const Curve& valueCurve, const Curve& scaleCurve, const std::string& currency,
+               int amount, int oldAmount);
+    /// Each frame.
+    void Update(float deltaTime);
+
+private:
+    Ptr<AmountLabelAnimator> _animator;  // while it counts
+    Ptr<BITQueue> _floatingTexts;
+};
+
+}  // namespace Diza

@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UIGrid.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIProgressBar.h"
+#include "features/events/lottery/views/WheelRewardView.h"
+
+namespace Diza {
+
+/// Presents what a spin, an urn, a map or the daily claim has brought: as many rewards as it has slots.
+class WheelOfFortuneRewardPopupView final : public BaseViewOf<Ptr<RewardPopupViewData>> {
+public:
+    /// The popup is hidden by then.
+    Event<> CloseClicked;
+
+    void Show();
+    void Hide() { Object().SetActive(false); }
+    /// As its button does.
+    void Close();
+    void ShowShardProgressBar(bool visible, float value);
+    /// The last slot.
+    engine::Transform& ProgressCurrencyReward() const {
+        return At(_rewardWidgets, std::ssize(_rewardWidgets) - 1)->Transform();
+    }
+
+    FIELDS_OF(BaseView, _closeButton, _rewardWidgets, _rewardLabel, _uiGrid, _tween, _shardsProgress,
+              _shardsProgressLabel)
+
+private:
+    void OnStart() override { _closeButton->clicks.Add(this, &WheelOfFortuneRewardPopupView::Close); }
+    void OnDataContextUpdate(const Ptr<RewardPopupViewData>& context) override;
+    engine::Routine AnimateRewards();
+
+    Ref<engine::UIButton> _closeButton;
+    std::vector<Ref<WheelRewardView>> _rewardWidgets;
+    Ref<engine::UILabel> _rewardLabel;
+    Ref<engine::UIGrid> _uiGrid;
+    Ref<engine::AlphaTween> _tween;
+    Ref<engine::UIProgressBar> _shardsProgress;
+    Ref<engine::UILabel> _shardsProgressLabel;
+    float _newProgressValue = 0;
+};
+
+}  // namespace Diza

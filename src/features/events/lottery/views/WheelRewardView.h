@@ -1,0 +1,51 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/animation/Tween.h"
+#include "engine/drawing/ParticleSystem.h"
+#include "features/events/lottery/lotteryViewData.h"
+#include "features/rewards/widgets/RewardWidget.h"
+#include "ui/kit/BaseView.h"
+
+namespace Diza {
+
+/// The sparks around a reward.
+class RewardParticleView final : public engine::Component {
+public:
+    void SetActive(bool active);
+    /// The sparks go on fading as before.
+    void UpdateColor(const Color& color);
+
+    FIELDS(_particleContainer, _particleSystem)
+
+private:
+    Ref<engine::SceneObject> _particleContainer;
+    std::vector<Ref<engine::ParticleSystem>> _particleSystem;
+};
+
+/// One reward of a lottery event. All its parts but the reward widget may be absent.
+class WheelRewardView final : public BaseViewOf<Ptr<WheelRewardViewData>> {
+public:
+    /// Keeps the reward upright on a disc that has turned by so many degrees.
+    void UpdateRotation(float wheelRotation) { Transform().SetLocalEulerAngles({0, 0, -wheelRotation}); }
+    /// Plays the entrance.
+    void UpdateTween();
+    void TriggerAnimation();
+    void UpdateParticles();
+
+    void OnDisabled() override;
+
+    FIELDS_OF(BaseView, _animator, _rewardWidget, _particleView, _tweenAlpha, _tweenScale, _claimedSprite)
+
+private:
+    void OnDataContextUpdate(const Ptr<WheelRewardViewData>& context) override;
+    void OnClaimedChanged(const bool& isClaimed, const bool& wasClaimed);
+
+    Ref<engine::Animator> _animator;
+    Ref<RewardWidget> _rewardWidget;
+    Ref<RewardParticleView> _particleView;
+    Ref<engine::AlphaTween> _tweenAlpha;
+    Ref<engine::ScaleTween> _tweenScale;
+    Ref<engine::SceneObject> _claimedSprite;
+};
+
+}  // namespace Diza

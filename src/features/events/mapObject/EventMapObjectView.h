@@ -1,0 +1,42 @@
+#pragma once
+#include "engine/drawing/MeshRenderer.h"
+#include "features/worldmap/events/DavorudadEventType.h"
+#include "ui/kit/BaseView.h"
+
+namespace Diza {
+
+class IUIExecutor;
+
+struct EventMapObjectViewData final : IViewDataContext {
+    EventMapObjectViewData(DavorudadEventStatus eventStatus, bool hasFeatureFlag)
+        : EventStatus(eventStatus), HasFeatureFlag(hasFeatureFlag) {}
+
+    DavorudadEventStatus EventStatus;
+    bool HasFeatureFlag;
+
+    void Dispose() override {}
+};
+
+/// The ship or the pyramid of a live event, which stands on the world map while the event runs.
+class EventMapObjectView final : public BaseViewOf<Ptr<EventMapObjectViewData>> {
+public:
+    /// At most once a second, and only while no screen covers the map.
+    Event<> OnTap;
+
+    void OnCreated() override;
+    void OnEnabled() override { _onTimeOut = false; }
+    void OnPointerDown() override;
+
+    FIELDS_OF(BaseView, _meshRenderers)
+
+private:
+    void OnDataContextUpdate(const Ptr<EventMapObjectViewData>& context) override;
+    void ResolveBindings();
+    engine::Routine EndTimeout();
+
+    std::vector<Ref<engine::MeshRenderer>> _meshRenderers;  // tinted like a free shire
+    Ref<IUIExecutor> _uiExecutor;
+    bool _onTimeOut = false;
+};
+
+}  // namespace Diza
