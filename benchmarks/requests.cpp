@@ -3,6 +3,7 @@
 #include "app/core/device/DeviceInfoService.h"
 #include "engine/Player.h"
 #include "engine/services/StandIns.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/web/WebNetwork.h"
 #include "gameserver/game/Game.h"
 #include "main/classes.h"
@@ -13,24 +14,15 @@
 #include "net/messages/playerRequests.h"
 #include "net/transport/Server.h"
 #include <benchmark/benchmark.h>
-#include <unistd.h>
 
 using namespace Diza;
 
 namespace {
 
-class TemporaryFolder {
-public:
-    ~TemporaryFolder() { std::filesystem::remove_all(path); }
-
-    const std::filesystem::path path =
-        std::filesystem::temp_directory_path() / ("requests-benchmark-" + std::to_string(getpid()));
-};
-
 /// The server alone, with its store on disk, for a player at the end of the story. Goal: under 5 ms.
 void ServerAnswers(benchmark::State& state) {
-    const TemporaryFolder folder;
-    gameserver::Game game({.data = folder.path, .start = "all"});
+    const engine::ScratchFolder folder;
+    gameserver::Game game({.data = folder.Path(), .start = "all"});
     const std::string userId = game.NewPlayer();
     const gameserver::Json payload{{"decision", "later"}, {"increaseCount", true}};
     for (auto _ : state)
@@ -41,10 +33,10 @@ BENCHMARK(ServerAnswers)->Unit(benchmark::kMillisecond);
 /// From queueing a signed call to its applied diff, over loopback. The time is that of the frames, without the waiting
 /// between them. Goals: two frames, under 1 ms.
 void SignedCallWithDiff(benchmark::State& state) {
-    const TemporaryFolder folder;
-    gameserver::GameServer gameServer({.data = folder.path, .start = "all"});
+    const engine::ScratchFolder folder;
+    gameserver::GameServer gameServer({.data = folder.Path(), .start = "all"});
     ListClasses();
-    engine::Player player({.data = folder.path, .isStepped = true});
+    engine::Player player({.data = folder.Path(), .isStepped = true});
     engine::Container services;
     MainGameInstaller::UseContainer(services);
     engine::BindStandIns(services);

@@ -3,6 +3,7 @@
 #include "engine/bundles/BundleCache.h"
 #include "engine/bundles/Digest.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "engine/web/WebRequest.h"
 #include "gameserver/Server.h"
@@ -12,7 +13,6 @@
 #include <malloc.h>
 #include <random>
 #include <thread>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -23,13 +23,11 @@ constexpr int Requests = 1000;
 /// A player of its own, with its files in a temporary folder.
 class Steps {
 public:
-    ~Steps() { std::filesystem::remove_all(_folder); }
-    explicit Steps(bool isStepped) : _player{{.data = _folder, .isStepped = isStepped}} {}
+    explicit Steps(bool isStepped) : _player{{.data = _folder.Path(), .isStepped = isStepped}} {}
     Player* operator->() { return &_player; }
 
 private:
-    const std::filesystem::path _folder =
-        std::filesystem::temp_directory_path() / ("web-benchmark-" + std::to_string(getpid()));
+    const ScratchFolder _folder;
     Player _player;
 };
 

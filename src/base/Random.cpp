@@ -8,12 +8,13 @@ namespace base {
 
 namespace {
 
-std::uint32_t Next() {
-    static thread_local std::mt19937 numbers{std::random_device{}()};
-    return numbers();
-}
+thread_local std::mt19937 numbers{std::random_device{}()};
+
+std::uint32_t Next() { return numbers(); }
 
 }  // namespace
+
+void Random::Seed(unsigned seed) { numbers.seed(seed); }
 
 float Random::Value() {
     constexpr std::uint32_t highest = (1u << 24) - 1;  // as many as a float tells apart

@@ -8,6 +8,8 @@ namespace base {
 
 /// Chance that nobody has to repeat: different at each start, usable on any thread.
 struct Random {
+    /// From here on this thread draws the same numbers in every run: for scripts.
+    static void Seed(unsigned seed);
     /// 0 to 1, both included.
     static float Value();
     /// Low included, high not. Low when there is nothing between them.

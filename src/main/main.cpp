@@ -1,7 +1,7 @@
-#include "base/Guard.h"
 #include "base/text.h"
 #include "engine/Errors.h"
 #include "engine/script/ErrorWatch.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "main/classes.h"
 #include "main/launch/Session.h"
@@ -9,7 +9,6 @@
 #include <csignal>
 #include <iostream>
 #include <sstream>
-#include <unistd.h>
 
 using namespace engine;
 namespace fs = std::filesystem;
@@ -38,12 +37,8 @@ int Play(Options options) {
 
 /// Unless it is given a folder, a script begins with nothing stored and leaves nothing behind.
 int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
-    const fs::path scratch = fs::temp_directory_path() / ("diza-script-" + std::to_string(getpid()));
-    const Scope tidy([&] {
-        std::error_code ignored;
-        fs::remove_all(scratch, ignored);
-    });
-    if (options.player.data.empty()) options.player.data = scratch;
+    const ScratchFolder scratch;
+    if (options.player.data.empty()) options.player.data = scratch.Path();
     options.player.display = Display::OffScreen;
     options.player.isStepped = true;
     Session session(options);

@@ -2,6 +2,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/json/Json.h"
 #include "engine/storage/KeyValueStore.h"
+#include "engine/storage/ScratchFolder.h"
 #include "foundation/Fixture.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/settings/SimpleGeoLoc.h"
@@ -54,7 +55,8 @@ protected:
         return text.str();
     }
 
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / ("io-thread-" + std::to_string(getpid()));
+    const engine::ScratchFolder scratch;
+    const std::filesystem::path folder = scratch.Path() / "files";
     SteppedEngine engine;
 };
 

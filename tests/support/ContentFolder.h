@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/Player.h"
+#include "engine/storage/ScratchFolder.h"
 #include <string_view>
 
 /// A content folder of one test.
@@ -9,14 +10,10 @@
 ///     SteppedEngine engine(content.Settings());
 class ContentFolder {
 public:
-    ContentFolder();
-    ~ContentFolder();
-    ContentFolder(const ContentFolder&) = delete;
-
     void Write(std::string_view file, std::string_view text) const;
-    engine::PlayerSettings Settings() const { return {.content = _folder, .isStepped = true}; }
-    const std::filesystem::path& Folder() const { return _folder; }
+    engine::PlayerSettings Settings() const { return {.content = Folder(), .isStepped = true}; }
+    const std::filesystem::path& Folder() const { return _folder.Path(); }
 
 private:
-    std::filesystem::path _folder;
+    engine::ScratchFolder _folder;
 };

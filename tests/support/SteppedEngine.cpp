@@ -1,18 +1,11 @@
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
-#include <unistd.h>
 
 using namespace engine;
 
 namespace {
 
 SteppedEngine* current = nullptr;
-
-std::filesystem::path NewFolder() {
-    static int count = 0;
-    return std::filesystem::temp_directory_path() /
-           ("stepped-engine-" + std::to_string(getpid()) + "-" + std::to_string(++count));
-}
 
 }  // namespace
 
@@ -54,7 +47,7 @@ struct SteppedEngine::Reports : ILogWriter {
 SteppedEngine::SteppedEngine(PlayerSettings settings) : _reports(std::make_shared<Reports>()) {
     _oldWriter = Log::SetWriter(_reports);
     settings.isStepped = true;
-    if (settings.data.empty()) settings.data = _data = NewFolder();
+    if (settings.data.empty()) settings.data = _data.Path();
     current = this;
     _player = std::make_unique<engine::Player>(std::move(settings));
 }
@@ -64,8 +57,6 @@ SteppedEngine::~SteppedEngine() {
     current = nullptr;
     Log::SetWriter(_oldWriter);
     for (const std::string& text : _reports->expected) ADD_FAILURE() << "never reported: " << text;
-    std::error_code ignored;
-    if (!_data.empty()) std::filesystem::remove_all(_data, ignored);
 }
 
 SteppedEngine& SteppedEngine::Current() { return *current; }

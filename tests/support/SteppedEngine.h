@@ -3,6 +3,7 @@
 #include "engine/Player.h"
 #include "engine/scene/Builder.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/ScratchFolder.h"
 #include <mutex>
 
 /// A player for one test, its frames stepped by hand. Errors that the test did not expect fail it.
@@ -47,7 +48,7 @@ public:
 private:
     struct Reports;
 
-    std::filesystem::path _data;
+    engine::ScratchFolder _data;
     std::shared_ptr<Reports> _reports;
     std::shared_ptr<engine::ILogWriter> _oldWriter;
     std::vector<std::string> _recorded;

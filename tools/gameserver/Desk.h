@@ -1,6 +1,7 @@
 #pragma once
 #include "base/OrderedMap.h"
 #include "gameserver/Server.h"
+#include <atomic>
 #include <mutex>
 #include <optional>
 
@@ -22,6 +23,8 @@ public:
 
     Answer AnswerTo(const Request& request);
     std::optional<SocketRoute> FindSocket(std::string_view path);
+
+    std::atomic<int> heldBack = 0;  // answers that are late, or never come, on purpose
 
     std::mutex mutex;  // for the following
     std::vector<std::pair<std::string, Server::Handler>> routes;

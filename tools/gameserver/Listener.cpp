@@ -1,4 +1,5 @@
 #include "gameserver/Listener.h"
+#include "base/Guard.h"
 #include "gameserver/Desk.h"
 #include "gameserver/SocketPeer.h"
 #include <boost/asio/co_spawn.hpp>
@@ -65,6 +66,9 @@ public:
                     break;
                 }
             const Answer answer = _desk.AnswerTo(request);
+            const bool isHeldBack = answer.delay > 0 || answer.trouble != Trouble::None;
+            _desk.heldBack += isHeldBack;
+            const base::Scope released([&] { _desk.heldBack -= isHeldBack; });
             if (answer.delay > 0) {
                 asio::steady_timer timer(_context, std::chrono::microseconds(static_cast<int64_t>(answer.delay * 1e6)));
                 co_await timer.async_wait(Token());

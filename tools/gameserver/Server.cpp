@@ -150,6 +150,8 @@ void Server::Disturb(std::string path, Trouble trouble, int times, double delay)
     _core->desk.disturbances.Set(path, {trouble, times, delay});
 }
 
+bool Server::IsPrompt() const { return _core->desk.heldBack == 0; }
+
 int Server::Count(std::string_view path) const {
     const std::lock_guard lock(_core->desk.mutex);
     return static_cast<int>(std::ranges::count(_core->desk.asked, path, &Request::path));

@@ -99,6 +99,8 @@ public:
     /// The next answers to this path go wrong, or come late.
     void Disturb(std::string path, Trouble trouble, int times = 1, double delay = 0);
 
+    /// No answer is held back just now.
+    bool IsPrompt() const;
     int Count(std::string_view path) const;
     /// The last few thousand requests since the start or the last Forget, in order.
     std::vector<Request> Asked() const;

@@ -353,15 +353,15 @@ void WebNetwork::Start(std::shared_ptr<WebCall> call) {
 
 void WebNetwork::AwaitAnswers(double frameSeconds) {
     using namespace std::chrono;
-    constexpr milliseconds Prompt(500);  // what takes longer is slow on purpose
-    const auto frameEnd = steady_clock::now() + duration<double>(frameSeconds);
+    const auto frameEnd = steady_clock::now() + duration_cast<nanoseconds>(duration<double>(frameSeconds));
     while (true) {
         std::erase_if(_underWay, [](const auto& one) {
             const std::shared_ptr<WebCall> call = one.first.lock();
             return !call || call->isPosted || call->isAborted;
         });
         if (_underWay.empty()) return;
-        if (steady_clock::now() > frameEnd && steady_clock::now() > _underWay.back().second + Prompt) return;
+        const milliseconds patience(isServerPrompt && isServerPrompt() ? 30'000 : 500);
+        if (steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) return;
         std::this_thread::sleep_for(microseconds(100));
     }
 }

@@ -17,6 +17,9 @@ public:
     /// way. While a request is slow, a frame takes its real time.
     void AwaitAnswers(double frameSeconds);
 
+    /// For a game that knows its server: while this holds, a slow answer is a busy machine's fault and is waited for.
+    std::function<bool()> isServerPrompt;
+
 private:
     class Thread;
     std::unique_ptr<Thread> _thread;

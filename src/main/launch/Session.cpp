@@ -1,5 +1,6 @@
 #include "main/launch/Session.h"
 #include "app/composition/MetaData.h"
+#include "base/Random.h"
 #include "base/text.h"
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/Clock.h"
@@ -8,6 +9,7 @@
 #include "engine/layout/Layouts.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/UIRoot.h"
+#include "engine/web/WebNetwork.h"
 #include "gameserver/GameServer.h"
 #include "ui/localization/LocalizationManager.h"
 
@@ -47,11 +49,14 @@ void Session::StartPlayer() {
         _steppedSeconds = base::DateTime::FromTicks(engine::Player::Clock().UtcTicks()).UnixSeconds();
     };
     Diza::FileBattleConfig::fixedSeed = _options.player.isStepped ? std::optional(1) : std::nullopt;
+    if (_options.player.isStepped) base::Random::Seed(1);
     if (_options.player.isStepped) _clockReading = _player->At(engine::FrameStep::News).Listen(readClock);
     if (!_server && _options.server.empty()) {
         readClock();
         StartServer();
     }
+    if (_server && _options.player.isStepped)
+        _player->Part<engine::WebNetwork>().isServerPrompt = [this] { return _server->Http().IsPrompt(); };
     Connect();
 }
 

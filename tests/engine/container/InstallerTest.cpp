@@ -2,6 +2,7 @@
 #include "engine/content/Resources.h"
 #include "engine/content/SettingsAsset.h"
 #include "engine/scene/World.h"
+#include "engine/storage/ScratchFolder.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
@@ -314,7 +315,8 @@ TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
 }
 
 TEST(Installer, BindsPackagedResources) {
-    const auto content = std::filesystem::temp_directory_path() / ("installer-test-" + std::to_string(getpid()));
+    const ScratchFolder scratch;
+    const auto& content = scratch.Path();
     std::filesystem::create_directories(content / "resources/Bundled");
     std::ofstream(content / "resources/Bundled/Notes.json")
         << R"({"kind": "data", "type": "BuildNotes", "version": "7"})";
@@ -329,7 +331,6 @@ TEST(Installer, BindsPackagedResources) {
         c.Bind<SettingsAsset>().FromResource<BuildNotes>("Bundled/Missing");
         EXPECT_THROW(c.Resolve<SettingsAsset>(), ResolveError);
     }
-    std::filesystem::remove_all(content);
 }
 
 TEST(Installer, ContainersOutlastAllOtherObjectsAtQuit) {

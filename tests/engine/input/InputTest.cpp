@@ -2,10 +2,10 @@
 #include "engine/input/GestureKit.h"
 #include "engine/input/Keys.h"
 #include "engine/sound/Film.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/ui/UIButton.h"
 #include "support/UIStage.h"
 #include <SDL2/SDL_events.h>
-#include <unistd.h>
 
 using namespace engine;
 
@@ -227,9 +227,9 @@ TEST_F(Input, AFilmIsNotShownInASteppedRun) {
 }
 
 TEST(Film, GoesWithATap) {
-    const auto data = std::filesystem::path(testing::TempDir()) / ("film_test" + std::to_string(getpid()));
+    const ScratchFolder data;
     {
-        Player player({.data = data});
+        Player player({.data = data.Path()});
         Film::Play("movies/Intro.mp4");
         EXPECT_FALSE(Film::IsPlaying()) << "there is nowhere to show it";
         auto& root = SceneObject::Make("UI").AddComponent<UIRoot>();
@@ -247,7 +247,6 @@ TEST(Film, GoesWithATap) {
         player.Step();
         EXPECT_FALSE(Film::IsPlaying());
     }
-    std::filesystem::remove_all(data);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/container/Container.h"
 #include "engine/services/ReportFile.h"
 #include "engine/storage/Folders.h"
+#include "engine/storage/ScratchFolder.h"
 #include "engine/storage/files.h"
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
@@ -183,7 +184,8 @@ TEST_F(StandIns, BuyingSucceedsIsCancelledAndFails) {
 }
 
 TEST(StandInsAgain, AReceiptSurvivesARestart) {
-    const auto folder = std::filesystem::temp_directory_path() / ("store-test-" + std::to_string(getpid()));
+    const ScratchFolder scratch;
+    const auto& folder = scratch.Path();
     for (const size_t expected : {0u, 1u, 0u}) {
         SteppedEngine engine({.data = folder});
         auto& store = engine.Player().Part<StoreBillingStandIn>();
@@ -196,7 +198,6 @@ TEST(StandInsAgain, AReceiptSurvivesARestart) {
         if (!std::filesystem::exists(folder / "receipts.json"))
             store.Buy(store.products.at(0).id, [](PurchaseResult, const StoreReceipt&) {});
     }
-    std::filesystem::remove_all(folder);
 }
 
 TEST_F(StandIns, TheDebugPanelRunsItsOptions) {
