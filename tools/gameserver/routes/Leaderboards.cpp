@@ -2,7 +2,9 @@
 
 #include "base/numbers.h"
 #include "gameserver/game/Rules.h"
+#include "gameserver/rules/alliances.h"
 #include "gameserver/rules/battles.h"
+#include "gameserver/rules/league.h"
 #include "gameserver/rules/missions.h"
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
@@ -56,13 +58,6 @@ const Json* StartedSeason(const Call& call, size_t seasonsBack = 0) {
     const size_t started = std::count_if(seasons.begin(), seasons.end(),
                                          [&](const Json& season) { return season.at("start") <= call.now; });
     return started > seasonsBack ? &seasons.at(started - 1 - seasonsBack) : nullptr;
-}
-
-/// The bots take their places in another order each season.
-int PointsOfBot(const Call& call, int bot, const std::string& seasonId) {
-    const int number = std::atoi(seasonId.c_str() + seasonId.rfind('_') + 1);
-    const int place = (bot * 7 + number * 3) % BotCount(call);
-    return League(call).at("pointsOfLastBot").get<int>() + place * League(call).at("pointsBetweenBots").get<int>();
 }
 
 int RankAmongBots(const Call& call, int points, const std::string& seasonId) {
@@ -180,7 +175,9 @@ void LeaderboardPreviousSeasonTop3(Call& call) {
     const Json* previous = StartedSeason(call, 1);
     Json rows = previous ? SeasonList(call, previous->at("id")) : Json::array();
     if (rows.size() > 3) rows.erase(rows.begin() + 3, rows.end());
-    call.Reply({{"rankings", rows}, {"allianceRankings", Json::array()}});
+    Json alliances = previous ? SeasonRankingOfAlliances(call, previous->at("id")) : Json::array();
+    if (alliances.size() > 3) alliances.erase(alliances.begin() + 3, alliances.end());
+    call.Reply({{"rankings", rows}, {"allianceRankings", alliances}});
 }
 
 /// All that the all-time rankings and a profile know of somebody.
@@ -200,21 +197,28 @@ struct Contender {
 };
 
 Contender BotContender(const Call& call, int index) {
-    const int merit = (index * 7) % BotCount(call);
-    const Json bot = Bot(call, index, 4 + merit);
-    Contender contender{bot.at("userId"), bot.at("player").at("name"), bot.at("regiments"), 40 + merit * merit * 9};
+    const int merit = MeritOfBot(call, index);
+    const Json bot = RankedBot(call, index);
+    Contender contender{bot.at("userId"), bot.at("player").at("name"), bot.at("regiments"),
+                        bot.at("player").at("pvpp")};
     for (const Json& bracket : League(call).at("brackets"))
         contender.medals[bracket.at("medal").get<std::string>()] = merit / (bracket.at("id").get<int>() * 3);
     for (int grade = 1; grade <= 3; ++grade) contender.skulls[std::to_string(grade)] = merit / (grade * 2);
     return contender;
 }
 
-Contender OwnContender(Call& call) {
-    Contender own{call.userId, call.state["player"]["name"], call.state["regiments"], call.state["player"]["pvpp"]};
-    for (const Json& bracket : League(call).at("brackets"))
-        own.medals[bracket.at("medal").get<std::string>()] = StockOf(call, bracket.at("medal"));
-    own.medals["Medal_QuestPoints"] = StockOf(call, "Medal_QuestPoints");
-    own.skulls["3"] = call.state["metaData"]["counters"].value("bi_gold", 0);
+Contender PlayerContender(const Call& call, const std::string& userId, const Json& state) {
+    const auto count = [&](const std::string& path) {
+        const Json* value = Find(state, path);
+        return value ? value->get<int>() : 0;
+    };
+    Contender own{userId, state.at("player").at("name"), state.at("regiments"), count("player.pvpp")};
+    for (const Json& bracket : League(call).at("brackets")) {
+        const std::string medal = bracket.at("medal");
+        own.medals[medal] = count("resources." + medal + ".stock");
+    }
+    own.medals["Medal_QuestPoints"] = count("resources.Medal_QuestPoints.stock");
+    own.skulls["3"] = count("metaData.counters.bi_gold");
     if (const Json* steps = Find(call.Configuration(), "ultraProgression.levelCurve"))
         for (const Json& regiment : own.regiments)
             own.paragonLevels += static_cast<int>(std::count_if(steps->begin(), steps->end(), [&](const Json& dust) {
@@ -225,7 +229,7 @@ Contender OwnContender(Call& call) {
 
 /// The player comes first, and so wins a tie.
 std::vector<Contender> AllContenders(Call& call) {
-    std::vector all{OwnContender(call)};
+    std::vector all{PlayerContender(call, call.userId, call.state)};
     for (int bot = 0; bot < BotCount(call); ++bot) all.push_back(BotContender(call, bot));
     return all;
 }
@@ -265,7 +269,10 @@ void RequestRanking(Call& call) {
 
 void RequestPlayerProfiles(Call& call) {
     const std::vector<std::string> wanted = call.Texts("userIds");
-    const std::vector<Contender> all = AllContenders(call);
+    std::vector<Contender> all = AllContenders(call);
+    for (const std::string& userId : wanted)
+        if (const Json* other = userId == call.userId ? nullptr : call.OtherPlayer(userId))
+            all.push_back(PlayerContender(call, userId, *other));
     Json profiles = Json::object();
     for (const Contender& who : all) {
         if (std::count(wanted.begin(), wanted.end(), who.userId) == 0) continue;
@@ -277,6 +284,8 @@ void RequestPlayerProfiles(Call& call) {
                                                 {"pvpPoints", who.trophies},
                                                 {"rank", better + 1}};
         for (const auto& [medal, count] : who.medals.items()) profile["medals"][medal]["stock"] = count;
+        if (const Json* alliance = AllianceOf(call, who.userId))
+            profile.update({{"allianceId", alliance->at("id")}, {"allianceTag", alliance->at("tag")}});
     }
     call.Reply({{"profiles", profiles}, {"ok", true}});
 }

@@ -8,9 +8,11 @@ constexpr size_t KeptChatLines = 100;
 
 }  // namespace
 
+std::string ChannelOfAlliance(const std::string& allianceId) { return "alliance_" + allianceId; }
+
 std::string ChannelOf(const Json& state) {
     const std::string alliance = state.at("player").value("allianceId", "");
-    return alliance.empty() ? "" : "alliance_" + alliance;
+    return alliance.empty() ? "" : ChannelOfAlliance(alliance);
 }
 
 Json& RoomOf(Call& call, const std::string& channel) {

@@ -5,7 +5,9 @@
 
 namespace gameserver {
 
-/// "alliance_<id>"; empty for a player without an alliance.
+/// "alliance_<id>"
+std::string ChannelOfAlliance(const std::string& allianceId);
+/// Empty for a player without an alliance.
 std::string ChannelOf(const Json& state);
 /// {"users": {portal id: {"userId", "name"}}, "messages": […]}
 Json& RoomOf(Call& call, const std::string& channel);

@@ -33,7 +33,7 @@ void PvpWarGateScreenView::SetTops(const ParsedTopLastSeason& tops) {
     }
     for (size_t i = 0; i < std::min(tops.allianceRankings.size(), AllianceMedalInfos.size()); ++i) {
         const auto& alliance = tops.allianceRankings[i];
-        AllianceMedalInfos[i].PlayerName->SetText("[" + alliance->tag + "] " + alliance->name);
+        AllianceMedalInfos[i].PlayerName->SetText(engine::UILabel::Escape("[" + alliance->tag + "] " + alliance->name));
         AllianceMedalInfos[i].Points->SetText(Format("{0}", {alliance->points}));
     }
     Spinner->SetActive(false);

@@ -2,10 +2,9 @@
 #include "app/composition/MainGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/naming/MetaGameConstants.h"
-#include "features/army/widgets/portraits/RegimentPreviewPortraitWidget.h"
-#include "features/briefing/tooltips/briefingTooltipPresenters.h"
 #include "features/forge/paragon/IUltraProgressionService.h"
 #include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "features/rewards/rankings/profileParts.h"
 #include "foundation/logging/DebugLog.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "ui/localization/LocalizationManager.h"
@@ -54,8 +53,7 @@ void PlayerProfileView::ShowProfile(const PlayerProfile& profile, const std::str
     PlayerInfo->SetActive(true);
     AllianceTag->SetText(profile.allianceTag.empty() ? "-" : engine::UILabel::Escape(profile.allianceTag));
     PlayerPointsLabel->SetText(std::to_string(profile.pvpPoints));
-    PlayerRank->SetText(profile.estimatedRankBracket.empty() ? std::to_string(std::max(profile.rank, 0))
-                                                             : Localized(profile.estimatedRankBracket));
+    PlayerRank->SetText(ProfileRankText(profile.rank, profile.estimatedRankBracket));
     ArmyScore->SetText(PrintArmyScore(profile.armyScore));
     ParagonLevel->SetText(
         Localized("total_ultraprogression_level",
@@ -89,26 +87,7 @@ void PlayerProfileView::ShowError(const std::string& userId) {
 }
 
 void PlayerProfileView::ShowRegiments(const OrderedMap<std::string, Ptr<ParsedStatefulRegiment>>& regiments) {
-    std::vector<Ptr<ParsedStatefulRegiment>> strongestFirst;
-    for (const auto& [id, regiment] : regiments) strongestFirst.push_back(regiment);
-    StableSort(strongestFirst, [](const auto& a, const auto& b) { return a->score > b->score; });
-
-    for (const auto& regiment : strongestFirst) {
-        const auto card =
-            UiUtils::ResourcesManager().GetInstance<RegimentPreviewPortraitWidget>(RegimentGrid->Object(), Vec3());
-        card->Show(regiment, {.KeepImprovementHidden = true});
-        if (!card->RudavudRegiment) {
-            card->Dispose();
-            continue;
-        }
-        card->LookLikeEnemy();
-        Ref(card->Get<engine::UIButton>())->clicks.Replace(this, [this, card, regiment] {
-            _tooltipManager->CreateTooltipIfNecessary(
-                Make<BattleBriefingRegimentSimplePresenter>(*regiment, *card->RudavudRegiment),
-                card->Transform().Position());
-        });
-    }
-    RegimentGrid->Reposition();
+    AddProfilePortraits(*RegimentGrid, regiments, [this]() -> ITooltipManager& { return *_tooltipManager; });
 }
 
 std::string PlayerProfileView::PrintArmyScore(double score) {

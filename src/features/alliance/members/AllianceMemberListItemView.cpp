@@ -1,0 +1,54 @@
+#include "features/alliance/members/AllianceMemberListItemView.h"
+#include "base/numbers.h"
+#include "features/chat/screen/plainLine.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/share/ColorConstants.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+std::vector<AllianceMemberViewData> AllianceMemberViewData::ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
+                                                                        const std::string& localPlayerName) {
+    StableSort(members, [](const auto& a, const auto& b) { return a->armyScore > b->armyScore; });
+    std::vector<AllianceMemberViewData> rows;
+    for (const auto& member : members)
+        rows.push_back({.Name = member->name,
+                        .ArmyPower = member->armyScore,
+                        .QuestPoints = member->questPoints,
+                        .Id = member->userId,
+                        .Rank = static_cast<int>(rows.size()) + 1,
+                        .AmIAllianceLeader = member->role == ParsedAllianceRole::leader,
+                        .AmILocalPlayer = member->name == localPlayerName});
+    return rows;
+}
+
+void AllianceMemberListItemView::Initialize(const AllianceMemberViewData& data, int, std::string classReuseIdentifier) {
+    using enum AllianceMemberDisplayMode;
+    _id = data.Id;
+    _reuseIdentifier = std::move(classReuseIdentifier);
+    rankLabel->SetText(std::to_string(data.Rank));
+    nameLabel->SetText(PlainName(data.Name));
+    SetActiveOf(questPointsIcon, data.DisplayMode == QuestPoints);
+    SetActiveOf(armyPowerIcon, data.DisplayMode == ArmyPower);
+    SetActiveOf(trophiesIcon, data.DisplayMode == Trophies);
+    valueLabel->SetText(data.DisplayMode == QuestPoints ? std::to_string(data.QuestPoints)
+                                                        : StringUtils::ArmyScoreToString(data.ArmyPower));
+    backgroundImage->SetColor(data.AmILocalPlayer ? highlightColor : backgroundColor);
+    SetActiveOf(crownIcon, data.AmIAllianceLeader);
+    SetActiveOf(tagLabel, !data.Tag.empty());
+    SetTextOf(tagLabel, PlainLine(data.Tag, 4));
+    SetActiveOf(onlineStatusSprite, data.IsOnline.has_value());
+    if (onlineStatusSprite && data.IsOnline)
+        onlineStatusSprite->SetColor(*data.IsOnline ? ColorConstants::Green : ColorConstants::ErrorRed);
+}
+
+void AllianceApplicationsMemberListItemView::Initialize(const AllianceMemberViewData& data, int index,
+                                                        std::string classReuseIdentifier) {
+    AllianceMemberListItemView::Initialize(data, index, std::move(classReuseIdentifier));
+    const int seconds = Truncate(static_cast<double>(data.ExpiresAt.value()) - DizaTime::UtcNowUnixFractionalSeconds());
+    expirationTimeLabel->SetText(
+        Localized("alliance_application_expiration", StringUtils::TransformSecondsIntoTimeString2(seconds)));
+}
+
+}  // namespace Diza

@@ -1,0 +1,66 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "features/alliance/model/allianceRecords.h"
+#include "ui/table/IUITableViewCell.h"
+
+namespace Diza {
+
+/// One row of a list of members, applicants or ranked alliances.
+struct AllianceMemberViewData {
+    std::string Name;
+    AllianceMemberDisplayMode DisplayMode = AllianceMemberDisplayMode::ArmyPower;
+    double ArmyPower = 0;  // or the points of a ranking
+    int QuestPoints = 0;
+    std::string Id;  // of the player or the alliance
+    std::string Tag;
+    int Rank = 0;
+    bool AmIAllianceLeader = false;
+    bool AmILocalPlayer = false;
+    std::optional<bool> IsOnline;
+    std::optional<int64_t> ExpiresAt;  // of an application, in Unix seconds
+
+    /// A row for each member, the strongest first. Whether they are online is left open.
+    static std::vector<AllianceMemberViewData> ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
+                                                           const std::string& localPlayerName);
+};
+
+class AllianceMemberListItemView : public engine::Component, public IUITableViewCell {
+public:
+    /// With the row's Id.
+    Event<const std::string&> OnClick;
+
+    virtual void Initialize(const AllianceMemberViewData& data, int index, std::string classReuseIdentifier);
+    std::string ReuseIdentifier() const override { return _reuseIdentifier; }
+    engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
+
+    void OnTapped() { OnClick.Raise(std::string(_id)); }
+
+    FIELDS(nameLabel, rankLabel, valueLabel, tagLabel, onlineStatusSprite, crownIcon, armyPowerIcon, questPointsIcon,
+           trophiesIcon, backgroundImage, backgroundColor, highlightColor)
+    ACTIONS(OnTapped)
+
+private:
+    Ref<engine::UILabel> nameLabel, rankLabel, valueLabel, tagLabel;
+    Ref<engine::UISprite> onlineStatusSprite, crownIcon, armyPowerIcon, questPointsIcon, trophiesIcon, backgroundImage;
+    Color backgroundColor = Color::FromPacked(0x26221EB8);
+    Color highlightColor = Color::FromPacked(0x472C0AB8);
+    std::string _id;
+    std::string _reuseIdentifier;
+};
+
+/// An applicant's row also tells how long the application stays open.
+class AllianceApplicationsMemberListItemView final : public AllianceMemberListItemView {
+public:
+    void Initialize(const AllianceMemberViewData& data, int index, std::string classReuseIdentifier) override;
+
+    FIELDS_OF(AllianceMemberListItemView, expirationTimeLabel)
+
+private:
+    Ref<engine::UILabel> expirationTimeLabel;
+};
+
+/// The looks of the first places of a list; the last one serves all later places.
+using AllianceRowTemplates = std::vector<Ref<AllianceMemberListItemView>>;
+
+}  // namespace Diza

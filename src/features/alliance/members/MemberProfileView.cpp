@@ -1,0 +1,48 @@
+#include "features/alliance/members/MemberProfileView.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "features/chat/screen/plainLine.h"
+#include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "features/rewards/rankings/profileParts.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void MemberProfileView::Initialize(const MemberProfileViewData& viewData) {
+    nameLabel->SetText(PlainName(viewData.PlayerName));
+    allianceTagLabel->SetText(viewData.AllianceTag.empty() ? "-" : PlainLine(viewData.AllianceTag, 4));
+    pointsLabel->SetText(viewData.PvpPoints);
+    rankLabel->SetText(ProfileRankText(viewData.Rank, viewData.EstimatedRankBracket));
+    armyScoreLabel->SetText(Localized(ARMY_SCORE_LOCALE) + " " + StringUtils::ArmyScoreToString(viewData.ArmyScore));
+    ShowMedals(viewData);
+    for (engine::SceneObject* portrait : std::vector(regimentsGrid->Object().Children())) UiUtils::Destroy(portrait);
+    AddProfilePortraits(*regimentsGrid, viewData.Regiments, [this]() -> ITooltipManager& { return *_tooltips; });
+}
+
+void MemberProfileView::ShowMedals(const MemberProfileViewData& viewData) {
+    const auto& types = NamingConventions::MetaGameConstants::MedalTypes;
+    for (size_t i = 0; i < std::min(types.size(), medalPrefabList.size()); ++i) {
+        engine::SceneObject& object = *medalPrefabList[i];
+        if (object.Name() != types[i]) {
+            object.SetActive(false);
+            continue;
+        }
+        const auto medal = viewData.Medals.Get(types[i]);
+        Ref(object.GetInChildren<engine::UILabel>(engine::Search::All))
+            ->SetText(medal ? std::to_string(medal->stock) : "-");
+    }
+    medalsGrid->Reposition();
+}
+
+void MemberProfileView::Show() {
+    Object().SetActive(true);
+    regimentsScrollView->ResetPosition();
+}
+
+void MemberProfileView::Hide() {
+    Object().SetActive(false);
+    OnHide.Raise();
+}
+
+}  // namespace Diza

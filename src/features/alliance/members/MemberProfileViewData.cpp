@@ -1,0 +1,30 @@
+#include "features/alliance/members/MemberProfileViewData.h"
+#include "features/rewards/leaderboards/leaderboardReplies.h"
+#include "model/state/playerRecords.h"
+
+namespace Diza {
+
+void MemberProfileViewData::ParseData(const ParsedPlayerState& ownPlayerState, const PlayerProfile& profile,
+                                      AllianceRole ownRole, const std::string& playerId, bool isPlayerInApplications,
+                                      bool isMemberOfSameAlliance, bool canAcceptNewMembers,
+                                      const Ptr<ParsedAllianceMember>& memberData) {
+    *this = {.PlayerId = playerId,
+             .PlayerName = profile.playerName,
+             .PvpPoints = std::to_string(profile.pvpPoints),
+             .AllianceTag = profile.allianceTag,
+             .EstimatedRankBracket = profile.estimatedRankBracket,
+             .Rank = profile.rank,
+             .ArmyScore = profile.armyScore,
+             .IsInAdministrationMode = ownRole == AllianceRole::Leader && ownPlayerState.name != profile.playerName,
+             .IsMemberOfSameAlliance = isMemberOfSameAlliance,
+             .IsPlayerInApplications = isPlayerInApplications,
+             .CanAcceptNewMembers = canAcceptNewMembers,
+             .Medals = profile.medals,
+             .Regiments = profile.regiments};
+    if (!memberData) return;
+    const auto points = Make<ParsedResource>();
+    points->stock = memberData->questPoints;
+    Medals["Medal_QuestPoints"] = points;
+}
+
+}  // namespace Diza

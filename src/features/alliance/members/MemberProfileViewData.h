@@ -1,0 +1,31 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "features/alliance/model/allianceRecords.h"
+
+namespace Diza {
+
+struct ParsedPlayerState;
+struct ParsedResource;
+struct ParsedStatefulRegiment;
+struct PlayerProfile;
+
+/// A player as the alliance's screens show one, and what the local player may do about them.
+struct MemberProfileViewData {
+    std::string PlayerId, PlayerName, PvpPoints, AllianceTag;
+    std::string EstimatedRankBracket;  // a text key; empty when the rank is known
+    int Rank = 0;
+    double ArmyScore = 0;
+    bool IsInAdministrationMode = false;  // the leader looks at somebody else
+    bool IsMemberOfSameAlliance = false;
+    bool IsPlayerInApplications = false;
+    bool CanAcceptNewMembers = false;
+    OrderedMap<std::string, Ptr<ParsedResource>> Medals;
+    OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> Regiments;
+
+    /// `memberData` is none for a player outside the own alliance.
+    void ParseData(const ParsedPlayerState& ownPlayerState, const PlayerProfile& profile, AllianceRole ownRole,
+                   const std::string& playerId, bool isPlayerInApplications, bool isMemberOfSameAlliance,
+                   bool canAcceptNewMembers, const Ptr<ParsedAllianceMember>& memberData);
+};
+
+}  // namespace Diza
