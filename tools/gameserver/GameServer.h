@@ -46,7 +46,7 @@ public:
     ///  - "late:0.8": it is applied, and answered after so many seconds;
     ///  - a status, such as "503": it is not applied;
     ///  - an error's type, such as "ExpiredSessionException" or "UpdateMandatoryException:2.0": it is refused so.
-    /// The route "push" breaks the push connections off at once.
+    /// The route "any" is whatever a player asks next; "push" breaks the push connections off at once.
     void Disturb(std::string_view route, std::string_view how, int times = 1);
     /// How often the route was asked, disturbed or not.
     int Count(std::string_view route) const;

@@ -41,6 +41,11 @@ void ErrorWatch::Expect(std::string text) {
     _writer->expected.emplace_back(std::move(text), false);
 }
 
+void ErrorWatch::Tolerate(std::string text) {
+    const std::lock_guard guard(_writer->lock);
+    _writer->expected.emplace_back(std::move(text), true);
+}
+
 std::vector<std::string> ErrorWatch::Faults() const {
     const std::lock_guard guard(_writer->lock);
     std::vector<std::string> faults;

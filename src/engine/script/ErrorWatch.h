@@ -13,6 +13,8 @@ public:
 
     /// From now on errors that hold this text are in order, and at least one must come.
     void Expect(std::string text);
+    /// The same, but none has to come.
+    void Tolerate(std::string text);
     /// The errors that nobody expected, and the expected ones that never came.
     std::vector<std::string> Faults() const;
 

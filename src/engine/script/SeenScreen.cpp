@@ -161,6 +161,17 @@ std::optional<Vec2> SeenScreen::MiddleOf(const SceneObject& object) {
     return camera->WorldToScreen(middle).XY();
 }
 
+std::vector<SeenScreen::Button> SeenScreen::Buttons() {
+    std::vector<Button> buttons;
+    VisitActive([&](const SceneObject& object) {
+        const bool takesTaps = std::ranges::any_of(
+            object.Components(), [](const Component* one) { return one->GetClass().FindAction("OnClick"); });
+        if (const auto point = takesTaps ? PointToTap(object) : std::nullopt) buttons.push_back({&object, *point});
+        return true;
+    });
+    return buttons;
+}
+
 std::optional<Vec2> SeenScreen::PointToTap(const SceneObject& object) {
     const std::optional<Vec2> middle = MiddleOf(object);
     if (!middle) return {};

@@ -21,6 +21,11 @@ public:
         Rect window;  // that its panels clip it to
     };
 
+    struct Button {
+        const SceneObject* object;
+        Vec2 point;  // where a finger reaches it
+    };
+
     SeenScreen();
 
     static Rect Screen();
@@ -36,6 +41,8 @@ public:
     /// Something of it can be seen. An object without widgets only has to be active.
     bool Shows(const SceneObject& object) const;
 
+    /// All that takes taps and can be reached, grey or not.
+    static std::vector<Button> Buttons();
     /// A point where a finger reaches the object, something in it or the button that it is a part of.
     static std::optional<Vec2> PointToTap(const SceneObject& object);
     static std::optional<Vec2> MiddleOf(const SceneObject& object);

@@ -81,6 +81,16 @@ void PressKey(Script& script, const ScriptLine& line) {
     script.Step(2 * Script::FrameSeconds);
 }
 
+/// The game is in the background for so long.
+void PauseLine(Script& script, const ScriptLine& line) {
+    Player& player = Player::Current();
+    player.SetPaused(true);
+    script.Step();
+    player.Step(line.Number(0));
+    player.SetPaused(false);
+    script.Step();
+}
+
 std::string PlaceInPicture(Vec2 point) {
     return std::to_string(std::lround(point.x)) + ' ' + std::to_string(std::lround(SeenScreen::Screen().top - point.y));
 }
@@ -94,17 +104,12 @@ void PrintTexts(Script& script, const ScriptLine&) {
 }
 
 void PrintButtons(Script& script, const ScriptLine&) {
-    VisitActive([&](const SceneObject& object) {
-        const bool takesTaps = std::ranges::any_of(
-            object.Components(), [](const Component* one) { return one->GetClass().FindAction("OnClick"); });
-        const std::optional<Vec2> point = takesTaps ? SeenScreen::PointToTap(object) : std::nullopt;
-        if (!point) return true;
-        const auto* caption = object.GetInChildren<UILabel>();
-        const auto* button = object.Get<UIButton>();
-        script.Out() << "  " << object.Name() << "  " << (caption ? InOneLine(*caption) + "  " : "")
-                     << PlaceInPicture(*point) << (button && !button->IsClickable() ? "  (grey)\n" : "\n");
-        return true;
-    });
+    for (const auto& [object, point] : SeenScreen::Buttons()) {
+        const auto* caption = object->GetInChildren<UILabel>();
+        const auto* button = object->Get<UIButton>();
+        script.Out() << "  " << object->Name() << "  " << (caption ? InOneLine(*caption) + "  " : "")
+                     << PlaceInPicture(point) << (button && !button->IsClickable() ? "  (grey)\n" : "\n");
+    }
 }
 
 void PrintTree(std::ostream& out, const SceneObject& object, size_t depth) {
@@ -153,6 +158,7 @@ std::span<const ScriptCommand> ScreenCommands() {
              script.WaitUntil([&] { return !CanBeSeen(line); }, line.Word(0) + " to go");
          }},
         {"step", [](Script& script, const ScriptLine& line) { script.Step(line.Number(0)); }},
+        {"pause", PauseLine},
         {"texts", PrintTexts},
         {"buttons", PrintButtons},
         {"tree",

@@ -19,6 +19,7 @@
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
 #include "main/launch/followTutorial.h"
+#include "main/launch/whereabouts.h"
 #include <random>
 
 namespace {
@@ -34,7 +35,7 @@ public:
         script.WaitUntil(
             [&] {
                 _view = engine::FindComponent<Diza::BattleRunnerView>();
-                return _view && _view->AllUnitsLoaded() && !engine::SceneObject::Find("LoadingScreen(Clone)");
+                return _view && _view->AllUnitsLoaded() && !IsLoading();
             },
             "a battle");
     }

@@ -2,7 +2,6 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
-#include "app/modules/IGameModuleService.h"
 #include "base/text.h"
 #include "battle/runner/context/battleInstallers.h"
 #include "battle/runner/replay/ReplayRecorder.h"
@@ -16,29 +15,20 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "gameserver/GameServer.h"
 #include "gameserver/game/Game.h"
+#include "main/launch/RoughPlayer.h"
 #include "main/launch/Session.h"
 #include "main/launch/battleCommands.h"
 #include "main/launch/followTutorial.h"
 #include "main/launch/stateDifferences.h"
+#include "main/launch/whereabouts.h"
 #include "net/accounts/NetworkController.h"
 #include "pack/Packer.h"
-#include "ui/screens/IUIExecutor.h"
 #include <ostream>
 
 namespace {
 
 using engine::Script;
 using engine::ScriptLine;
-
-std::string ModuleName() {
-    const auto* modules = Diza::MainGameInstaller::TryResolve<Diza::IGameModuleService>();
-    return modules ? std::string(base::NameOf(modules->CurrentModule())) : "None";
-}
-
-std::string ScreenName() {
-    const auto screens = Diza::GameFlowManager::UIStateMachine();
-    return screens ? std::string(base::NameOf(screens->CurrentState())) : "None";
-}
 
 /// Prints the module and the screen state, or waits for the one that is named.
 void StateLine(Script& script, const ScriptLine& line) {
@@ -50,7 +40,7 @@ void StateLine(Script& script, const ScriptLine& line) {
     script.WaitUntil([&] { return ModuleName() == name || ScreenName() == name; }, "the state " + name);
     // A screen opens behind the loading screen, which needs more or fewer frames to go as loads take their time.
     if (ScreenName() == name || name == "WorldMap")
-        script.WaitUntil([] { return !engine::SceneObject::Find("LoadingScreen(Clone)"); }, "the loading screen's end");
+        script.WaitUntil([] { return !IsLoading(); }, "the loading screen's end");
 }
 
 /// The request that changes the value may still be on its way.
@@ -113,12 +103,23 @@ void VisitLine(Script&, const ScriptLine& line) {
     Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>().TestAutomationTapShire(line.Word(0));
 }
 
+void RampageLine(Script& script, const ScriptLine& line, gameserver::GameServer& server) {
+    const bool isStormy = line.Count() > 2;
+    if (isStormy && line.Word(2) != "stormy") throw base::GameError("expected \"rampage COUNT SEED [stormy]\"");
+    RoughPlayer player(script, static_cast<unsigned>(line.Number(1)), isStormy ? &server : nullptr);
+    player.Play(static_cast<int>(line.Number(0)));
+    script.Out() << "  seen:";
+    for (const std::string& screen : player.ScreensSeen()) script.Out() << ' ' << screen;
+    script.Out() << '\n';
+}
+
 }  // namespace
 
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
     std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
+        {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
 
         {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
@@ -151,6 +152,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"forget",
          [](Script&, const ScriptLine&) { Diza::GameFlowManager::NetworkController().saveCredentials(nullptr); }},
 
+        {"rampage", [&](Script& script, const ScriptLine& line) { RampageLine(script, line, session.Server()); }},
         {"battle", BattleLine},
         {"visit", VisitLine},
         {"pan", PanLine},

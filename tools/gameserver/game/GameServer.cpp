@@ -94,8 +94,8 @@ private:
             const std::string route = PartOfPath(request, namePlace);
             ++counts[route];
             Mishap mishap;
-            if (const auto planned = mishaps.find(route); planned != mishaps.end() && planned->second.times-- > 0)
-                mishap = planned->second;
+            const bool takesAny = handler == &Core::Play && mishaps["any"].times > 0;
+            if (Mishap& planned = mishaps[takesAny ? "any" : route]; planned.times-- > 0) mishap = planned;
             Answer answer = mishap.status    ? Answer{mishap.status, "The route was disturbed"}
                             : mishap.refusal ? RefusalAnswer(*mishap.refusal)
                                              : Handle(request, handler);

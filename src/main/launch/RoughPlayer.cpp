@@ -1,0 +1,144 @@
+#include "main/launch/RoughPlayer.h"
+#include "base/text.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/script/Script.h"
+#include "engine/script/SeenScreen.h"
+#include "gameserver/GameServer.h"
+#include "main/launch/whereabouts.h"
+
+namespace {
+
+constexpr int ActionsBetweenWaysOut = 150;
+constexpr int MostTriesForAWayOut = 400;
+constexpr size_t ActionsRemembered = 15;
+
+/// Nothing lies over the map.
+bool IsOnTheMap() {
+    if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
+    return std::ranges::any_of(engine::SeenScreen::Named("Nav_Map_Button"), [](const engine::SceneObject* button) {
+        return engine::SeenScreen::PointToTap(*button).has_value();
+    });
+}
+
+}  // namespace
+
+RoughPlayer::RoughPlayer(engine::Script& script, unsigned seed, gameserver::GameServer* disturbed)
+    : _script(script), _random(seed), _disturbed(disturbed) {}
+
+void RoughPlayer::Play(int actions) {
+    try {
+        for (int done = 1; done <= actions; ++done) {
+            Act();
+            if (done % ActionsBetweenWaysOut == 0 || done == actions) FindTheWayOut();
+        }
+    } catch (const std::exception& error) {
+        std::string text = std::string(error.what()) + "\nThe last actions:";
+        for (const std::string& action : _lastActions) text += "\n  " + action;
+        throw base::GameError(text);
+    }
+}
+
+void RoughPlayer::Act() {
+    struct Habit {
+        int weight;
+        void (RoughPlayer::*act)();
+    };
+    static constexpr Habit Habits[] = {
+        {600, &RoughPlayer::TapAButton}, {40, &RoughPlayer::TapAnywhere},
+        {30, &RoughPlayer::Drag},        {25, &RoughPlayer::PressBack},
+        {15, &RoughPlayer::Type},        {150, &RoughPlayer::Linger},
+        {5, &RoughPlayer::Pause},        {80, &RoughPlayer::VisitAShire},
+        {45, &RoughPlayer::Fight},       {10, &RoughPlayer::DisturbTheServer},
+    };
+    int drawn = Below(1000);
+    for (const Habit& habit : Habits)
+        if ((drawn -= habit.weight) < 0) return (this->*habit.act)();
+}
+
+/// Of three drawn at random, the one that was tried least; one time in six, twice.
+void RoughPlayer::TapAButton() {
+    const auto buttons = engine::SeenScreen::Buttons();
+    if (buttons.empty()) return TapAnywhere();
+    const auto taps = [&](const engine::SeenScreen::Button& button) -> int& {
+        return _taps[ScreenName() + '/' + button.object->Name()];
+    };
+    auto chosen = buttons[Below(buttons.size())];
+    for (int draw = 1; draw < 3; ++draw)
+        if (const auto other = buttons[Below(buttons.size())]; taps(other) < taps(chosen)) chosen = other;
+    ++taps(chosen);
+    const int times = Below(6) == 0 ? 2 : 1;
+    Note((times == 2 ? "twice " : "tap ") + chosen.object->Path());
+    for (int time = 0; time < times; ++time) _script.Tap(chosen.point);
+    _script.Step(Below(4) * 0.15);
+}
+
+void RoughPlayer::TapAnywhere() { Do("tap " + Anywhere()); }
+
+void RoughPlayer::Drag() {
+    const std::string from = Anywhere();
+    Do(Below(3) > 0 ? "drag " + from + ' ' + Anywhere() : "wheel " + from + (Below(2) == 0 ? " 3" : " -3"));
+}
+
+void RoughPlayer::PressBack() { Do("key back"); }
+
+void RoughPlayer::Type() {
+    static constexpr const char* Words[] = {"Rough Riders", "ä€😀", "{0} [b] <i> %s \\", "7", "a"};
+    Do(std::string("type ") + Words[Below(std::size(Words))]);
+    if (Below(2) == 0) Do("key return");
+}
+
+void RoughPlayer::Linger() { Do("step " + std::to_string(1 + Below(2))); }
+
+void RoughPlayer::Pause() {
+    static constexpr int Seconds[] = {2, 2, 90, 90, 1200, 4 * 3600, 26 * 3600};
+    Do("pause " + std::to_string(Seconds[Below(std::size(Seconds))]));
+}
+
+/// Most of the map is off the screen, where no finger reaches.
+void RoughPlayer::VisitAShire() {
+    if (!IsOnTheMap()) return TapAButton();
+    const auto shires = ShiresToVisit();
+    if (shires.empty()) return TapAnywhere();
+    Do("visit " + shires[Below(shires.size())]);
+    _script.Step(1);
+}
+
+void RoughPlayer::Fight() {
+    if (ModuleName() != "Battle" || IsLoading()) return TapAButton();
+    Do("fumble " + std::to_string(10 + Below(30)) + ' ' + std::to_string(Below(1000)));
+}
+
+void RoughPlayer::DisturbTheServer() {
+    static constexpr const char* Troubles[] = {"503", "Close", "Reset", "CloseInBody", "Garbage", "late:0.2"};
+    if (!_disturbed) return TapAButton();
+    Do(std::string("disturb any ") + Troubles[Below(std::size(Troubles))] + ' ' + std::to_string(1 + Below(3)));
+}
+
+/// The back key, and in between whatever can be tapped: a battle has to be given up, a reward to be taken.
+void RoughPlayer::FindTheWayOut() {
+    if (_disturbed) _disturbed->Disturb("any", "503", 0);
+    for (int tries = 0; !IsOnTheMap(); ++tries) {
+        if (tries == MostTriesForAWayOut) throw base::GameError("there is no way out of " + ScreenName());
+        if (tries % 4 < 2)
+            PressBack();
+        else
+            TapAButton();
+        _script.Step(0.7);
+    }
+}
+
+void RoughPlayer::Do(const std::string& line) {
+    Note(line);
+    _script.Run(line);
+}
+
+void RoughPlayer::Note(std::string action) {
+    _screensSeen.insert(ScreenName());
+    _lastActions.push_back(ModuleName() + ", " + ScreenName() + ": " + action);
+    if (_lastActions.size() > ActionsRemembered) _lastActions.pop_front();
+}
+
+std::string RoughPlayer::Anywhere() {
+    const int x = Below(100), y = Below(100);
+    return std::to_string(x) + "% " + std::to_string(y) + '%';
+}

@@ -1,0 +1,51 @@
+#pragma once
+#include <deque>
+#include <map>
+#include <random>
+#include <set>
+#include <string>
+
+namespace engine {
+class Script;
+}
+namespace gameserver {
+class GameServer;
+}
+
+/// Taps, drags, types and pauses at random, anywhere in the game. It prefers what it has tried least, and now and then
+/// looks for the way back to the world map, which every screen must have.
+class RoughPlayer {
+public:
+    /// With a server to disturb, its answers are now and then late, refused or lost.
+    RoughPlayer(engine::Script& script, unsigned seed, gameserver::GameServer* disturbed);
+
+    /// Ends on the world map. When it fails, the error names the last actions.
+    void Play(int actions);
+    const std::set<std::string>& ScreensSeen() const { return _screensSeen; }
+
+private:
+    void Act();
+    void TapAButton();
+    void TapAnywhere();
+    void Drag();
+    void PressBack();
+    void Type();
+    void Linger();
+    void Pause();
+    void VisitAShire();
+    void Fight();
+    void DisturbTheServer();
+    void FindTheWayOut();
+
+    void Do(const std::string& line);
+    void Note(std::string action);
+    int Below(size_t count) { return static_cast<int>(_random() % count); }
+    std::string Anywhere();
+
+    engine::Script& _script;
+    std::mt19937 _random;
+    gameserver::GameServer* _disturbed;
+    std::map<std::string, int> _taps;  // by screen and button
+    std::set<std::string> _screensSeen;
+    std::deque<std::string> _lastActions;
+};

@@ -1,0 +1,25 @@
+#include "main/launch/whereabouts.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "app/modules/IGameModuleService.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "ui/screens/IUIExecutor.h"
+
+std::string ModuleName() {
+    const auto* modules = Diza::MainGameInstaller::TryResolve<Diza::IGameModuleService>();
+    return modules ? std::string(base::NameOf(modules->CurrentModule())) : "None";
+}
+
+std::string ScreenName() {
+    const auto screens = Diza::GameFlowManager::UIStateMachine();
+    return screens ? std::string(base::NameOf(screens->CurrentState())) : "None";
+}
+
+bool IsLoading() { return engine::SceneObject::Find("LoadingScreen(Clone)") != nullptr; }
+
+std::vector<std::string> ShiresToVisit() {
+    const auto& map = Diza::GameFlowManager::WorldMapController();
+    std::vector<std::string> shires = map.PlayableMissions().Keys();
+    for (const auto& [id, site] : map.PointOfInterests()) shires.push_back(id);
+    return shires;
+}
