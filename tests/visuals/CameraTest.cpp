@@ -155,6 +155,21 @@ TEST_F(CameraOfAScene, ShakesByItsTableAndCalmsDown) {
     EXPECT_LT(Distance(after, calm), 0.011f);
 }
 
+TEST_F(CameraOfAScene, IsNotLeftAskewByShakesThatOverlapOrMeetAPan) {
+    OpenBattlefield();
+    const engine::Transform& eye = engine::Camera::Main()->Transform();
+    const Vec3 place = eye.LocalPosition();
+    const Quat sight = eye.LocalRotation();
+    for (int fragment = 0; fragment < 30; ++fragment) {
+        camera.Shake(CameraSettings::MORTAREXPLODEMAIN, 0);
+        camera.MoveCameraHolder({0, 0.02f});
+        Wait(0.1);
+    }
+    Wait(1);
+    EXPECT_LT(Distance(eye.LocalPosition(), place), 0.001f);
+    EXPECT_LT(Angle(eye.LocalRotation(), sight), 0.1f);
+}
+
 TEST(CameraByStrategies, PansWithinWhatItsZoomAllows) {
     SteppedEngine engine;
     auto& settings = engine.Add<CoreGameCameraSettings>();

@@ -338,13 +338,29 @@ float CameraService::GetShakeValue(std::string_view id) const {
 }
 
 void CameraService::Shake(std::string_view id, float addedShake) {
-    if (_settings && Camera::Main()) _settings->StartRoutine(ShakeCamera(GetShakeValue(id) + addedShake));
+    if (!_settings || !Camera::Main()) return;
+    _shakeIntensity = std::max(_shaking ? _shakeIntensity : 0, GetShakeValue(id) + addedShake);
+    if (!_shaking) _shaking = _settings->StartRoutine(ShakeCamera());
 }
 
-engine::Routine CameraService::ShakeCamera(float intensity) {
+/// Each jolt is taken back after its frame, so that pans and zooms go on meanwhile and nothing adds up.
+engine::Routine CameraService::ShakeCamera() {
     const Ref<Camera> camera = Camera::Main();
-    CameraShake shake{camera->Transform().Position(), camera->Transform().Rotation(), intensity};
-    while (camera && IsCameraActive() && shake.Step(camera->Transform())) co_yield engine::EndOfFrame{};
+    while (camera && IsCameraActive() && _shakeIntensity > 0) {
+        engine::Transform& eye = camera->Transform();
+        const Vec3 place = eye.LocalPosition();
+        const Quat sight = eye.LocalRotation();
+        CameraShake shake{eye.Position(), eye.Rotation(), _shakeIntensity};
+        shake.Step(eye);
+        _shakeIntensity = shake.intensity;
+
+        const Scope takeBack([camera, sight, jolt = eye.LocalPosition() - place] {
+            if (!camera) return;
+            camera->Transform().SetLocalPosition(camera->Transform().LocalPosition() - jolt);
+            camera->Transform().SetLocalRotation(sight);
+        });
+        co_yield engine::EndOfFrame{};
+    }
 }
 
 void CameraService::StopCameraCoroutines() {

@@ -75,7 +75,7 @@ private:
 
     engine::Routine CenterCamera(Vec3 worldPos, Vec2 relativeScreenPos, float newZoom, bool animated, float duration);
     engine::Routine ZoomAroundTap(bool zoomsIn, float duration);
-    engine::Routine ShakeCamera(float intensity);
+    engine::Routine ShakeCamera();
 
     ICoroutineService& _coroutineService;
     IGridUtility& _gridUtility;
@@ -84,6 +84,8 @@ private:
     Bounds _boundary;  // inset by some hexes
     ZoomLimits _mapLimits;
     engine::RoutineHandle _centeringCameraCoroutine;
+    engine::RoutineHandle _shaking;  // shakes that overlap are one, as strong as the strongest
+    float _shakeIntensity = 0;
 };
 
 }  // namespace Diza

@@ -1,8 +1,14 @@
 #include "app/composition/BattleInstaller.h"
 #include "app/flow/GameFlowManager.h"
+#include "app/settings/SceneSettings.h"
+#include "assets/settings/CharacterSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "battle/abilities/AbilitiesManager.h"
 #include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/replay/ReplayRecorder.h"
+#include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -10,7 +16,9 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/view/board/BoardView.h"
 #include "battle/view/units/UnitView.h"
+#include "engine/storage/files.h"
 #include "features/worldmap/model/WorldMapController.h"
+#include "foundation/json/JsonMapper.h"
 #include "model/missions/APlayableMission.h"
 #include "services/audio/SoundSettings.h"
 #include "support/game/PlayedGame.h"
@@ -31,8 +39,16 @@ protected:
         throw GameError("the map has no battle");
     }
     BattleRunnerView& Arrive() {
+        game.WaitUntil([] {
+            const auto* view = engine::FindComponent<BattleRunnerView>();
+            return view && view->AllUnitsLoaded();
+        });
         game.Arrive(GameModule::Battle);
         return *engine::FindComponent<BattleRunnerView>();
+    }
+    void ReturnToTheMap() {
+        game.WaitUntil([] { return !BattleInstaller::Instance() && !engine::FindComponent<BattleRunnerView>(); });
+        game.Arrive(GameModule::WorldMap);
     }
     /// Gives who is left, and checks that the screen has them where the rules do.
     std::string WatchToTheEnd(BattleRunnerView& view) {
@@ -109,12 +125,19 @@ TEST_F(BattleSceneTest, ACommandWithoutAnActionCostsNothingAndASurrenderEndsTheT
     Battles().StartBattle(Mission(), true);
     BattleRunnerView& view = Arrive();
     view.Hud().StartBattle();
-    game.Play("step 1");
+    game.Play("turn");
     BattleRunner& runner = view.BattleRunner();
     BattleLogic::BaseUnit& unit = *runner.GetPlayer(0).GetUnits().at(0)->AsUnit();
-    view.GetUnitView(unit)->SetCurrentAbility(nullptr);
-    view.AttackTarget(unit, unit.CurrentTile());
-    EXPECT_FALSE(view.GetUnitView(unit)->IsUsed() || unit.TurnFinished());
+    using BattleLogic::AbilityTypes;
+    const Link<BattleLogic::IActiveAbility> novaWithNobodyNear = BattleLogic::AbilitiesManager::CreateActiveAbility(
+        AbilityTypes::LightningNova, *Link(unit).As<BattleLogic::SimpleRanged>(),
+        view.BattleDefinition().BattleConfig->AbilitiesConfig->GetAbility(AbilityTypes::LightningNova),
+        runner.CurrentState());
+    for (const auto ability : {novaWithNobodyNear, Link<BattleLogic::IActiveAbility>()}) {
+        view.GetUnitView(unit)->SetCurrentAbility(ability);
+        view.AttackTarget(unit, unit.CurrentTile());
+        EXPECT_FALSE(view.GetUnitView(unit)->IsUsed() || unit.TurnFinished());
+    }
 
     view.Surrender();
     view.EndPlayerTurn();
@@ -134,6 +157,66 @@ TEST_F(BattleSceneTest, AStartThatFailsOrIsStoppedLeavesThePlayerOnTheMap) {
     game.Play("step 3");
     EXPECT_EQ(PlayedGame::Module(), GameModule::WorldMap);
     EXPECT_FALSE(BattleInstaller::Instance());
+}
+
+TEST_F(BattleSceneTest, ABrokenMapIsNamedAndThePlayerCanStillFightElsewhere) {
+    using Entry = SceneSettings::BattleSceneEntry;
+    const std::string map = Mission()->MissionInfo()->MapId();
+    auto& entry =
+        const_cast<Entry&>(*PlayedGame::Get<MasterAssetSettings>().SceneSettings->GetBattleSceneEntryByID(map));
+    const Entry whole = entry;
+    const std::function<void()> breakages[] = {
+        [&] { entry.Variations.clear(); },
+        [&] { entry.MapData = entry.Variations.at(0).SpawnData; },
+        [&] { entry.MapData.GUID = "maps/Nowhere"; },
+        [&] { entry.SceneReference.GUID = "maps/scenes/Nowhere"; },
+    };
+    game.Play("error Nowhere\n error AssetService Error\n error " + map);
+    for (const auto& breakIt : breakages) {
+        breakIt();
+        Battles().StartBattle(Mission(), false);
+        game.WaitUntil([] { return engine::SceneObject::Find("LoadingScreen(Clone)"); });
+        game.WaitUntil([] { return !engine::SceneObject::Find("LoadingScreen(Clone)"); });
+        game.Play("state WorldMap");
+        EXPECT_FALSE(BattleInstaller::Instance());
+        entry = whole;
+    }
+    Battles().StartBattle(Mission(), false);
+    EXPECT_TRUE(Arrive().AllUnitsLoaded());
+}
+
+TEST_F(BattleSceneTest, ABattleWhoseModelsCannotBeBuiltLoadsAndEnds) {
+    game.Play("set player.playerType \"Bot\"\n restart");
+    game.Arrive(GameModule::WorldMap);
+    PlayedGame::Get<MasterAssetSettings>().CharacterSettings->CharacterEntries = {{.Name = "*"}};
+    Battles().StartBattle(Mission(), false);
+
+    BattleRunnerView& view = Arrive();
+    EXPECT_FALSE(view.GetUnitView(*view.BattleRunner().GetPlayer(1).GetUnits().at(0)->AsUnit()));
+    view.Hud().StartBattle();
+    game.WaitUntil([&] { return !view.InputController->IsActiveAndEnabled(); });
+    EXPECT_EQ(view.Stage(), BattleStage::Finished);
+}
+
+TEST_F(BattleSceneTest, APlayersBattleReplaysToTheSameEndAndABrokenReplayLeadsBackToTheMap) {
+    game.Play("record");
+    Battles().StartBattle(Mission(), false);
+    BattleRunnerView& view = Arrive();
+    game.Play("fight");
+    const std::string survivors = WatchToTheEnd(view);
+    game.Play("wait VictoryButton\n tap VictoryButton");
+    ReturnToTheMap();
+
+    game.Play("replay Reproduce.battle");
+    EXPECT_EQ(WatchToTheEnd(Arrive()), survivors);
+    ReturnToTheMap();
+
+    const Ptr<Replays::Records> records = ReplayReproducer::Load(*ReplayRecorder::Folder + "/Reproduce.battle");
+    records->Actions.at(1) = {.Type = "move", .Action = R"({"FromX": 99})"};
+    engine::WriteFile(*ReplayRecorder::Folder + "/Broken.battle", JsonMapper::ToJson(*records));
+    game.Play("error Broken.battle\n replay Broken.battle");
+    Arrive();
+    ReturnToTheMap();
 }
 
 }  // namespace

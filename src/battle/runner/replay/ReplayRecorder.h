@@ -18,6 +18,8 @@ public:
     void Record(const Ptr<BattleLogic::TileObjectAction>& action, int turn, bool keepsTurn = false);
     /// Writes the file, once.
     void Stop();
+    /// Records nothing more, and writes no file.
+    void Discard() { _records = nullptr; }
 
 private:
     Ptr<Replays::Records> _records = Folder ? Make<Replays::Records>() : nullptr;

@@ -62,7 +62,10 @@ Link<BattleLogic::IActiveAbility> RecordedAbility(BattleLogic::BaseUnit& caster,
 
 Ptr<Replays::Records> ReplayReproducer::Load(const std::string& filename) {
     try {
-        return Make<Replays::Records>(*JsonMapper::ToObject<Replays::Records>(*engine::ReadFile(filename)));
+        const auto records =
+            Make<Replays::Records>(*JsonMapper::ToObject<Replays::Records>(*engine::ReadFile(filename)));
+        records->FileName = filename;
+        return records;
     } catch (const std::exception& error) {
         throw GameError(Format("the replay \"{0}\" can't be read: {1}", {filename, error.what()}));
     }

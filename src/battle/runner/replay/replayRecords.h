@@ -130,6 +130,8 @@ struct Records {
     std::vector<PlacementRecord> Placements;
     std::vector<ActionRecord> Actions;
     FIELDS(Definition, Placements, (Actions, "Records"))
+
+    std::string FileName;  // of the file that it was read from, for errors
 };
 
 }  // namespace Diza::Replays

@@ -72,6 +72,7 @@ engine::Routine BattleRunnerView::Load(Ref<BattleHud> battleHud, Ref<IMetaGameBa
     _recorder = Make<ReplayRecorder>();
     if (BattleInstaller::TryResolve<Replays::Records>())
         _reproducer = Make<ReplayReproducer>(*_runner, BattleInstaller::Resolve<Ptr<Replays::Records>>());
+    if (_reproducer) _recorder->Discard();  // or it would write over the file that is being played
     _recorder->Start("Reproduce.battle");
     _recorder->Initialize(*_battleDefinition, mapName);
     BattleInstaller::Resolve<BattleRunnerPrototypes>().UseTerrain(terrainType);

@@ -93,7 +93,7 @@ void BattleRunnerView::ReplayTurn() {
     try {
         if (!_reproducer->Step()) return BackMenu();
     } catch (const GameError& error) {
-        DebugLog::Error("The replay can't go on: {0}", error.what());
+        DebugLog::Error("The replay \"{0}\" can't go on: {1}", _reproducer->GetRecords().FileName, error.what());
         return BackMenu();
     }
     DebugLog::Info("Ended Replay Step. Switching currentPlayer");
