@@ -65,7 +65,7 @@ public:
     virtual bool HasReachedStage(FactionId factionId, const std::string& stageId) const = 0;
     /// The server lists the stage among the player's.
     virtual bool HasStageBeenReached(FactionId factionId, const std::string& stageId) const = 0;
-    /// The player's frontier; empty when there is none.
+    /// The player's frontier: without progress the first stage; empty when no stage leads on.
     virtual std::string GetLastUnlockedStageId(FactionId factionId) const = 0;
     virtual int GetNumberOfFinishedStages(FactionId factionId) const = 0;
     virtual int GetNumberOfStages(FactionId factionId) const = 0;

@@ -2,7 +2,7 @@
 
 #include "app/flow/GameFlowManager.h"
 #include "features/events/lottery/lotteryRecords.h"
-#include "features/factions/energy/FactionEnergyData.h"
+#include "features/factions/energy/FactionEnergyDataProvider.h"
 #include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "features/worldmap/model/WorldMapController.h"
@@ -83,10 +83,10 @@ void EventsNotification::ScheduleNotifications(NotificationStrategy& strategy) {
     for (const EventData& event : TimedEvents) ScheduleEventPhase(strategy, *_eventService, event);
 }
 
-void FactionsNotification::ScheduleNotifications([[maybe_unused]] NotificationStrategy& strategy) {
+void FactionsNotification::ScheduleNotifications(NotificationStrategy& strategy) {
     if (!_featureController.IsFeatureUnlocked(FeatureType::Factions) || !_gameModel.Config().ConfigFile()->factions)
         return;
-    // PENDING(FactionEnergyDataProvider): ScheduleEnergyFull(strategy, provider.GetFactionEnergy())
+    ScheduleEnergyFull(strategy, _energyProvider.GetFactionEnergy());
 }
 
 void FactionsNotification::ScheduleEnergyFull(NotificationStrategy& strategy, const FactionEnergyData& energy) {

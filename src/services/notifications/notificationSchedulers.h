@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class FactionEnergyDataProvider;
 class GameModel;
 class IEventService;
 class IFeatureController;
@@ -27,8 +28,9 @@ private:
 /// The moment when the faction energy is full.
 class FactionsNotification final : public Object, public INotificationScheduler {
 public:
-    FactionsNotification(IFeatureController& featureController, GameModel& gameModel)
-        : _featureController(featureController), _gameModel(gameModel) {}
+    FactionsNotification(IFeatureController& featureController, GameModel& gameModel,
+                         FactionEnergyDataProvider& energyProvider)
+        : _featureController(featureController), _gameModel(gameModel), _energyProvider(energyProvider) {}
 
     void ScheduleNotifications(NotificationStrategy& strategy) override;
     static void ScheduleEnergyFull(NotificationStrategy& strategy, const FactionEnergyData& energy);
@@ -36,6 +38,7 @@ public:
 private:
     IFeatureController& _featureController;
     GameModel& _gameModel;
+    FactionEnergyDataProvider& _energyProvider;
 };
 
 /// Bosses that return, provinces that are explored, and the brigand island.

@@ -1,3 +1,4 @@
+#include "app/composition/MetaGameInstaller.h"
 #include "features/factions/IFactionService.h"
 #include "tutorial/scripts/vocabulary.h"
 #include "tutorial/steps/popupSteps.h"
@@ -7,8 +8,7 @@ namespace Diza::TutorialScripts {
 namespace {
 
 std::string FirstStageOfActiveFaction() {
-    // PENDING(FactionService): the faction is its GetActiveFaction()
-    return Format("{0}_01_01", {FactionId::Faction1});
+    return Format("{0}_01_01", {MetaGameInstaller::Resolve<IFactionService>().GetActiveFaction()});
 }
 
 }  // namespace

@@ -1,6 +1,6 @@
 #include "ui/screens/DizaFSM.h"
 #include "engine/container/Container.h"
-#include "features/factions/model/FactionId.h"
+#include "features/factions/IFactionService.h"
 #include "features/forge/ForgeArguments.h"
 #include "features/worldmap/events/DavorudadEventType.h"
 #include "foundation/logging/DebugLog.h"
@@ -155,10 +155,7 @@ void DizaFSM::OnUnhandledTriggerAction(State state, Trigger trigger) {
     OpenWorldMap();
 }
 
-FactionId DizaFSM::ActiveFaction() const {
-    // PENDING(IFactionService): return its GetActiveFaction()
-    throw GameError("the screens can't ask for the active faction: there is no IFactionService");
-}
+FactionId DizaFSM::ActiveFaction() const { return _container.Resolve<IFactionService>().GetActiveFaction(); }
 
 State DizaFSM::CurrentState() const { return _fsm.State(); }
 

@@ -94,10 +94,10 @@ TEST(Reminders, OfFullEnergyComeOnlyWhileItGrows) {
     SteppedEngine engine;
     const int settled = DizaTime::UtcNowUnix() - 10;
     const std::pair<FactionEnergyData, const char*> cases[] = {
-        {{4, settled, 60, 2, 10}, "faction_energy_full_notification_title in 170"},
-        {{10, settled, 60, 2, 10}, ""},
-        {{4, settled, 0, 2, 10}, ""},
-        {{4, settled, 60, 0, 10}, ""},
+        {{{4, settled, 60, 2, 10}}, "faction_energy_full_notification_title in 170"},
+        {{{10, settled, 60, 2, 10}}, ""},
+        {{{4, settled, 0, 2, 10}}, ""},
+        {{{4, settled, 60, 0, 10}}, ""},
     };
     for (const auto& [energy, expected] : cases) {
         Reminders reminders;

@@ -46,8 +46,8 @@ void PayToFinish(Call& call, std::string_view curvePath, int64_t endsAt) {
     AddToStock(call, "hardCurrency", -base::CeilToInt(CurveAt(call, curveId, endsAt - call.now)));
 }
 
-const Json& Configured(const Call& call, std::string_view listPath, const std::string& id) {
-    const Json* list = Find(call.Configuration(), listPath);
+const Json& Configured(const Json& configuration, std::string_view listPath, const std::string& id) {
+    const Json* list = Find(configuration, listPath);
     const Json* entry = list ? FindEntry(*list, id) : nullptr;
     Require(entry, "there is no \"" + id + "\" in " + std::string(listPath));
     return *entry;

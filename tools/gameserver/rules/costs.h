@@ -20,6 +20,9 @@ void PayToFinish(Call& call, std::string_view curvePath, int64_t endsAt);
 
 /// The entry with this id in a list of the configuration, such as "regimentUpgrades"; an unknown id refuses the
 /// request.
-const Json& Configured(const Call& call, std::string_view listPath, const std::string& id);
+const Json& Configured(const Json& configuration, std::string_view listPath, const std::string& id);
+inline const Json& Configured(const Call& call, std::string_view listPath, const std::string& id) {
+    return Configured(call.Configuration(), listPath, id);
+}
 
 }  // namespace gameserver

@@ -19,14 +19,14 @@ size_t ArmySize(int strength) {
     return 1 + std::ranges::count_if(growsAt, [&](int battle) { return strength >= battle; });
 }
 
-Json Foe(const Call& call, const std::string& id, int strength, bool isBoss) {
-    const Json& definition = Configured(call, "regiments", id);
-    const Json& stats = Configured(call, "regiment_templates", definition.at("templateId")).at("initialStats");
+Json Foe(const Json& configuration, const World& world, const std::string& id, int strength, bool isBoss) {
+    const Json& definition = Configured(configuration, "regiments", id);
+    const Json& stats = Configured(configuration, "regiment_templates", definition.at("templateId")).at("initialStats");
     const int soldiers = std::max(1, base::RoundToInt(stats.at("stackSize").get<double>() * StackFactor(strength)));
     const size_t stars = isBoss ? 2 : std::min(3, strength / 18);
     Json abilities = definition.at("possibleAbilities");
     while (abilities.size() > stars) abilities.erase(abilities.size() - 1);
-    const int level = std::clamp(1 + strength * 3 / 8, 1, call.World().Data("army").at("highestLevel").get<int>());
+    const int level = std::clamp(1 + strength * 3 / 8, 1, world.Data("army").at("highestLevel").get<int>());
     return {{"regimentId", id},       {"baseRegimentId", ""},
             {"level", level},         {"regimentLevel", level},
             {"starLevel", stars},     {"stackSize", soldiers},
@@ -49,14 +49,14 @@ Json PreviewsOfBattle(const Call& call, int strength) {
 
 }  // namespace
 
-Json MakeMission(const Call& call, const MissionPlan& plan) {
+Json MakeFixedMission(const Json& configuration, const World& world, const MissionPlan& plan) {
     static const char* const strategies[] = {"aggressive", "antiranged", "prevent", "antimage"};
-    const Json& map = call.World().Data("battles").at("maps").at(plan.map);
+    const Json& map = world.Data("battles").at("maps").at(plan.map);
     const size_t size = std::min<size_t>(plan.armySize ? plan.armySize : ArmySize(plan.strength), map.at("enemy"));
     Json army = Json::array();
-    if (!plan.boss.empty()) army.push_back(Foe(call, plan.boss, plan.strength, true));
+    if (!plan.boss.empty()) army.push_back(Foe(configuration, world, plan.boss, plan.strength, true));
     for (size_t turn = plan.armySize ? 0 : plan.strength; army.size() < size; ++turn)
-        army.push_back(Foe(call, plan.foes.at(turn % plan.foes.size()), plan.strength, false));
+        army.push_back(Foe(configuration, world, plan.foes.at(turn % plan.foes.size()), plan.strength, false));
     double score = 0;
     for (const Json& regiment : army) score += regiment.at("regimentScore").get<double>();
 
@@ -68,18 +68,25 @@ Json MakeMission(const Call& call, const MissionPlan& plan) {
             {"environmentItems", map.value("environment", Json::array())},
             {"artId", plan.boss},
             {"materialSwapId", plan.land},
-            {"createdAt", call.now},
+            {"createdAt", 0},
             {"armyScore", score},
             {"strategy", {{"type", strategies[plan.strength < 15 ? 0 : plan.strength % std::size(strategies)]}}},
             {"army", army},
             {"metaData", {{"armyId", plan.id}, {"battleId", plan.id}, {"battleIndex", plan.strength}}},
-            {"rewardPreviews", PreviewsOfBattle(call, plan.strength)},
+            {"rewardPreviews", Json::array()},
             {"performanceIndicator",
              {{"crushing", {{"turnLimit", 8 + size}, {"lossLimit", 0}, {"conditionOperator", 1}}}}}};
 }
 
-std::string MapOfLand(const Call& call, const std::string& land, size_t turn) {
-    const Json& maps = call.World().Data("battles").at("mapsOfLand").at(land);
+Json MakeMission(const Call& call, const MissionPlan& plan) {
+    Json mission = MakeFixedMission(call.Configuration(), call.World(), plan);
+    mission["createdAt"] = call.now;
+    mission["rewardPreviews"] = PreviewsOfBattle(call, plan.strength);
+    return mission;
+}
+
+std::string MapOfLand(const World& world, const std::string& land, size_t turn) {
+    const Json& maps = world.Data("battles").at("mapsOfLand").at(land);
     return maps.at(turn % maps.size());
 }
 

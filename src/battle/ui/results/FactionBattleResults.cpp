@@ -1,5 +1,6 @@
 #include "battle/ui/results/FactionBattleResults.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/FactionAssetSettings.h"
@@ -13,6 +14,7 @@
 #include "features/alliance/quests/questRecords.h"
 #include "features/alliance/quests/questSignals.h"
 #include "features/briefing/tooltips/BattleResultTooltipManager.h"
+#include "features/factions/IFactionService.h"
 #include "features/rewards/widgets/BattleRewardWidget.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/logging/DebugLog.h"
@@ -60,7 +62,8 @@ FactionStageCompletionStatus FactionBattleResults::CompletionStatusOf(const Batt
 void FactionBattleResults::OnCreated() {
     _mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
     // Now, since the server's reply changes it before this screen is shown.
-    // PENDING(IFactionService): for a FactionMission, _statusBefore = GetStageCompletionStatus(its StageId())
+    if (const auto* stage = dynamic_cast<const FactionMission*>(_mission.Get()))
+        _statusBefore = MetaGameInstaller::Resolve<IFactionService>().GetStageCompletionStatus(stage->StageId());
     _defaultMaxRewardsPerLine = _winRewardGrid->MaxPerLine();
     RootSignals().Subscribe<AllianceQuestProgressSignal>(this, &FactionBattleResults::OnAllianceQuestSignal);
     for (const auto& part : {_winShardWidget, _winPanel, _lossPanel}) part->SetActive(false);

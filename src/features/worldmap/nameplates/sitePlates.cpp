@@ -4,6 +4,7 @@
 #include "assets/naming/Assets.h"
 #include "assets/naming/Localization.h"
 #include "engine/layout/LayoutBox.h"
+#include "features/factions/IFactionService.h"
 #include "features/worldmap/model/PointOfInterest.h"
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
@@ -135,6 +136,14 @@ void StrongholdNamePlateIndicatorWidget::Initialize(const PointOfInterest& poi) 
     container->WidgetMini->SetActive(true);
     SetTextOf(container->Label, NameplateTitleOf(poi.Id));
     SetActiveOf(BoosterIndicator, MainGameInstaller::Resolve<IBoosterService>().IsBattleTypeBoosted("Stronghold"));
+}
+
+void FactionNamePlateIndicatorWidget::Initialize(const IFactionService& factionService) {
+    const bool hasData = factionService.HasFactionData();
+    for (const Details& details : {Full, Mini}) {
+        details.Icon->SetSpriteName(hasData ? factionService.GetActiveFactionIconName() : "");
+        details.Badge->SetColor(hasData ? factionService.GetActiveFactionColor() : Color::White);
+    }
 }
 
 }  // namespace Diza

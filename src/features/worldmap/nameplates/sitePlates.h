@@ -10,6 +10,7 @@
 
 namespace Diza {
 
+class IFactionService;
 class IBossPresenter;
 class IExpeditionDataPresenter;
 class IPVSEPresenter;
@@ -157,8 +158,8 @@ public:
         FIELDS(Badge, Icon)
     };
 
-    // PENDING(IFactionService): Initialize(factionService) shows the active faction's icon and colour on both sizes,
-    // unless the icon is there already; without faction data no icon and a white badge
+    /// Without faction data the badge is white and empty.
+    void Initialize(const IFactionService& factionService);
 
     Details Full;
     Details Mini;

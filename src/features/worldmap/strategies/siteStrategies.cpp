@@ -4,6 +4,8 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/animation/Animator.h"
 #include "engine/container/SignalBus.h"
+#include "features/factions/IFactionService.h"
+#include "features/factions/model/factionSignals.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/strategies/BossStrategy.h"
@@ -223,14 +225,32 @@ public:
     void OnTap() override {
         if (IsUnlocked(FeatureType::FactionsUnlockable)) FeatureLockStrategy::OnTap();
     }
+    void Dispose() override {
+        _interactions.End();
+        _rotations.End();
+        FeatureLockStrategy::Dispose();
+    }
 
 private:
     void OnUnlockedFeatureTap() override { _uiExecutor.OpenFactionTavern({}); }
     void OnCreateNameplate(NamePlateIndicatorWidget& indicator) override {
+        if (!IsUnlocked(FeatureType::Factions)) return;
         _indicator = indicator;
-        // PENDING(IFactionService): a FactionNamePlateIndicatorWidget is Initialized with it, now and at each
-        // WorldMapInteractionChangedSignal and ActiveFactionChangedSignal until Dispose
+        indicator.SetText(LabelText, true);
+        UpdateFactionDisplay();
+        auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
+        _interactions =
+            signals.Subscribe<WorldMapInteractionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
+        _rotations = signals.Subscribe<ActiveFactionChangedSignal>(this, &FactionTavernStrategy::UpdateFactionDisplay);
     }
+    void UpdateFactionDisplay() {
+        if (!_indicator) return;
+        auto* plate = dynamic_cast<FactionNamePlateIndicatorWidget*>(_indicator.Get());
+        if (!plate) throw GameError("the tavern's nameplate is no FactionNamePlateIndicatorWidget");
+        plate->Initialize(MetaGameInstaller::Resolve<IFactionService>());
+    }
+
+    Subscription _interactions, _rotations;
 };
 
 template <class Strategy>

@@ -78,9 +78,7 @@ void RegimentGridPortraitWidget::LoadPortrait(const Ptr<IRegimentPresenter>& reg
 void RegimentGridPortraitWidget::ShowNameAndFaction(const IRegimentPresenter& regiment) {
     NameLabel->SetText(Localized(regiment.Name()));
 
-    // PENDING(FactionService): Resolve, once it is bound
-    const auto* factions = MetaGameInstaller::TryResolve<IFactionService>();
-    const FactionId faction = factions ? factions->GetFactionFromRegimentId(regiment.Id()) : FactionId::None;
+    const FactionId faction = MetaGameInstaller::Resolve<IFactionService>().GetFactionFromRegimentId(regiment.Id());
     const bool hasBadge = faction != FactionId::None &&
                           MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::Factions);
     _factionIcon->Object().Parent()->SetActive(hasBadge);

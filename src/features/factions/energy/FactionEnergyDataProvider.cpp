@@ -1,0 +1,25 @@
+#include "features/factions/energy/FactionEnergyDataProvider.h"
+#include "features/factions/model/ParsedConfigFactions.h"
+#include "features/factions/model/ParsedStateFactions.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "meta/economy/CostCurve.h"
+#include "meta/economy/ICostCurvesController.h"
+#include "meta/economy/IResourceController.h"
+#include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/state/ParsedUserState.h"
+
+namespace Diza {
+
+FactionEnergyData FactionEnergyDataProvider::GetFactionEnergy() const {
+    const ParsedConfigFactions& config = *_gameModel.Config().ConfigFile()->factions;
+    const float cap =
+        _costCurvesController.Evaluate(CostCurve(*config.factionEnergyCap), _vorgauntLevelModel.CurrentVorgauntLevel);
+    return {{.InitialValue = _resourceController.GetAvailableAmount(FactionEnergyData::Resource),
+             .InitialTimestamp = _gameModel.User().State()->factions->lastEnergyGeneration,
+             .GeneratingInterval = config.factionEnergyIntervalSeconds,
+             .GeneratingAmount = config.factionEnergyAmount,
+             .CappedValue = FloorToInt(cap)}};
+}
+
+}  // namespace Diza

@@ -1,0 +1,31 @@
+#pragma once
+#include "base/Object.h"
+#include "features/factions/energy/FactionEnergyData.h"
+
+namespace Diza {
+
+class GameModel;
+class ICostCurvesController;
+class IResourceController;
+struct VorgauntLevelModel;
+
+/// Takes snapshots of the player's faction energy. Of the root container.
+class FactionEnergyDataProvider final : public base::Object {
+public:
+    FactionEnergyDataProvider(IResourceController& resourceController, GameModel& gameModel,
+                              ICostCurvesController& costCurvesController, VorgauntLevelModel& vorgauntLevelModel)
+        : _resourceController(resourceController),
+          _gameModel(gameModel),
+          _costCurvesController(costCurvesController),
+          _vorgauntLevelModel(vorgauntLevelModel) {}
+
+    FactionEnergyData GetFactionEnergy() const;
+
+private:
+    IResourceController& _resourceController;
+    GameModel& _gameModel;
+    ICostCurvesController& _costCurvesController;
+    VorgauntLevelModel& _vorgauntLevelModel;
+};
+
+}  // namespace Diza

@@ -1,0 +1,30 @@
+#include "features/factions/factionSubsets.h"
+#include "app/composition/announcements.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "features/factions/energy/FactionEnergyDataProvider.h"
+#include "features/factions/finder/UpgradeFinderService.h"
+#include "features/factions/model/factionSignals.h"
+#include "features/factions/service/FactionSchedulerService.h"
+#include "features/factions/service/FactionService.h"
+
+namespace Diza {
+
+void FactionMainInstaller::DeclareSignals() { DeclareAnnouncements<ActiveFactionChangedSignal>(Container()); }
+
+void FactionMainInstaller::BindModels() { Container().Bind<FactionEnergyDataProvider>().Single(); }
+
+void FactionSubset::DeclareSignals() {
+    DeclareAnnouncements<FactionRefetchedSignal, FactionAutoFarmResultSignal, FactionAutoFarmErrorSignal,
+                         FactionStageProgressionSignal, FactionEnergyPurchasedSignal>(Container());
+}
+
+void FactionSubset::BindServices() {
+    Container().Bind<FactionSchedulerService, IFactionSchedulerService>().AtOnce();
+    Container().Bind<FactionService, IFactionService>().Single();
+    Container().Bind<FactionUpgradeFinderProvider, IUpgradeFinderProvider>().Single();
+}
+
+void UpgradeFinderSubset::BindServices() { Container().Bind<UpgradeFinderService, IUpgradeFinderService>().Single(); }
+
+}  // namespace Diza

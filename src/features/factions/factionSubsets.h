@@ -1,0 +1,24 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+#include "app/composition/MetaInstallerSubset.h"
+
+namespace Diza {
+
+class FactionMainInstaller final : public InstallerSubset {
+    using InstallerSubset::InstallerSubset;
+    void DeclareSignals() override;
+    void BindModels() override;
+};
+
+class FactionSubset final : public MetaInstallerSubset {
+    using MetaInstallerSubset::MetaInstallerSubset;
+    void DeclareSignals() override;
+    void BindServices() override;
+};
+
+class UpgradeFinderSubset final : public MetaInstallerSubset {
+    using MetaInstallerSubset::MetaInstallerSubset;
+    void BindServices() override;
+};
+
+}  // namespace Diza

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/container/Container.h"
+#include "engine/container/SignalBus.h"
+#include "features/factions/finder/IUpgradeFinderService.h"
+
+namespace Diza {
+
+class IFactionService;
+class IStartNewBattleService;
+class IUIExecutor;
+
+/// Finds an item among the rewards of the active faction's open stages.
+class FactionUpgradeFinderProvider final : public base::Object,
+                                           public IUpgradeFinderProvider,
+                                           public engine::IDisposable {
+public:
+    FactionUpgradeFinderProvider(engine::SignalBus& signalBus, IStartNewBattleService& startNewBattleService,
+                                 IFactionService& factionService, IUIExecutor& uiExecutor);
+
+    DataProviderType Type() const override { return DataProviderType::Factions; }
+    bool IsUpgradeFindable(const std::string& itemId) override;
+    void NavigateToUpgrade(const std::string& itemId) override;
+    void Dispose() override;
+
+private:
+    /// Those won with gold first, then the other won ones.
+    std::vector<std::string> FindStages(const std::string& itemId) const;
+    void OnBattleEnd();
+    void OnActiveFactionChanged() { _cache.clear(); }
+
+    IStartNewBattleService& _startNewBattleService;
+    IFactionService& _factionService;
+    IUIExecutor& _uiExecutor;
+    Subscription _battleEnds, _rotations;
+    std::map<std::string, std::vector<std::string>> _cache;  // stage ids by item id
+};
+
+}  // namespace Diza
