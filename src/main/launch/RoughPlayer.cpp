@@ -1,6 +1,7 @@
 #include "main/launch/RoughPlayer.h"
 #include "base/text.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/input/UICamera.h"
+#include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "gameserver/GameServer.h"
@@ -8,28 +9,32 @@
 
 namespace {
 
-constexpr int ActionsBetweenWaysOut = 150;
+constexpr int ActionsBetweenWaysOut = 40;
 constexpr int MostTriesForAWayOut = 400;
 constexpr size_t ActionsRemembered = 15;
 
 /// Nothing lies over the map.
 bool IsOnTheMap() {
     if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
-    return std::ranges::any_of(engine::SeenScreen::Named("Nav_Map_Button"), [](const engine::SceneObject* button) {
-        return engine::SeenScreen::PointToTap(*button).has_value();
+    const base::Rect screen = engine::SeenScreen::Screen();
+    return std::ranges::any_of(std::array{0.15f, 0.3f, 0.7f, 0.85f}, [&](float share) {
+        return !engine::UICamera::Raycast({screen.Width() * share, screen.Height() / 2});
     });
 }
 
+bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
+
 }  // namespace
 
-RoughPlayer::RoughPlayer(engine::Script& script, unsigned seed, gameserver::GameServer* disturbed)
-    : _script(script), _random(seed), _disturbed(disturbed) {}
+RoughPlayer::RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed, gameserver::GameServer* disturbed)
+    : _script(script), _errors(errors), _random(seed), _disturbed(disturbed) {}
 
 void RoughPlayer::Play(int actions) {
     try {
         for (int done = 1; done <= actions; ++done) {
             Act();
             if (done % ActionsBetweenWaysOut == 0 || done == actions) FindTheWayOut();
+            if (done % ActionsBetweenWaysOut == 0 && done < actions && Below(4) > 0) VisitAShire();
         }
     } catch (const std::exception& error) {
         std::string text = std::string(error.what()) + "\nThe last actions:";
@@ -60,7 +65,7 @@ void RoughPlayer::TapAButton() {
     const auto buttons = engine::SeenScreen::Buttons();
     if (buttons.empty()) return TapAnywhere();
     const auto taps = [&](const engine::SeenScreen::Button& button) -> int& {
-        return _taps[ScreenName() + '/' + button.object->Name()];
+        return _taps[button.object->Path()];
     };
     auto chosen = buttons[Below(buttons.size())];
     for (int draw = 1; draw < 3; ++draw)
@@ -104,8 +109,18 @@ void RoughPlayer::VisitAShire() {
 }
 
 void RoughPlayer::Fight() {
-    if (ModuleName() != "Battle" || IsLoading()) return TapAButton();
-    Do("fumble " + std::to_string(10 + Below(30)) + ' ' + std::to_string(Below(1000)));
+    if (!IsInBattle()) return TapAButton();
+    if (Below(2) == 0) return FightInEarnest();
+    const int touches = 10 + Below(30);
+    Do("fumble " + std::to_string(touches) + ' ' + std::to_string(Below(1000)));
+}
+
+void RoughPlayer::FightInEarnest() {
+    try {
+        Do("fight");
+    } catch (const base::GameError& error) {  // a popup that was opened before is in the way
+        Note("gave up: " + error.Message());
+    }
 }
 
 void RoughPlayer::DisturbTheServer() {
@@ -114,12 +129,14 @@ void RoughPlayer::DisturbTheServer() {
     Do(std::string("disturb any ") + Troubles[Below(std::size(Troubles))] + ' ' + std::to_string(1 + Below(3)));
 }
 
-/// The back key, and in between whatever can be tapped: a battle has to be given up, a reward to be taken.
+/// The back key, and in between whatever can be tapped: a battle has to be fought, a reward to be taken.
 void RoughPlayer::FindTheWayOut() {
     if (_disturbed) _disturbed->Disturb("any", "503", 0);
     for (int tries = 0; !IsOnTheMap(); ++tries) {
         if (tries == MostTriesForAWayOut) throw base::GameError("there is no way out of " + ScreenName());
-        if (tries % 4 < 2)
+        if (IsInBattle() && tries % 10 == 0)
+            FightInEarnest();
+        else if (tries % 4 < 2)
             PressBack();
         else
             TapAButton();
@@ -133,6 +150,7 @@ void RoughPlayer::Do(const std::string& line) {
 }
 
 void RoughPlayer::Note(std::string action) {
+    if (const auto faults = _errors.Faults(); !faults.empty()) throw base::GameError(faults.front());
     _screensSeen.insert(ScreenName());
     _lastActions.push_back(ModuleName() + ", " + ScreenName() + ": " + action);
     if (_lastActions.size() > ActionsRemembered) _lastActions.pop_front();

@@ -6,6 +6,7 @@
 #include <string>
 
 namespace engine {
+class ErrorWatch;
 class Script;
 }
 namespace gameserver {
@@ -17,9 +18,9 @@ class GameServer;
 class RoughPlayer {
 public:
     /// With a server to disturb, its answers are now and then late, refused or lost.
-    RoughPlayer(engine::Script& script, unsigned seed, gameserver::GameServer* disturbed);
+    RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed, gameserver::GameServer* disturbed);
 
-    /// Ends on the world map. When it fails, the error names the last actions.
+    /// Ends on the world map. Stops at the first error in the log, and names the last actions.
     void Play(int actions);
     const std::set<std::string>& ScreensSeen() const { return _screensSeen; }
 
@@ -34,6 +35,7 @@ private:
     void Pause();
     void VisitAShire();
     void Fight();
+    void FightInEarnest();
     void DisturbTheServer();
     void FindTheWayOut();
 
@@ -43,9 +45,10 @@ private:
     std::string Anywhere();
 
     engine::Script& _script;
+    const engine::ErrorWatch& _errors;
     std::mt19937 _random;
     gameserver::GameServer* _disturbed;
-    std::map<std::string, int> _taps;  // by screen and button
+    std::map<std::string, int> _taps;  // by the path of the button
     std::set<std::string> _screensSeen;
     std::deque<std::string> _lastActions;
 };
