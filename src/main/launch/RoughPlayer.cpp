@@ -16,7 +16,7 @@ constexpr size_t ActionsRemembered = 15;
 /// Nothing lies over the map.
 bool IsOnTheMap() {
     if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
-    const base::Rect screen = engine::SeenScreen::Screen();
+    const engine::Rect screen = engine::SeenScreen::Screen();
     return std::ranges::any_of(std::array{0.15f, 0.3f, 0.7f, 0.85f}, [&](float share) {
         return !engine::UICamera::Raycast({screen.Width() * share, screen.Height() / 2});
     });
@@ -26,7 +26,8 @@ bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
 
 }  // namespace
 
-RoughPlayer::RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed, gameserver::GameServer* disturbed)
+RoughPlayer::RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed,
+                         gameserver::GameServer* disturbed)
     : _script(script), _errors(errors), _random(seed), _disturbed(disturbed) {}
 
 void RoughPlayer::Play(int actions) {
@@ -64,9 +65,7 @@ void RoughPlayer::Act() {
 void RoughPlayer::TapAButton() {
     const auto buttons = engine::SeenScreen::Buttons();
     if (buttons.empty()) return TapAnywhere();
-    const auto taps = [&](const engine::SeenScreen::Button& button) -> int& {
-        return _taps[button.object->Path()];
-    };
+    const auto taps = [&](const engine::SeenScreen::Button& button) -> int& { return _taps[button.object->Path()]; };
     auto chosen = buttons[Below(buttons.size())];
     for (int draw = 1; draw < 3; ++draw)
         if (const auto other = buttons[Below(buttons.size())]; taps(other) < taps(chosen)) chosen = other;
@@ -119,7 +118,7 @@ void RoughPlayer::FightInEarnest() {
     try {
         Do("fight");
     } catch (const base::GameError& error) {  // a popup that was opened before is in the way
-        Note("gave up: " + error.Message());
+        Note(std::string("gave up: ") + error.what());
     }
 }
 

@@ -8,7 +8,7 @@
 namespace engine {
 class ErrorWatch;
 class Script;
-}
+}  // namespace engine
 namespace gameserver {
 class GameServer;
 }
@@ -18,7 +18,8 @@ class GameServer;
 class RoughPlayer {
 public:
     /// With a server to disturb, its answers are now and then late, refused or lost.
-    RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed, gameserver::GameServer* disturbed);
+    RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed,
+                gameserver::GameServer* disturbed);
 
     /// Ends on the world map. Stops at the first error in the log, and names the last actions.
     void Play(int actions);

@@ -103,7 +103,8 @@ void VisitLine(Script&, const ScriptLine& line) {
     Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>().TestAutomationTapShire(line.Word(0));
 }
 
-void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors, gameserver::GameServer& server) {
+void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatch& errors,
+                 gameserver::GameServer& server) {
     const bool isStormy = line.Count() > 2;
     if (isStormy && line.Word(2) != "stormy") throw base::GameError("expected \"rampage COUNT SEED [stormy]\"");
     RoughPlayer player(script, errors, static_cast<unsigned>(line.Number(1)), isStormy ? &server : nullptr);
@@ -152,7 +153,8 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"forget",
          [](Script&, const ScriptLine&) { Diza::GameFlowManager::NetworkController().saveCredentials(nullptr); }},
 
-        {"rampage", [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},
+        {"rampage",
+         [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},
         {"battle", BattleLine},
         {"visit", VisitLine},
         {"pan", PanLine},
