@@ -240,6 +240,8 @@ void CameraService::ShowWholeBoard(const Bounds& board) {
 
     _mapLimits.max = -distance;
     _mapLimits.maxSnap = -distance * 1.05f;
+    _mapLimits.min = -distance * 0.4f;  // still a regiment with all its neighbours
+    _mapLimits.minSnap = _mapLimits.min * 0.95f;
     Vec3 least = _boundary.center, most = least;
     for (const Vec2 corner : ViewCorners) {
         const Vec3 ground = OnBoundaryPlane(*camera, corner).value_or(least);

@@ -1,3 +1,4 @@
+#include "assets/settings/CharacterSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/IAbility.h"
@@ -46,6 +47,25 @@ TEST_F(AbilityContent, EveryEffectLoadsAndHasALookOfItsOwn) {
             EXPECT_TRUE(resources.Get<engine::Material>(asset)) << "is neither a material nor a known effect";
         }
     }
+}
+
+TEST_F(AbilityContent, WhatAbilitiesPlantHasAModelOfItsOwn) {
+    EveryAbility battles;
+    BattleFactory factory(battles.Regiments());
+    BattleRunner runner;
+    const auto definition = battles.Definition(1);
+    runner.Init(definition, factory);
+    const CharacterSettings& models = *services.Resolve<MasterAssetSettings>().CharacterSettings;
+    std::map<AbilityTypes, std::string> planted;
+    for (const IPlayerDefinition& player : definition->Players)
+        for (const Link<BaseUnit> unit : runner.GetAllUnitsOfPlayerDef(player))
+            for (const auto ability : unit->Abilities)
+                if (const auto planter = ability.As<ISpawnAbilityView>())
+                    planted[ability->Type()] = models.GetPrefabGuidForEnvironmentPropID(planter->AssetName()).GUID;
+
+    EXPECT_EQ(planted[AbilityTypes::TreeOfHealing], "props/HealingTree");
+    EXPECT_EQ(planted[AbilityTypes::TreeOfCorruption], "props/CorruptTree");
+    EXPECT_EQ(planted[AbilityTypes::Slaughter], "characters/Scarab");
 }
 
 TEST_F(AbilityContent, EveryAbilityHasATitleAndADescriptionWithAllItsNumbers) {
