@@ -6,12 +6,12 @@
 #include "engine/script/SeenScreen.h"
 #include "gameserver/GameServer.h"
 #include "main/launch/whereabouts.h"
+#include <ostream>
 
 namespace {
 
 constexpr int ActionsBetweenWaysOut = 40;
 constexpr int MostTriesForAWayOut = 400;
-constexpr size_t ActionsRemembered = 15;
 
 /// Nothing lies over the map.
 bool IsOnTheMap() {
@@ -31,16 +31,11 @@ RoughPlayer::RoughPlayer(engine::Script& script, const engine::ErrorWatch& error
     : _script(script), _errors(errors), _random(seed), _disturbed(disturbed) {}
 
 void RoughPlayer::Play(int actions) {
-    try {
-        for (int done = 1; done <= actions; ++done) {
-            Act();
-            if (done % ActionsBetweenWaysOut == 0 || done == actions) FindTheWayOut();
-            if (done % ActionsBetweenWaysOut == 0 && done < actions && Below(4) > 0) VisitAShire();
-        }
-    } catch (const std::exception& error) {
-        std::string text = std::string(error.what()) + "\nThe last actions:";
-        for (const std::string& action : _lastActions) text += "\n  " + action;
-        throw base::GameError(text);
+    for (int done = 1; done <= actions; ++done) {
+        Act();
+        if (done % ActionsBetweenWaysOut != 0 && done < actions) continue;
+        FindTheWayOut();
+        if (done < actions && Below(4) > 0) VisitAShire();
     }
 }
 
@@ -148,11 +143,11 @@ void RoughPlayer::Do(const std::string& line) {
     _script.Run(line);
 }
 
-void RoughPlayer::Note(std::string action) {
+void RoughPlayer::Note(const std::string& action) {
     if (const auto faults = _errors.Faults(); !faults.empty()) throw base::GameError(faults.front());
     _screensSeen.insert(ScreenName());
-    _lastActions.push_back(ModuleName() + ", " + ScreenName() + ": " + action);
-    if (_lastActions.size() > ActionsRemembered) _lastActions.pop_front();
+    _script.Out() << "  " << ModuleName() << ", " << ScreenName() << ": " << action
+                  << std::endl;  // also before a crash
 }
 
 std::string RoughPlayer::Anywhere() {

@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <map>
 #include <random>
 #include <set>
@@ -21,7 +20,7 @@ public:
     RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed,
                 gameserver::GameServer* disturbed);
 
-    /// Ends on the world map. Stops at the first error in the log, and names the last actions.
+    /// Ends on the world map. Prints each action, and stops at the first error in the log.
     void Play(int actions);
     const std::set<std::string>& ScreensSeen() const { return _screensSeen; }
 
@@ -41,7 +40,7 @@ private:
     void FindTheWayOut();
 
     void Do(const std::string& line);
-    void Note(std::string action);
+    void Note(const std::string& action);
     int Below(size_t count) { return static_cast<int>(_random() % count); }
     std::string Anywhere();
 
@@ -51,5 +50,4 @@ private:
     gameserver::GameServer* _disturbed;
     std::map<std::string, int> _taps;  // by the path of the button
     std::set<std::string> _screensSeen;
-    std::deque<std::string> _lastActions;
 };

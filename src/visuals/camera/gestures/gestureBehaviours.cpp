@@ -8,10 +8,12 @@ namespace Diza {
 
 void GestureBehaviour::OnCreated() { _gridUtility = MetaGameInstaller::Resolve<IGridUtility>(); }
 
+bool GestureBehaviour::SeesTheGround() const { return _gridUtility && engine::Camera::Main(); }
+
 Vec3 GestureBehaviour::GroundAt(Vec2 screen) const { return _gridUtility->ScreenToWorldPosition(screen); }
 
 void TapBehaviour::OnDoubleTap(engine::Gesture& gesture) {
-    if (!engine::Camera::Main()) return;
+    if (!SeesTheGround()) return;
     CoreRepository& core = Repo::Core();
     const bool zoomsIn = !core.Has<TapGestureComponent>() || !core.Get<TapGestureComponent>().zoomingIn;
     core.Replace(TapGestureComponent{Vec3(gesture.position), GroundAt(gesture.position), gesture.selection,
@@ -19,7 +21,7 @@ void TapBehaviour::OnDoubleTap(engine::Gesture& gesture) {
 }
 
 void DragBehaviour::OnDrag(engine::Gesture& gesture) {
-    if (!engine::Camera::Main()) return;
+    if (!SeesTheGround()) return;
     const Vec3 now = GroundAt(gesture.position), before = GroundAt(gesture.position - gesture.delta);
     Repo::Core().Replace(DragGestureComponent{now, GroundAt(gesture.startPosition),
                                               Vec2(now.z - before.z, before.x - now.x), gesture.phase,
@@ -27,7 +29,7 @@ void DragBehaviour::OnDrag(engine::Gesture& gesture) {
 }
 
 void PinchBehaviour::OnPinch(engine::Gesture& gesture) {
-    if (!engine::Camera::Main()) return;
+    if (!SeesTheGround()) return;
     const engine::Gesture::Finger &first = At(gesture.fingers, 0), &second = At(gesture.fingers, 1);
     const FingersData previous{first.previousPosition, second.previousPosition, _gridUtility};
     const FingersData current{first.position, second.position, _gridUtility};

@@ -11,6 +11,8 @@ public:
     void OnCreated() override;
 
 protected:
+    /// Not without a camera, and not while the scene outlasts a reload of the game.
+    bool SeesTheGround() const;
     Vec3 GroundAt(Vec2 screen) const;
 
     Ref<IGridUtility> _gridUtility;
