@@ -6,6 +6,7 @@
 #include "gameserver/game/Rules.h"
 #include "gameserver/game/World.h"
 #include "gameserver/rules/costs.h"
+#include "gameserver/rules/lotteries.h"
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 
@@ -164,6 +165,8 @@ void CollectSubscriptionLoginRewards(Call& call) {
 Json ProductOnSale(Call& call, const Json& row) {
     const std::string id = row.at("id"), limit = row.value("limit", "");
     if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
+    const Json* lottery = RunningLottery(call);
+    if (row.contains("event") && (!lottery || lottery->at("id") != row.at("event"))) return nullptr;
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};

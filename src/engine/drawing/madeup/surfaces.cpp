@@ -4,6 +4,7 @@
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/ui/Style.h"
+#include <numbers>
 
 namespace engine {
 
@@ -253,6 +254,31 @@ UISpriteData Disc(const Color& color) {
     return Placed(canvas);
 }
 
+/// A wheel of fortune. The first of its nine sectors, at the top, is golden.
+UISpriteData Roulette() {
+    constexpr int count = 9;
+    constexpr float radius = 238, rim = 216, sector = 2 * std::numbers::pi_v<float> / count;
+    constexpr Color colors[] = {Color::FromPacked(0x9C2B26FF), Color::FromPacked(0x1F5673FF)};
+    Canvas canvas(480, 480);
+    const Vec2 c = canvas.Center();
+    const auto ring = [&](float outer) { return [&, outer](Vec2 p) { return Circle(p, c, outer); }; };
+    canvas.Fill(ring(radius), Outline);
+    canvas.Fill(ring(radius - 3), Color::FromPacked(0x6B4423FF));
+    canvas.Fill(ring(rim + 4), Brass);
+    canvas.Fill(ring(rim), [&](Vec2 p) {
+        const int place = (RoundToInt(std::atan2(p.x - c.x, p.y - c.y) / sector) + count) % count;
+        return Darker(place == 0 ? Color::FromPacked(0xD9982BFF) : colors[place % 2],
+                      0.6f * (1 - (p - c).Length() / rim));
+    });
+    for (int spoke = 0; spoke < count; ++spoke) {
+        const float angle = (static_cast<float>(spoke) + 0.5f) * sector;
+        const Vec2 way(std::sin(angle), std::cos(angle));
+        canvas.Fill([&](Vec2 p) { return Line(p, c, c + way * rim, 2.5f); }, Brass);
+        canvas.Fill([&](Vec2 p) { return Circle(p, c + way * (rim + 11), 6); }, Lighter(Brass, 0.5f));
+    }
+    return Placed(canvas);
+}
+
 UISpriteData Glow(const Color& color) {
     Canvas canvas(96, 96);
     canvas.Fill([](Vec2) { return -1.0f; },
@@ -285,6 +311,7 @@ constexpr SurfaceRow SurfaceRows[] = {
     {{"pixel", "line", "blank", "solid", "shade", "overlay", "blocker", "dimmer"}, [](Tint) { return Plain(); }},
     {{"parchment"}, [](Tint) { return Parchment(); }},
     {{"ribbon"}, [](Tint color) { return Ribbon(Darker(color.value_or(Color::FromPacked(0xC23528FF)), 0.12f)); }},
+    {{"roulette"}, [](Tint) { return Roulette(); }},
     {{"beam"}, [](Tint) { return Beam(); }},
     {{"backdrop"}, [](Tint color) { return Backdrop(color ? Darker(*color, 0.55f) : Style::Raised); }},
     {{"divider"}, [](Tint) { return Divider(); }},

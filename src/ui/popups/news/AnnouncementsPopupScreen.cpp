@@ -1,6 +1,7 @@
 #include "ui/popups/news/AnnouncementsPopupScreen.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "model/state/ParsedUserSession.h"
 #include "ui/popups/news/AnnouncementsPopupScreenView.h"
 #include "ui/registry/LoadingConstantsSettings.h"
@@ -33,8 +34,7 @@ const IAssetReference& AnnouncementsPopupScreen::TemplateOf(std::string_view the
     const LoadingConstantsSettings& templates = *_settingsService.LoadingConstantsSettings;
     if (theme == DesertTheme) return templates.ANNOUNCEMENT_POPUP_DESERT;
     if (theme == VoodooTheme) return templates.ANNOUNCEMENT_POPUP_VOODOO;
-    // PENDING(WheelOfFortuneSettings): its Announcement for DazerudEventTheme; a layout "like"
-    // AnnouncementsPopupScreenView
+    if (theme == DazerudEventTheme) return _settingsService.WheelOfFortuneSettings->Announcement();
     return templates.ANNOUNCEMENT_POPUP;
 }
 

@@ -1,0 +1,39 @@
+#include "features/events/wheel/WheelOfFortuneDataMapper.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/events/lottery/lotteryRecords.h"
+#include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "features/events/wheel/WheelOfFortuneTooltipManager.h"
+#include "features/worldmap/events/IEventService.h"
+#include "foundation/time/DizaTime.h"
+
+namespace Diza {
+
+WheelOfFortuneDataMapper::WheelOfFortuneDataMapper(WheelOfFortuneService& service, IEventService& eventService,
+                                                   Ptr<ITooltipPool> tooltipPool, MasterAssetSettings& settings,
+                                                   engine::SignalBus& signalBus)
+    : DataMapper(service),
+      LotteryMapping(service, settings,
+                     Make<WheelOfFortuneTooltipManager>(tooltipPool, *settings.WheelOfFortuneSettings, signalBus)),
+      _eventService(eventService) {}
+
+Ptr<WheelOfFortuneViewData> WheelOfFortuneDataMapper::MapData(Ptr<EventParsedData> source) {
+    const auto wheel = Make<WheelDataContext>();
+    wheel->SpinCost.SetValue(_service.GetSpinCost());
+    wheel->RefreshAndSpinCost.SetValue(_service.GetRefreshAndSpinCost());
+    wheel->Rewards = MapRewards(source);
+    wheel->WheelResetsAt = _eventService.GetNextEventDayStartsAt(_service.EventType()) + DizaTime::TimeVarianceDelay;
+    wheel->EventEndsAt = _eventService.GetEventEndTime(_service.EventType());
+
+    const auto progress = MapProgress(*source);
+    progress->ProgressCost = _service.GetProgressMapCost();
+    progress->CurrentProgressCurrency.SetValue(_service.GetProgressCurrency());
+    progress->TooltipManager = _tooltipManager;
+
+    const auto data = Make<WheelOfFortuneViewData>();
+    data->EventCurrency.SetValue(_service.GetEventCurrency());
+    data->WheelDataContext = wheel;
+    data->ProgressData = progress;
+    return data;
+}
+
+}  // namespace Diza

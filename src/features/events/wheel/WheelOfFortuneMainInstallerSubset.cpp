@@ -1,0 +1,46 @@
+#include "features/events/wheel/WheelOfFortuneMainInstallerSubset.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "features/events/lottery/UpdateItemsCommand.h"
+#include "features/events/lottery/lotterySignals.h"
+#include "features/events/wheel/WheelOfFortuneInfoMediator.h"
+#include "features/events/wheel/WheelOfFortuneMediator.h"
+#include "features/shop/products/IShopService.h"
+#include "features/worldmap/events/IEventService.h"
+#include "meta/economy/ResourceController.h"
+#include "meta/purchases/IDiamondConfirmationService.h"
+#include "model/GameModel.h"
+#include "net/INetworkPopupSender.h"
+#include "ui/kit/SemaphoreManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/tooltips/ITooltipPool.h"
+
+namespace Diza {
+
+void WheelOfFortuneMainInstallerSubset::DeclareSignals() {
+    // A reply may come when its screen has closed.
+    engine::SignalBus& bus = Container().Signals();
+    bus.Declare<OnGetSpinReward>().Optional();
+    bus.Declare<WheelRefetched>().Optional();
+    bus.Declare<WheelMapProgressedSignal>().Optional();
+    bus.Declare<WheelRefreshedAndSpined>().Optional();
+    bus.Declare<EventCurrencyPurchasedSignal>().Optional();
+    bus.Declare<ClaimableRewarded>().Optional();
+    bus.Declare<EnableTooltipSignal>().Optional();
+    bus.Declare<UpdateItemsSignal>();
+    Container().Bind<UpdateItemsCommand>().Single();
+    Container().BindSignal<UpdateItemsSignal>().To<UpdateItemsCommand>(&UpdateItemsCommand::Execute);
+}
+
+void WheelOfFortuneMainInstallerSubset::BindServices() {
+    Container().Bind<WheelOfFortuneService, ILotteryService, IService, IEventType>().Single();
+}
+
+void WheelOfFortuneMainInstallerSubset::BindMediators() {
+    Container().Bind<WheelOfFortuneDataMapper>().Transient();
+    Container().Bind<WheelOfFortuneMediator>().Single();
+    Container().Bind<WheelOfFortuneInfoMediator>().Single();
+}
+
+}  // namespace Diza

@@ -1,0 +1,392 @@
+#include "features/events/wheel/WheelOfFortuneMediator.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "engine/container/SignalBus.h"
+#include "features/army/helpers/RegimentHelper.h"
+#include "features/events/lottery/views/EventCurrencyPopupView.h"
+#include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
+#include "features/events/wheel/WheelOfFortuneInfoView.h"
+#include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "features/worldmap/events/eventSignals.h"
+#include "meta/economy/ResourceController.h"
+#include "meta/rewards/Reward.h"
+#include "model/GameModel.h"
+#include "model/state/rewardRecords.h"
+#include "services/tracking/TrackingService.h"
+#include "ui/kit/SemaphoreManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/screens/screenSignals.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+namespace {
+
+constexpr const char* MainWindow = "WheelOfFortuneMainView";
+constexpr const char* CurrencyWindow = "WheelOfFortuneCurrencyPopup";
+
+void TrackWindow(const char* name, const char* action) {
+    TrackingService::Track("popup", {{"window_name", name}, {"action", action}, {"element", ""}});
+}
+
+template <class T>
+void CreateOverlay(Ref<T>& overlay, IResourcesManager& resources, const IAssetReference& source) {
+    if (overlay) return;
+    overlay = UiUtils::DuplicateIntoUIRoot(*resources.Get<T>(source));
+    overlay->Hide();
+}
+
+}  // namespace
+
+WheelOfFortuneMediator::WheelOfFortuneMediator(WheelOfFortuneService& service, engine::SignalBus& signalBus,
+                                               IResourcesManager& resourcesManager,
+                                               MasterAssetSettings& masterAssetSettings,
+                                               SemaphoreManager& semaphoreManager,
+                                               ResourceController& resourceController, IPopupFactory& popupFactory,
+                                               IDiamondConfirmationService& diamondConfirmationService,
+                                               GameModel& gameModel, IAudioService& audioService,
+                                               IViewPresenter& viewPresenter, Ptr<WheelOfFortuneDataMapper> dataMapper)
+    : BaseMediator(service, resourcesManager),
+      _signalBus(signalBus),
+      _masterAssetSettings(masterAssetSettings),
+      _semaphoreManager(semaphoreManager),
+      _resourceController(resourceController),
+      _gameModel(gameModel),
+      _audioService(audioService),
+      _viewPresenter(viewPresenter),
+      _dataMapper(std::move(dataMapper)),
+      _currencyShop(Make<EventCurrencyShop>(service, resourceController, popupFactory, diamondConfirmationService)) {}
+
+// A visit
+
+const ViewSettings* WheelOfFortuneMediator::Settings() const { return &WheelSettings(); }
+
+const WheelOfFortuneSettings& WheelOfFortuneMediator::WheelSettings() const {
+    return *_masterAssetSettings.WheelOfFortuneSettings;
+}
+
+void WheelOfFortuneMediator::OnEntry() {
+    BaseMediator::OnEntry();
+    _audioService.Play2DSound(WheelSettings().ViewOpenSound);
+}
+
+void WheelOfFortuneMediator::CreateView() {
+    BaseMediator::CreateView();
+    CreateOverlay(_currencyPopup, _resourcesManager, WheelSettings().CurrencyPopup());
+    CreateOverlay(_rewardPopup, _resourcesManager, WheelSettings().RewardPopup());
+    CreateOverlay(_infoView, _resourcesManager, WheelSettings().Info());
+}
+
+void WheelOfFortuneMediator::Initialize() {
+    _activity = Activity::Idle;
+    _view->Object().SetActive(true);
+    Subscribe();
+    TrackWindow(MainWindow, "open");
+    RefreshData();
+    _view->ShowSpinButtons(true);
+    _signalBus.Fire(EnableTooltipSignal{true});
+}
+
+void WheelOfFortuneMediator::Subscribe() {
+    using Self = WheelOfFortuneMediator;
+    _subscriptions.clear();
+    const auto keep = [this](Subscription subscription) { _subscriptions.push_back(std::move(subscription)); };
+    keep(_signalBus.Subscribe<OnGetSpinReward>(this, &Self::OnSpinResult));
+    keep(_signalBus.Subscribe<WheelRefreshedAndSpined>(this, &Self::OnRefreshAndSpinResult));
+    keep(_signalBus.Subscribe<WheelRefetched>(this, &Self::RefreshWhenIdle));
+    keep(_signalBus.Subscribe<WheelMapProgressedSignal>(this, &Self::OnMapProgressed));
+    keep(_signalBus.Subscribe<EventCurrencyPurchasedSignal>(this, &Self::OnPurchased));
+    keep(_signalBus.Subscribe<ClaimableRewarded>(this, &Self::OnClaimed));
+    keep(_signalBus.Subscribe<EventEndSignal>(this, &Self::OnEventEnded));
+
+    const std::pair<Event<>&, Step> steps[] = {
+        {_view->OnClose, &Self::Close},
+        {_view->OnSpin, &Self::Spin},
+        {_view->OnRefreshAndSpin, &Self::RefreshAndSpin},
+        {_view->OnWheelRefresh, &Self::OnCountdownEnded},
+        {_view->OnPurchaseCurrency, &Self::OpenCurrencyPopup},
+        {_view->OnSailClick, &Self::Sail},
+        {_view->OnSailStart, &Self::MoveShip},
+        {_view->OnSailReward, &Self::OnMapFinished},
+        {_view->OnSailFinish, &Self::BecomeIdle},
+        {_currencyPopup->CloseClicked, &Self::CloseCurrencyPopup},
+        {_rewardPopup->CloseClicked, &Self::OnRewardPopupClosed},
+    };
+    for (const auto& step : steps) keep(step.first.Listen([this, run = step.second] { (this->*run)(); }));
+
+    keep(_view->OnInfo.Listen([this] { _infoView->Show(); }));
+    keep(_infoView->OnClose.Listen([this] { _infoView->Hide(); }));
+    keep(_view->OnStopWheel.Listen(
+        [this] { _semaphoreManager.RaiseSemaphore(WheelSemaphoreCategory, WheelSemaphoreStopId); }));
+    keep(_view->OnShipSink.Listen([this] { _audioService.Play2DSound(WheelSettings().WaterSplashSound); }));
+    keep(_view->OnCannonShot.Listen([this] { _audioService.Play2DSound(WheelSettings().CannonFireSound); }));
+    keep(_currencyPopup->PurchaseClicked.Listen([this](const std::string& itemId) {
+        _currencyPopup->Hide();
+        _currencyShop->Buy(itemId);
+    }));
+}
+
+void WheelOfFortuneMediator::OnPostEntry() {
+    SetSemaphores();
+    if (const Ptr<ParsedClaimable> gift = _service.GetClaimable(); gift && gift->amount > 0)
+        _service.ClaimDailyReward(gift->id, gift->amount);
+}
+
+void WheelOfFortuneMediator::Close() { _signalBus.Fire(CloseStateSignal{}); }
+
+void WheelOfFortuneMediator::OnEventEnded(const EventEndSignal& signal) {
+    if (signal.EventType == _service.EventType()) Close();
+}
+
+bool WheelOfFortuneMediator::CloseRequest() {
+    if (_activity == Activity::Closed) return true;
+    if (_rewardPopup->Object().IsActive())
+        _rewardPopup->Close();
+    else if (_currencyPopup->Object().IsActive())
+        CloseCurrencyPopup();
+    else if (_infoView->Object().IsActive())
+        _infoView->Hide();
+    else
+        return true;
+    return false;
+}
+
+void WheelOfFortuneMediator::OnExit(bool) {
+    if (std::exchange(_activity, Activity::Closed) == Activity::Closed) return;
+    _subscriptions.clear();
+    TrackWindow(MainWindow, "close");
+    _resourceController.SetPausedResourceNotifications(false);
+    StopTurnSound();
+    ClearSemaphores();
+    _onRewardPopupClosed = nullptr;
+    if (std::exchange(_reward, nullptr)) ReloadItems();  // it is the player's, though it was never shown
+    if (!_view) return;                                  // the views have gone with their scene
+
+    _view->Reset();
+    _view->ShowSpinButtons(true);
+    _view->Object().SetActive(false);
+    _rewardPopup->Hide();
+    _infoView->Hide();
+    _currencyPopup->Hide();
+}
+
+// What the view shows
+
+void WheelOfFortuneMediator::RefreshData() {
+    _isStale = false;
+    _view->SetDataContext(_dataMapper->MapData(_service.GetData()));
+}
+
+void WheelOfFortuneMediator::RefreshWhenIdle() {
+    _isStale = true;
+    if (_activity == Activity::Idle) BecomeIdle();
+}
+
+void WheelOfFortuneMediator::ShowCurrencies() {
+    Data().EventCurrency.SetValue(_service.GetEventCurrency());
+    Data().ProgressData->CurrentProgressCurrency.SetValue(_service.GetProgressCurrency());
+}
+
+void WheelOfFortuneMediator::BecomeIdle() {
+    _activity = Activity::Idle;
+    ShowCurrencies();
+    if (_isStale) RefreshData();
+    SetSemaphores();
+}
+
+void WheelOfFortuneMediator::ClearSemaphores() {
+    for (int id = 0; id <= InfoButtonId; ++id) _semaphoreManager.ClearIfActive(WheelSemaphoreCategory, id);
+}
+
+void WheelOfFortuneMediator::SetSemaphores() {
+    const bool isWheelEmpty = std::ranges::all_of(Data().WheelDataContext->Rewards,
+                                                  [](const auto& reward) { return reward->Claimed.Value(); });
+    ClearSemaphores();
+    if (isWheelEmpty) _semaphoreManager.RaiseSemaphore(WheelSemaphoreCategory, WheelSemaphoreSpinId);
+    if (Data().ProgressData->CurrentProgressCurrency.Value() < 1)
+        _semaphoreManager.RaiseSemaphore(WheelSemaphoreCategory, WheelSailId);
+}
+
+void WheelOfFortuneMediator::OnCountdownEnded() {
+    // After the event's end every reply would start a countdown that is over at once.
+    if (_service.GetEventStatus() == DavorudadEventStatus::Active) _service.RefetchWheel();
+}
+
+// A spin
+
+void WheelOfFortuneMediator::Spin() {
+    if (!_service.HasEnoughCurrencyToSpin()) return OpenCurrencyPopup();
+    BeginSpinning();
+    _service.RequestSpin({}, std::nullopt);
+}
+
+void WheelOfFortuneMediator::RefreshAndSpin() {
+    if (!_service.HasEnoughCurrencyToSpin()) return OpenCurrencyPopup();
+    BeginSpinning();
+    _service.RequestRefreshAndSpin();
+}
+
+void WheelOfFortuneMediator::BeginSpinning() {
+    _activity = Activity::Spinning;
+    _reward = nullptr;
+    _signalBus.Fire(EnableTooltipSignal{false});
+    _resourceController.SetPausedResourceNotifications(true);
+    _view->Wheel().StartWheelRotation({});
+    _view->ShowSpinButtons(false);
+    ClearSemaphores();
+    for (const int id : {WheelSemaphoreSpinId, WheelSemaphoreRefreshId, WheelSailId, InfoButtonId})
+        _semaphoreManager.RaiseSemaphore(WheelSemaphoreCategory, id);
+    PlayTurnSound();
+}
+
+void WheelOfFortuneMediator::OnSpinResult(const OnGetSpinReward& signal) { SetSpinReward(signal.Reward, false); }
+
+void WheelOfFortuneMediator::OnRefreshAndSpinResult(const WheelRefreshedAndSpined& signal) {
+    SetSpinReward(signal.Reward, true);
+}
+
+void WheelOfFortuneMediator::SetSpinReward(Ptr<Reward> reward, bool isWheelNew) {
+    if (_activity != Activity::Spinning) return RefreshWhenIdle();  // a spin of an earlier visit
+    _reward = std::move(reward);
+    Data().EventCurrency.SetValue(_service.GetEventCurrency());
+    // A plain spin meets a new wheel too, when it is the day's first request.
+    if (isWheelNew || !ShowsSameWheel()) {
+        RefreshData();
+        MarkReward(false);
+    }
+    _view->Wheel().StartWheelDecelerate(Guard(this, [this] { OnDecelerated(); }));
+}
+
+bool WheelOfFortuneMediator::ShowsSameWheel() const {
+    const auto isSame = [this](const auto& shown, const auto& now) {
+        return shown->Shows(*now->Reward) &&
+               (shown->Claimed.Value() == now->Claimed.Value() || (_reward && shown->Shows(*_reward)));
+    };
+    return std::ranges::equal(Data().WheelDataContext->Rewards, _dataMapper->MapRewards(_service.GetData()), isSame);
+}
+
+void WheelOfFortuneMediator::OnDecelerated() {
+    _view->Wheel().StopWheel(FindRewardSector().value_or(0), Guard(this, [this] { OnWheelStopped(); }));
+    PlayTurnSound();
+}
+
+void WheelOfFortuneMediator::OnWheelStopped() {
+    _signalBus.Fire(EnableTooltipSignal{true});
+    StopTurnSound();
+    _view->ShowSpinButtons(true);
+    if (!_reward) return FinishSpin();
+    ShowRewardPopup(_dataMapper->GetRewardPopupData({_reward, _service.CreateProgressCurrencyReward(1)}, false),
+                    &WheelOfFortuneMediator::FinishSpin);
+}
+
+void WheelOfFortuneMediator::FinishSpin() {
+    _resourceController.SetPausedResourceNotifications(false);
+    MarkReward(true);
+    _reward = nullptr;
+    BecomeIdle();
+}
+
+std::optional<int> WheelOfFortuneMediator::FindRewardSector() const {
+    const WheelRewards& rewards = Data().WheelDataContext->Rewards;
+    for (int sector = 0; _reward && sector < std::ssize(rewards); ++sector)
+        if (rewards[sector]->Shows(*_reward)) return sector;
+    return std::nullopt;
+}
+
+void WheelOfFortuneMediator::MarkReward(bool claimed) {
+    if (const auto sector = FindRewardSector()) Data().WheelDataContext->Rewards[*sector]->Claimed.SetValue(claimed);
+    ReloadItems();
+}
+
+void WheelOfFortuneMediator::ReloadItems() {
+    _signalBus.Fire(UpdateItemsSignal{});
+    _gameModel.User().NotifyModelReloaded();
+}
+
+void WheelOfFortuneMediator::PlayTurnSound() {
+    StopTurnSound();
+    _wheelTurnAudioHandler = _audioService.Play2DSound(WheelSettings().WheelTurn, {.Loop = true});
+}
+
+void WheelOfFortuneMediator::StopTurnSound() {
+    if (const auto sound = std::exchange(_wheelTurnAudioHandler, nullptr)) sound->Invalidate();
+}
+
+// A voyage
+
+void WheelOfFortuneMediator::Sail() {
+    _activity = Activity::Sailing;
+    _semaphoreManager.RaiseSemaphore(WheelSemaphoreCategory);
+    _service.ProgressMap();
+}
+
+void WheelOfFortuneMediator::OnMapProgressed(const WheelMapProgressedSignal& signal) {
+    if (_activity != Activity::Sailing) return RefreshWhenIdle();  // a move of an earlier visit
+    _shipProgressData = {signal.CurrentStep, signal.CurrentStep + signal.Amount, signal.TotalSteps};
+    _reward = signal.Reward;
+    ShowCurrencies();
+    if (signal.Amount == 0) return BecomeIdle();  // the mortar has no shot for that
+    _view->ShowDiceRoll(_shipProgressData.OldStep, _shipProgressData.NewStep, false);
+}
+
+void WheelOfFortuneMediator::MoveShip() {
+    _view->MoveShip(_shipProgressData.OldStep, _shipProgressData.NewStep, _shipProgressData.MaxSteps);
+}
+
+void WheelOfFortuneMediator::OnMapFinished() {
+    _isStale = true;  // the next map has other rewards
+    if (!_reward) return ContinueVoyage();
+    const auto data = _dataMapper->GetRewardPopupData({_reward}, false);
+    if (RegimentHelper::IsShard(_reward->Id()))
+        if (const auto regiment = _viewPresenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId(_reward->Id()))) {
+            const ShardProgress shards = RegimentHelper::GetShardProgress(*regiment);
+            data->ShowProgressBar = true;
+            data->ProgressValue = shards.progress;
+            data->ProgressText = shards.text;
+        }
+    ShowRewardPopup(data, &WheelOfFortuneMediator::ContinueVoyage);
+}
+
+void WheelOfFortuneMediator::ContinueVoyage() {
+    _reward = nullptr;
+    ShowCurrencies();
+    Data().ProgressData->Level.SetValue(_service.GetMapNumber());
+    if (_activity == Activity::Sailing) _view->ContinueShipProgress();
+}
+
+// Popups
+
+void WheelOfFortuneMediator::ShowRewardPopup(Ptr<RewardPopupViewData> data, Step onClosed) {
+    _onRewardPopupClosed = onClosed;
+    _rewardPopup->SetDataContext(std::move(data));
+    _rewardPopup->Show();
+    _audioService.Play2DSound(WheelSettings().WheelPrizeSound);
+}
+
+void WheelOfFortuneMediator::OnRewardPopupClosed() {
+    if (const Step step = std::exchange(_onRewardPopupClosed, nullptr)) (this->*step)();
+}
+
+void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
+    if (signal.reward && _activity == Activity::Idle)
+        ShowRewardPopup(_dataMapper->GetRewardPopupData({signal.reward}, true), &WheelOfFortuneMediator::ReloadItems);
+    RefreshWhenIdle();
+}
+
+void WheelOfFortuneMediator::OpenCurrencyPopup() {
+    _currencyPopup->SetDataContext(_dataMapper->GetCurrencyPopupData());
+    _currencyPopup->Show();
+    TrackWindow(CurrencyWindow, "open");
+}
+
+void WheelOfFortuneMediator::CloseCurrencyPopup() {
+    _currencyPopup->Hide();
+    TrackWindow(CurrencyWindow, "close");
+}
+
+void WheelOfFortuneMediator::OnPurchased() {
+    Data().EventCurrency.SetValue(_service.GetEventCurrency());
+    if (_activity == Activity::Idle) SetSemaphores();
+}
+
+}  // namespace Diza

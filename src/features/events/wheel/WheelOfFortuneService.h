@@ -1,0 +1,23 @@
+#pragma once
+#include "assets/naming/MetaGameConstants.h"
+#include "features/events/lottery/BaseLotteryService.h"
+
+namespace Diza {
+
+/// The lottery of Dazerud's wheel.
+class WheelOfFortuneService final : public BaseLotteryService {
+public:
+    using BaseLotteryService::BaseLotteryService;
+
+    DavorudadEventType EventType() const override { return DavorudadEventType::dazerudEvent19; }
+    std::string EventCurrency() const override { return NamingConventions::MetaGameConstants::DAZERUD_EVENT_CURRENCY; }
+    std::string EventProgressCurrency() const override {
+        return NamingConventions::MetaGameConstants::DAZERUD_PROGRESS_CURRENCY;
+    }
+    std::string EventProgressCurrencyCategory() const override { return "resource"; }
+    std::string EventClaimableName() const override {
+        return NamingConventions::MetaGameConstants::DazerudClaimableName;
+    }
+};
+
+}  // namespace Diza
