@@ -1,0 +1,34 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "engine/container/lifecycle.h"
+#include "features/alliance/model/allianceSignals.h"
+
+namespace Diza {
+
+class AllianceViewDataProvider;
+class IAllianceService;
+class IResourcesManager;
+class WelcomeToAllianceScreen;
+struct WelcomeToAllianceScreenViewData;
+
+/// Shows the welcome screen wherever the player is, one at a time, and tells when it was closed.
+class WelcomeToAllianceScreenMediator final : public base::Object, public engine::IDisposable {
+public:
+    WelcomeToAllianceScreenMediator(IResourcesManager& resourcesManager, IAllianceService& allianceService,
+                                    engine::SignalBus& signalBus, AllianceViewDataProvider& viewDataProvider);
+    void Dispose() override;
+
+private:
+    void OnShowWelcomeToAllianceScreen(const ShowWelcomeToAllianceScreenSignal& signal);
+    void Show(const WelcomeToAllianceScreenViewData& viewData);
+    void OnCloseWelcomeAlliance();
+
+    IResourcesManager& _resourcesManager;
+    IAllianceService& _allianceService;
+    engine::SignalBus& _signalBus;
+    AllianceViewDataProvider& _viewDataProvider;
+    Ref<WelcomeToAllianceScreen> _welcomeScreen;
+    Ptr<ParsedAllianceData> _allianceData;  // the one that greets
+};
+
+}  // namespace Diza

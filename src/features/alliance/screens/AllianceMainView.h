@@ -1,0 +1,92 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "features/alliance/members/AllianceMemberListItemView.h"
+#include "ui/table/UIScrollTableView.h"
+
+namespace Diza {
+
+class ITooltipManager;
+
+struct AllianceMainViewData {
+    std::string AllianceId, AllianceName;
+    bool AmIAllianceLeader = false;
+    int CurrentMembers = 0;
+    int MaxAllowedMembers = 0;
+    Ptr<ParsedAllianceRaidData> AllianceRaidData;
+    Ref<engine::SceneObject> CrestPrefab;
+    AllianceRowTemplates MemberListItemPrefabs, AllianceRankListItemPrefabs;
+    Ref<AllianceMemberListItemView> ApplicationsMemberListItemPrefabs;
+};
+
+/// The tab of the applications, which only the leader may open.
+struct AllianceViewTab {
+    Ref<engine::UIButton> Button;
+    Ref<engine::SceneObject> DisabledState;
+    Ref<engine::SceneObject> InActiveIconTransform;  // where the others are told so
+
+    FIELDS(Button, DisabledState, InActiveIconTransform)
+};
+
+/// The screen of the player's own alliance. It reports which list is chosen, and is handed its rows.
+class AllianceMainView final : public AUITableViewCellSource {
+public:
+    enum class AllianceTab { Members, Ranking, Applications, RankingPvP, RankingSeasonPvP };
+
+    Event<> OnClose, OnEditAllianceInfoClicked, OnMembersClicked, OnRaidClicked;
+    Event<> OnAllianceRankClicked, OnAlliancePvPRankClicked, OnAllianceSeasonPvPRankClicked;
+    /// With the alliance's id; also while the tab is disabled.
+    Event<const std::string&> OnApplicationsClicked;
+    Event<const std::string&, AllianceTab> OnShowPlayerOrAllianceProfile;
+
+    /// Begins on the members.
+    void Initialize(AllianceMainViewData viewData);
+    void Show();
+    void Hide() { Object().SetActive(false); }
+    AllianceTab SelectedTab() const { return _selectedTab; }
+
+    void RefreshScrollViewData(std::vector<AllianceMemberViewData> data);
+    void UpdateMemberCount(int currentAmount, int maxAmount);
+    void UpdateRequestTab(bool isEnabled);
+    void ShowRaidButton(bool show) { raidTabButton->SetActive(show); }
+    void ShowTooltipOnRequestTab(ITooltipManager& tooltipManagerDown, std::string localizedTooltipText);
+
+    int GetNumCells() override { return static_cast<int>(_rows.size()); }
+    float GetHeightForCellAtIndex(int index) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override;
+
+    void SelectMembers() { Select(AllianceTab::Members, OnMembersClicked); }
+    void SelectRanking() { Select(AllianceTab::Ranking, OnAllianceRankClicked); }
+    void SelectRankingPvP() { Select(AllianceTab::RankingPvP, OnAlliancePvPRankClicked); }
+    void SelectRankingSeasonPvP() { Select(AllianceTab::RankingSeasonPvP, OnAllianceSeasonPvPRankClicked); }
+    void SelectApplications();
+    void OnRaidTapped() { OnRaidClicked.Raise(); }
+    void OnEditTapped() { OnEditAllianceInfoClicked.Raise(); }
+    void OnCloseTapped();
+
+    FIELDS_OF(AUITableViewCellSource, allianceNamelabel, crestTransform, memberCountLabel, membersModeTabButton,
+              rankingsModeTabButton, raidTabButton, membersTabButton, rankingTabButton, rankingPvPTabButton,
+              rankingSeasonPvPTabButton, requestTab, noApplicationsHint, scrollView)
+    ACTIONS(SelectMembers, SelectRanking, SelectRankingPvP, SelectRankingSeasonPvP, SelectApplications, OnRaidTapped,
+            OnEditTapped, OnCloseTapped)
+
+private:
+    bool IsRankingSelected() const;
+    void Select(AllianceTab tab, const Event<>& selected);
+    /// Empties the list, and shows the tabs of the members' mode or of the rankings' mode.
+    void SwitchTo(AllianceTab tab);
+    void OnRowTapped(const std::string& id) { OnShowPlayerOrAllianceProfile.Raise(id, _selectedTab); }
+
+    Ref<engine::UILabel> allianceNamelabel, memberCountLabel;
+    Ref<engine::SceneObject> crestTransform, membersModeTabButton, rankingsModeTabButton, raidTabButton;
+    Ref<engine::UIButton> membersTabButton, rankingTabButton, rankingPvPTabButton, rankingSeasonPvPTabButton;
+    AllianceViewTab requestTab;
+    Ref<engine::SceneObject> noApplicationsHint;
+    Ref<UIScrollTableView> scrollView;
+
+    AllianceMainViewData _viewData;
+    AllianceTab _selectedTab = AllianceTab::Members;
+    std::vector<AllianceMemberViewData> _rows;
+    bool _showRequestTab = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,59 @@
+#pragma once
+#include "features/alliance/members/AllianceMemberListItemView.h"
+#include "features/alliance/screens/AllianceEntryView.h"
+#include "ui/table/UIScrollTableView.h"
+
+namespace Diza {
+
+struct AllianceProfileViewData : AllianceEntryViewData {
+    using AllianceEntryViewData::AllianceEntryViewData;
+
+    AllianceProfile AllianceProfileFor = AllianceProfile::other;
+    bool IsOwnAlliance = false;  // and it was opened as such
+    std::vector<AllianceMemberViewData> AllianceMembers;
+    AllianceRowTemplates MemberListItemPrefabs;
+    int CrestVfxSortOrder = 0;
+    int ListItemVfxSortOrder = 0;
+};
+
+/// The popup with one alliance and its members. Its buttons only report; the mediator hides it.
+class AllianceProfilePopupView final : public AUITableViewCellSource {
+public:
+    Event<> OnClose;
+    /// With the alliance's id.
+    Event<const std::string&> OnApply, OnJoin, OnLeave, OnImpeach;
+    /// With the player's id.
+    Event<const std::string&> OnMemberListClick;
+
+    void Initialize(AllianceProfileViewData viewData);
+    void Show();
+    void Hide() { Object().SetActive(false); }
+
+    int GetNumCells() override { return static_cast<int>(_viewData.AllianceMembers.size()); }
+    float GetHeightForCellAtIndex(int index) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override;
+
+    void OnCloseTapped() { OnClose.Raise(); }
+    void OnApplyTapped() { OnApply.Raise(_viewData.AllianceId); }
+    void OnJoinTapped() { OnJoin.Raise(_viewData.AllianceId); }
+    void OnLeaveTapped() { OnLeave.Raise(_viewData.AllianceId); }
+    void OnImpeachTapped() { OnImpeach.Raise(_viewData.AllianceId); }
+
+    FIELDS_OF(AUITableViewCellSource, nameLabel, tagLabel, rankLabel, descriptionLabel, allianceArmyPowerLabel,
+              memberCountLabel, questPointsLabel, allianceStatusLabel, allianceStatusSprite, allianceCrestContainer,
+              joinButton, applyButton, leaveButton, impeachButton, scrollView)
+    ACTIONS(OnCloseTapped, OnApplyTapped, OnJoinTapped, OnLeaveTapped, OnImpeachTapped)
+
+private:
+    void ShowButtons();
+    void OnMemberTapped(const std::string& playerId) { OnMemberListClick.Raise(playerId); }
+
+    Ref<engine::UILabel> nameLabel, tagLabel, rankLabel, descriptionLabel;
+    Ref<engine::UILabel> allianceArmyPowerLabel, memberCountLabel, questPointsLabel, allianceStatusLabel;
+    Ref<engine::UISprite> allianceStatusSprite;
+    Ref<engine::SceneObject> allianceCrestContainer, joinButton, applyButton, leaveButton, impeachButton;
+    Ref<UIScrollTableView> scrollView;
+    AllianceProfileViewData _viewData;
+};
+
+}  // namespace Diza
