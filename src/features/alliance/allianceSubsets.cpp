@@ -1,12 +1,21 @@
 #include "features/alliance/allianceSubsets.h"
 #include "app/composition/announcements.h"
+#include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/alliance/crests/AllianceUiService.h"
+#include "features/alliance/hall/AllianceMediator.h"
+#include "features/alliance/hall/AllianceViewDataProvider.h"
+#include "features/alliance/hall/WelcomeToAllianceScreenMediator.h"
 #include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/service/AllianceService.h"
+#include "features/chat/service/IDavorudadChatService.h"
+#include "features/rewards/leaderboards/LeaderboardsController.h"
+#include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "net/INetworkPopupSender.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
@@ -67,7 +76,14 @@ void AllianceMetaInstallerSubset::BindModels() { Container().Bind<AllianceModel>
 
 void AllianceMetaInstallerSubset::BindServices() {
     Container().Bind<IAllianceService>().To<AllianceService>().AtOnce();
-    // PENDING(AllianceMediator): bind it, AllianceUiService, AllianceViewDataProvider and the welcome screen's mediator
+    Container().Bind<IAllianceUiService>().To<AllianceUiService>().Single();
+}
+
+void AllianceMetaInstallerSubset::BindProviders() { Container().Bind<AllianceViewDataProvider>().Single(); }
+
+void AllianceMetaInstallerSubset::BindMediators() {
+    Container().Bind<AllianceMediator>().Single();
+    Container().Bind<WelcomeToAllianceScreenMediator>().AtOnce();
 }
 
 }  // namespace Diza

@@ -14,6 +14,8 @@ class AllianceMetaInstallerSubset final : public MetaInstallerSubset {
     void BindCommands() override;
     void BindModels() override;
     void BindServices() override;
+    void BindProviders() override;
+    void BindMediators() override;
 };
 
 }  // namespace Diza

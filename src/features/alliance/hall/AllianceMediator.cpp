@@ -174,12 +174,12 @@ void AllianceMediator::OnExit(bool isReentry) {
 
 void AllianceMediator::Dispose() {
     EndVisit();
-    for (const auto& tooltips : {std::exchange(_tooltipManagerDown, nullptr), std::exchange(_tooltipManagerUp, nullptr)})
+    for (const auto& tooltips :
+         {std::exchange(_tooltipManagerDown, nullptr), std::exchange(_tooltipManagerUp, nullptr)})
         if (tooltips) tooltips->TooltipPool()->Destroy();
-    for (const engine::Component* view :
-         std::initializer_list<const engine::Component*>{_introView.Get(), _mainView.Get(), _profilePopup.Get(),
-                                                         _memberProfileView.Get(), _createOrEditView.Get(),
-                                                         _crestSelectionView.Get()})
+    for (const engine::Component* view : std::initializer_list<const engine::Component*>{
+             _introView.Get(), _mainView.Get(), _profilePopup.Get(), _memberProfileView.Get(), _createOrEditView.Get(),
+             _crestSelectionView.Get()})
         if (view) UiUtils::Destroy(&view->Object());
     UiUtils::Destroy(_loadingPopup.Get());
 }
@@ -287,8 +287,9 @@ void AllianceMediator::OnApplyToAlliance(const std::string& allianceId) {
 }
 
 void AllianceMediator::OnApplyToAllianceSuccess(const ApplyToAllianceSuccessSignal& signal) {
-    _popupFactory.ShowGenericPopupShort<ShowApplyToAllianceConfirmationPopup>().SetExpirationDate(
-        signal.ApplyToAllianceVo.ExpiresInHours);
+    auto& popup = _popupFactory.ShowGenericPopupShort<ShowApplyToAllianceConfirmationPopup>();
+    popup.SetExpirationDate(signal.ApplyToAllianceVo.ExpiresInHours);
+    popup.RefreshLabels();
 }
 
 void AllianceMediator::OnJoinAlliance(const std::string& allianceId) { _allianceService.Join(allianceId); }
@@ -299,9 +300,10 @@ void AllianceMediator::OnAllianceJoined(const AllianceJoinSuccessSignal& signal)
     HideAllianceIntroScreen();
     const auto welcome = [this, isNew = signal.IsNewlyCreatedAlliance] {
         _signalBus.Fire(ShowWelcomeToAllianceScreenSignal{isNew});
-        _signalBus.Fire(AllianceQuestRefreshedSignal{});
+        _signalBus.TryFire(AllianceQuestRefreshedSignal{});
     };
-    REFETCH
+    // PENDING(RefetchAllianceQuest): send it with SendWithDiff, and welcome afterwards
+    welcome();
 }
 
 void AllianceMediator::OnLeaveOrEditAlliance(const std::string& allianceId) {

@@ -167,16 +167,17 @@ MemberProfileViewData AllianceViewDataProvider::GetMemberProfileViewData(const P
     return data;
 }
 
-AllianceViewDataProvider::Rows AllianceViewDataProvider::GetAllianceMemberViewData(
-    const std::vector<Ptr<ParsedAllianceMember>>& members) const {
+AllianceViewDataProvider::Rows
+AllianceViewDataProvider::GetAllianceMemberViewData(const std::vector<Ptr<ParsedAllianceMember>>& members) const {
     Rows rows = AllianceMemberViewData::ByArmyPower(members, Player().name);
     for (AllianceMemberViewData& row : rows)
         row.IsOnline = _chatService.IsConnectionInitialized() && _chatService.IsPlayerOnline(row.Name);
     return rows;
 }
 
-AllianceViewDataProvider::Rows AllianceViewDataProvider::GetAllianceRankData(
-    const std::vector<Ptr<ParsedAllianceRankingData>>& ranking, bool isPvP) const {
+AllianceViewDataProvider::Rows
+AllianceViewDataProvider::GetAllianceRankData(const std::vector<Ptr<ParsedAllianceRankingData>>& ranking,
+                                              bool isPvP) const {
     const Ptr<ParsedAllianceData> own = _allianceService.OwnAlliance();
     Rows rows;
     for (const auto& entry : ranking)
@@ -191,8 +192,8 @@ AllianceViewDataProvider::Rows AllianceViewDataProvider::GetAllianceRankData(
     return rows;
 }
 
-AllianceViewDataProvider::Rows AllianceViewDataProvider::GetAlliancApplicationsData(
-    const std::vector<Ptr<ParsedApplications>>& applications) const {
+AllianceViewDataProvider::Rows
+AllianceViewDataProvider::GetAlliancApplicationsData(const std::vector<Ptr<ParsedApplications>>& applications) const {
     Rows rows;
     for (const auto& application : applications)
         rows.push_back({.Name = application->name,

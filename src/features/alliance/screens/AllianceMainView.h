@@ -43,6 +43,7 @@ public:
     void Show();
     void Hide() { Object().SetActive(false); }
     AllianceTab SelectedTab() const { return _selectedTab; }
+    bool IsRankingSelected() const;
 
     void RefreshScrollViewData(std::vector<AllianceMemberViewData> data);
     void UpdateMemberCount(int currentAmount, int maxAmount);
@@ -70,7 +71,6 @@ public:
             OnEditTapped, OnCloseTapped)
 
 private:
-    bool IsRankingSelected() const;
     void Select(AllianceTab tab, const Event<>& selected);
     /// Empties the list, and shows the tabs of the members' mode or of the rankings' mode.
     void SwitchTo(AllianceTab tab);

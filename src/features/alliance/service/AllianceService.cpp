@@ -52,7 +52,14 @@ void AllianceService::Dispose() {
 
 void AllianceService::OnValueChanged(const std::string&, const Value&) {
     const bool wasMember = !std::exchange(_previousAllianceId, PlayersAllianceId()).empty();
+    if (_model.OwnAlliance && _model.OwnAlliance->id != PlayersAllianceId()) ForgetOwnAlliance();
     if (wasMember && !IsInAlliance()) _signalBus.Fire(AllianceLeftSignal{});
+}
+
+void AllianceService::ForgetOwnAlliance() {
+    _model.OwnAlliance = nullptr;
+    _model.MyMemberData = nullptr;
+    _model.Applications.clear();
 }
 
 std::string AllianceService::PlayersAllianceId() const {
@@ -196,10 +203,8 @@ void AllianceService::Join(const std::string& allianceId) {
 }
 
 void AllianceService::LeaveAlliance(const std::string& allianceId) {
-    Ask<ResponseWithPossibleAllianceError>(Make<Network::LeaveAlliance>(allianceId), [this](const auto&) {
-        _model.OwnAlliance = nullptr;
-        _model.MyMemberData = nullptr;
-    });
+    Ask<ResponseWithPossibleAllianceError>(Make<Network::LeaveAlliance>(allianceId),
+                                           [this](const auto&) { ForgetOwnAlliance(); });
 }
 
 void AllianceService::FetchPendingApplications(const std::string& allianceId) {

@@ -76,6 +76,7 @@ private:
 
     /// Keeps the alliance if it is the player's.
     void UpdateOwnAlliance(const Ptr<ParsedAllianceData>& allianceData);
+    void ForgetOwnAlliance();
     void UpdateApplications(const std::vector<Ptr<ParsedApplications>>& applications);
 
     AllianceModel& _model;
