@@ -44,4 +44,10 @@ void SayInChannel(Call& call, const std::string& channel, int portalId, const st
                 {{"user", portalId}, {"message", text}, {"timestamp", timestamp}, {"customData", customData}}, uuid);
 }
 
+void AnnounceInAlliance(Call& call, const char* messageType, Json details) {
+    const Json& player = call.state.at("player");
+    details.update({{"systemMessage", "true"}, {"messageType", messageType}});
+    SayInChannel(call, ChannelOf(call.state), player.at("portalId"), player.at("name"), "", details);
+}
+
 }  // namespace gameserver

@@ -17,5 +17,7 @@ void TellChannel(Call& call, const std::string& channel, const std::string& meth
 /// A line of a player or of a bot: kept in the history, and pushed to all members.
 void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name,
                   const std::string& text, const Json& customData = Json::object());
+/// A system line in the channel of the player's alliance.
+void AnnounceInAlliance(Call& call, const char* messageType, Json details = Json::object());
 
 }  // namespace gameserver

@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class RewardToken;
 struct ParsedAllianceQuestDynamicData;
 struct ParsedUserState;
 
@@ -12,6 +13,13 @@ struct AllianceQuestRefreshedSignal {};
 /// Follows AllianceQuestRefreshedSignal when quests have progressed.
 struct AllianceQuestProgressSignal {
     std::vector<Ptr<ParsedAllianceQuestDynamicData>> ChangedQuests;
+};
+
+struct AllianceQuestRerolledSignal {};
+
+/// Shows the token's rewards on the chest screen of the leaderboards.
+struct AllianceQuestRewardCollectedSignal {
+    Ptr<::Diza::RewardToken> RewardToken;
 };
 
 /// A state diff has brought reward tokens.

@@ -6,6 +6,8 @@
 #include "engine/container/SignalBus.h"
 #include "features/factions/IFactionService.h"
 #include "features/factions/model/factionSignals.h"
+#include "features/alliance/quests/screen/AllianceQuestMediator.h"
+#include "features/alliance/service/IAllianceService.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/strategies/BossStrategy.h"
@@ -189,8 +191,17 @@ public:
     using DefaultStrategy::DefaultStrategy;
     bool ShouldShowNameplate() override { return HasActiveMissionOnShire(); }
     bool ShouldUseDefaultNameplate() override { return !IsOpen(); }
-    // PENDING(AllianceQuestMediator): InitNamePlateIndicatorWidget hands it the widget and the site while the feature
-    // is unlocked; OnTap, when IsOpen and the player is in an alliance, is OpenAllianceQuest(_poi)
+    void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override {
+        DefaultStrategy::InitNamePlateIndicatorWidget(indicator);
+        if (!IsUnlocked(FeatureType::AllianceQuest)) return;
+        auto& mediator = MetaGameInstaller::Resolve<AllianceQuestMediator>();
+        mediator.SetPOIWidget(indicator, _poi);
+        mediator.UpdatePOINamePlate();
+    }
+    void OnTap() override {
+        if (IsOpen() && MetaGameInstaller::Resolve<IAllianceService>().IsInAlliance()) return _uiExecutor.OpenAllianceQuest(_poi);
+        DefaultOnTap();
+    }
 
 private:
     bool IsOpen() const { return IsUnlocked(FeatureType::AllianceQuest) && _poi->IsMissionDefeated; }

@@ -151,7 +151,7 @@ void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
 }
 
 void RegimentPortraitWidget::ShowQuest() {
-    // PENDING(AllianceQuestService): Resolve, once it is bound
+    // The first battle runs without the meta game.
     auto* quests = MetaGameInstaller::TryResolve<IAllianceQuestService>();
     bool canGetBonus = false;
     const bool hasQuest = quests && Regiment && quests->RegimentHasIncompleteQuest(Regiment->Id(), canGetBonus);

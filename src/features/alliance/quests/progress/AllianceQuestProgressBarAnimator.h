@@ -1,0 +1,44 @@
+#pragma once
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIProgressBar.h"
+#include "engine/ui/UISprite.h"
+#include "features/alliance/quests/progress/progressViewData.h"
+#include "ui/Callback.h"
+#include "ui/kit/viewContracts.h"
+
+namespace Diza {
+
+/// Counts the season's bar up from the points that the player saw last.
+class AllianceQuestProgressBarAnimator final : public engine::Component, public IView<AllianceQuestProgressBarViewData> {
+public:
+    Event<int> OnTierChange;
+
+    void Initialize(AllianceQuestProgressBarViewData barData) override;
+    engine::Transform& Transform() const override { return Component::Transform(); }
+    int GetTierForPoints(int points) const;
+    /// Ignored, with its callback, while the bar is counting.
+    void AnimateTo(int points, Callback finishCallback);
+    void UpdateValues(int points, int gold);
+
+    void OnFrame() override;
+
+    FIELDS(_animationDuration, _progressBar, _pointsLabel, _bonusGoldContainer, _bonusGoldLabel, _fillSprite, _leftBorder,
+           _rightBorder)
+
+private:
+    float _animationDuration = 3;  // seconds
+    Ref<engine::UIProgressBar> _progressBar;
+    Ref<engine::UILabel> _pointsLabel, _bonusGoldLabel;
+    Ref<engine::SceneObject> _bonusGoldContainer;
+    Ref<engine::UISprite> _fillSprite, _leftBorder, _rightBorder;
+
+    AllianceQuestProgressBarViewData _barData;
+    bool _isRunning = false;
+    float _target = 0;
+    float _displayed = 0;
+    int _deltaPoints = 0;  // a second
+    int _lastTier = 0;
+    Callback _onFinish;
+};
+
+}  // namespace Diza

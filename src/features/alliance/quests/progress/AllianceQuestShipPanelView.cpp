@@ -1,0 +1,20 @@
+#include "features/alliance/quests/progress/AllianceQuestShipPanelView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/settings/AllianceQuestSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "services/audio/IAudioService.h"
+
+namespace Diza {
+
+void AllianceQuestShipPanelView::UpdateShipAlpha(int currentTier) {
+    const float alpha = currentTier != 0 ? 1 : 0.001f;
+    _shipShadow->SetAlpha(alpha);
+    _shipPanel->SetAlpha(alpha);
+}
+
+void AllianceQuestShipPanelView::AnimationEventShipTouchesWater() {
+    MainGameInstaller::Resolve<IAudioService>().Play2DSound(
+        MainGameInstaller::Resolve<MasterAssetSettings>().AllianceQuestSettings->RewardShipLandingSfx());
+}
+
+}  // namespace Diza

@@ -1,0 +1,11 @@
+#pragma once
+#include <string>
+
+namespace Diza {
+
+/// "Rare Ship".
+std::string GetTranslatedRewardName(const std::string& rarity);
+/// A quest's task: the text of `taskKey` around the regiment's highlighted name.
+std::string QuestTaskText(const std::string& taskKey, const std::string& regimentNameKey);
+
+}  // namespace Diza

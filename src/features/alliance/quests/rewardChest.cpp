@@ -1,0 +1,20 @@
+#include "features/alliance/quests/rewardChest.h"
+#include "engine/container/SignalBus.h"
+#include "features/rewards/chests/gatchaSignals.h"
+#include "meta/rewards/RewardToken.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/rewardRecords.h"
+
+namespace Diza {
+
+void OpenAllianceChest(const ParsedUserState& user, engine::SignalBus& signalBus) {
+    if (user.redeemables.IsEmpty()) return;
+    const Ptr<ParsedRewardToken> last = std::prev(user.redeemables.end())->second;
+    if (!last) return;
+    const auto token = Make<RewardToken>();
+    token->LoadTokenFromConfig("", *last);
+    token->RedeemRewards();
+    signalBus.Fire(GatchaShowAllianceQuestRewardsSignal{token, true});
+}
+
+}  // namespace Diza

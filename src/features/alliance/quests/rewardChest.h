@@ -1,0 +1,14 @@
+#pragma once
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+struct ParsedUserState;
+
+/// Redeems the token that arrived last, and opens the alliance's chest with its rewards. Nothing without a token.
+void OpenAllianceChest(const ParsedUserState& user, engine::SignalBus& signalBus);
+
+}  // namespace Diza

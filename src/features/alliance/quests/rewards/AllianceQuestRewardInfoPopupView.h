@@ -1,0 +1,51 @@
+#pragma once
+#include "features/alliance/quests/rewards/AllianceQuestRewardBracketView.h"
+#include "ui/Callback.h"
+#include "ui/kit/viewContracts.h"
+#include "ui/table/UIScrollTableView.h"
+
+namespace Diza {
+
+struct AllianceQuestRewardInfoPopupViewData {
+    std::map<int, AllianceQuestRewardBracketViewData> RewardPreviews;  // by tier, from 0
+    int TiersCount = 0;
+    int WidgetHeight = 0;
+    int ExtendedWidgetHeight = 0;  // of a mythical bracket
+    int CurrentTier = 0;           // from 1
+    Color TierColor;
+    std::string TooltipDescription;
+};
+
+/// The ships of all tiers, in a list.
+class AllianceQuestRewardInfoPopupView final : public AUITableViewCellSource,
+                                               public IView<AllianceQuestRewardInfoPopupViewData> {
+public:
+    static constexpr const char* RewardBracketCellReuseId = "AllianceQuestRewardBracket";
+
+    Callback OnClose;
+    std::function<Ref<engine::SceneObject>()> OnCreateRewardBracket, OnCreateMythicalRewardBracket;
+
+    void Initialize(AllianceQuestRewardInfoPopupViewData viewData) override { _viewData = std::move(viewData); }
+    engine::Transform& Transform() const override { return Component::Transform(); }
+    UIScrollTableView& ScrollView() const { return *_scrollView; }
+    void Show();
+    void Hide() { Object().SetActive(false); }
+    void OnCloseButton() { CallIfSet(OnClose); }
+
+    int GetNumCells() override { return _viewData.TiersCount; }
+    float GetHeightForCellAtIndex(int index) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView&, int index) override { return DequeueOrCreateCell(index); }
+
+    FIELDS_OF(AUITableViewCellSource, _scrollView, _collectableRewardTierColor, _descriptionLabel)
+    ACTIONS(OnCloseButton)
+
+private:
+    AllianceQuestRewardBracketView* DequeueOrCreateCell(int index);
+
+    Ref<UIScrollTableView> _scrollView;
+    Color _collectableRewardTierColor;
+    Ref<engine::UILabel> _descriptionLabel;
+    AllianceQuestRewardInfoPopupViewData _viewData;
+};
+
+}  // namespace Diza

@@ -1,0 +1,115 @@
+#pragma once
+#include "engine/container/Container.h"
+#include "features/alliance/quests/screen/AllianceQuestViewDataProvider.h"
+#include "ui/screens/BaseUI.h"
+
+namespace Diza {
+
+class AllianceQuestSettings;
+class AssetReference;
+class IRegimentsModel;
+class IResourcesManager;
+class ITaskScheduler;
+class LeaderboardsController;
+class MasterAssetSettings;
+class MemberProfileView;
+class NamePlateIndicatorWidget;
+struct AllianceQuestProgressSignal;
+struct MemberProfileViewData;
+struct PlayerProfile;
+
+/// The quest screen, which is built once the alliance, the quests and all templates have arrived. Outside of it, it also
+/// tells of progress after battles, and lights the East Gate while a reward waits.
+class AllianceQuestMediator final : public BaseUI,
+                                    public IUIStateHandler<Ptr<PointOfInterest>>,
+                                    public engine::IInitializable {
+public:
+    static constexpr const char* AllianceQuestRefreshTaskSchedulerId = "ALLIANCEQUEST_REFRESH_SCHEDULER";
+
+    AllianceQuestMediator(IAllianceQuestService& quests, MasterAssetSettings& settings, ITaskScheduler& scheduler,
+                          GameModel& gameModel, IResourcesManager& resources, engine::SignalBus& signalBus,
+                          IAllianceService& alliances, IRegimentsModel& regiments, LeaderboardsController& leaderboards);
+
+    void Initialize() override;
+    void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+    void CloseState();
+    void ShowMemberProfile(const std::string& playerId);
+
+    /// One panel after the other, for the quests that have advanced since the last call.
+    void CreateNotificationView();
+
+    void SetPOIWidget(NamePlateIndicatorWidget* widget, Ptr<PointOfInterest> poi);
+    void UpdatePOINamePlate();
+
+private:
+    using Quests = std::vector<Ptr<ParsedAllianceQuestDynamicData>>;
+
+    const AllianceQuestSettings& Settings() const;
+
+    void CreateView();
+    void HideView();
+    void LoadTemplates();
+    bool IsReadyToShow() const;
+    Ref<engine::SceneObject> Template(const AssetReference& reference) const;
+    void AwaitRefresh();
+    void RequestDataUpdate();
+    void DataRefreshed();
+    void UpdateViewsWhenLoaded();
+    void CreateOrUpdateView();
+    void CreateMainView();
+    void UpdateView();
+    AllianceQuestTaskSubviewData GetTaskSubviewData() const;
+
+    void UpdateAndShowQuestList();
+    void UpdateAndShowMembersList();
+    void UpdateTabVisibility(AllianceQuestTab tab);
+    void TrackOpen();
+    void TrackHide();
+
+    void ScheduleTimerUpdate();
+    void OnRefreshTimeUpdate();
+    void SaveLastSeenProgressPoints() const;
+
+    void OnReroll(const std::string& questId, int slotId, int cost);
+    void OnRerollCompleted(int slotId);
+    void OnClaim();
+    void OnRedeemablesUserStateChange();
+    void CreateAndShowRewardInfoView();
+    void ShowProfile(const PlayerProfile& profile, const std::string& playerId);
+
+    void OnQuestProgress(const AllianceQuestProgressSignal& signal);
+    void CreateNotificationPanel(Ref<engine::SceneObject> source, Quests changes);
+
+    IAllianceQuestService& _quests;
+    MasterAssetSettings& _settings;
+    ITaskScheduler& _scheduler;
+    GameModel& _gameModel;
+    IResourcesManager& _resources;
+    engine::SignalBus& _signalBus;
+    IAllianceService& _alliances;
+    IRegimentsModel& _regiments;
+    LeaderboardsController& _leaderboards;
+    AllianceQuestViewDataProvider _data;
+
+    std::vector<Subscription> _visit;      // empty while the screen is closed
+    std::optional<Subscription> _refresh;  // while a reply with the quests is awaited
+    bool _isCreatingView = false;
+    std::map<std::string, Ref<engine::SceneObject>> _templates;  // by GUID; none while it loads
+    std::optional<LastSeenProgressData> _lastSeenProgress;
+    AllianceQuestTab _lastOpenTab = AllianceQuestTab::Quests;
+    std::optional<double> _trackedSince;  // real seconds
+
+    Ref<AllianceQuestMainView> _mainView;
+    Ref<AllianceQuestRewardInfoPopupView> _rewardInfoPopup;
+    Ref<MemberProfileView> _memberProfile;
+    Ptr<ITooltipManager> _profileTooltips;
+
+    Subscription _progress;
+    Quests _lastChangedQuests;
+    Ref<NamePlateIndicatorWidget> _nameplate;
+    Ptr<PointOfInterest> _poi;
+};
+
+}  // namespace Diza

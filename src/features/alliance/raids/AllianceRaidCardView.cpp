@@ -1,0 +1,210 @@
+#include "features/alliance/raids/AllianceRaidCardView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/Localization.h"
+#include "assets/naming/MetaGameConstants.h"
+#include "engine/container/SignalBus.h"
+#include "engine/services/UrlOpener.h"
+#include "features/alliance/raids/IAllianceRaidService.h"
+#include "features/alliance/raids/ParsedStateAllianceRaid.h"
+#include "features/army/helpers/RegimentHelper.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "features/briefing/screenParts.h"
+#include "foundation/time/DizaTime.h"
+#include "meta/economy/IResourceController.h"
+#include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/config/featureRecords.h"
+#include "model/state/ParsedUserState.h"
+#include "services/tracking/records/trackingRecords.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/popups/generic/confirmationPopups.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/screenSignals.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+namespace {
+
+IAllianceRaidService& Raids() { return MetaGameInstaller::Resolve<IAllianceRaidService>(); }
+
+}  // namespace
+
+void AllianceRaidCardView::Initialize(AllianceRaidCardViewData viewData) {
+    UpdateRaidData(viewData.alliranceRaidData);
+    HideDonatePanel();
+}
+
+void AllianceRaidCardView::Show() {
+    Raids().FetchRaidState(Guard(this, [this] { UpdateRewardState(); }));
+    Object().SetActive(true);
+    _donations = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<AllianceRaidDonationUpdate>(
+        this, &AllianceRaidCardView::OnRaidDonationUpdate);
+}
+
+void AllianceRaidCardView::Hide() {
+    _donations = {};
+    if (_tooltips) _tooltips->HideCurrentTooltip();
+    HideDonatePanel();
+    Object().SetActive(false);
+}
+
+void AllianceRaidCardView::OnCloseClick() { MetaGameInstaller::Resolve<engine::SignalBus>().Fire(CloseStateSignal{}); }
+
+void AllianceRaidCardView::OnSocialClick(const std::string& url) {
+    MainGameInstaller::Resolve<engine::UrlOpener>().Open(url);
+}
+
+void AllianceRaidCardView::ShowTooltip(std::string text, const engine::Component& at) {
+    if (!_tooltips) _tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+    _tooltips->CreateTooltip<std::string, PlainTextTooltipWidget>(std::move(text), at.Transform());
+}
+
+// The raid's state
+
+void AllianceRaidCardView::OnRaidDonationUpdate(const AllianceRaidDonationUpdate& signal) {
+    UpdateRaidData(signal.ParsedAllianceData ? signal.ParsedAllianceData->allianceRaid : nullptr);
+}
+
+void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& raidData) {
+    _raid = raidData ? *raidData : ParsedAllianceRaidData{.state = std::string(AllianceRaidState::EMPTY)};
+    const auto definition = Raids().GetRaidDefinition(_raid.id);
+    _requiredCurrency = definition ? definition->requiredCurrency : 0;
+
+    _openContent->SetActive(IsOpen() || IsEnded());
+    _donationContent->SetActive(IsDonation());
+    _confirmArea->SetActive(IsDonation() || IsOpen());
+    _endedContent->SetActive(IsEnded());
+    _availableTokensLabel->SetText(std::to_string(Raids().AvailableAccessCurrency()));
+    UpdateRewardState();
+    RefreshPortraits();
+    _raidTimer->Object().SetActive(!IsEmpty());
+    if (IsEmpty()) return;
+
+    _confirmLabel->SetText(Localized(IsOpen() ? "alliance_raid_start_button" : "alliance_raid_donate_button"));
+    const std::string donated = LocalizationManager::GetLocalizedString("alliance_raid_donated_tokens", "Donated Tokens");
+    _donatedTokensLabel->SetText(Format("{0} {1}/{2}", {donated, _raid.accessCurrency, _requiredCurrency}));
+    UpdateBossLife();
+    StartRaidTimer();
+}
+
+void AllianceRaidCardView::UpdateBossLife() {
+    const float fraction = Clamp01(static_cast<float>(_raid.remainingLife) / static_cast<float>(_raid.totalLife));
+    _bossLifeContent->SetWidth(RoundToInt(fraction * static_cast<float>(_bossLifeLabel->Width())));
+    _bossLifeContent->Object().SetActive(fraction > 0);
+    _bossLifeLabel->SetText(Format("{0}/{1}", {_raid.remainingLife, _raid.totalLife}));
+}
+
+void AllianceRaidCardView::StartRaidTimer() {
+    const auto remaining = [end = static_cast<int>(_raid.raidEnd)] { return DizaTime::CalculateRemainingTime(end); };
+    // An ended raid stays, so that its reward can be claimed.
+    const auto onFinish = [this] {
+        if (!IsEnded()) OnCloseClick();
+    };
+    _raidTimer->StartDelayedTimer(remaining, true, Guard(this, onFinish), Localized("alliance_raid_ends_in") + " ");
+}
+
+void AllianceRaidCardView::StartBattle() {
+    const auto own = MainGameInstaller::Resolve<GameModel>().User().State()->allianceRaid;
+    if (Raids().CanParticipate(_raid.uuid) && own->mission) return Raids().StartRaid();
+    ShowTooltip(Localized("raid_cannot_participate_already_started"), *_confirmButton);
+}
+
+// The reward
+
+void AllianceRaidCardView::UpdateRewardState() {
+    _canCollect = Raids().CanCollectReward(_raid);
+    _collectRewardButton->Object().SetActive(_canCollect && !IsEnded());
+    _mainCollectRewardButton->SetEnabled(_canCollect);
+    _mainCollectRewardLabel->SetText(
+        Localized(_canCollect ? "alliance_raid_claim_reward_button" : "alliance_raid_no_reward_button"));
+}
+
+void AllianceRaidCardView::CollectReward(const engine::Component& button) {
+    if (!_canCollect) return ShowTooltip(Localized("raid_no_reward_available"), button);
+    Raids().CollectReward(Guard(this, [this] { UpdateRewardState(); }));
+}
+
+// Donating
+
+void AllianceRaidCardView::OnCurrencyClick() {
+    ShowTooltip(Localized("resource_alliance_raid_access_currency"), *_availableTokensButton);
+}
+
+void AllianceRaidCardView::ShowDonatePanel() {
+    if (Raids().AvailableAccessCurrency() <= 0) {
+        const auto token = NamingConventions::Localization::SupplyTitle(ResourceTypes::ALLIANCE_RAID_ACCESS_CURRENCY);
+        return ShowTooltip(Localized("raid_user_not_enough_tokens", Localized(token)), *_confirmButton);
+    }
+    _donationPanel->SetActive(true);
+    ResetSlider();
+}
+
+/// One step for each token that the player has and the raid still needs.
+void AllianceRaidCardView::ResetSlider() {
+    const int needed = std::max(_requiredCurrency - _raid.accessCurrency, 0);
+    _donationSlider->SetSteps(std::min(Raids().AvailableAccessCurrency(), needed));
+    _donationSlider->SetValue(0);
+    UpdateSliderValues();
+}
+
+void AllianceRaidCardView::UpdateSliderValues() {
+    _donateAmount = RoundToInt(_donationSlider->Value() * static_cast<float>(_donationSlider->Steps()));
+    _donationAmountLabel->SetText(std::to_string(_donateAmount));
+}
+
+void AllianceRaidCardView::OnDonateClick() {
+    Raids().DonateAccessCurrency(_donateAmount);
+    HideDonatePanel();
+}
+
+// Healing
+
+void AllianceRaidCardView::RefreshPortraits() {
+    DestroyChildren(_portraitGrid->Object());
+    _portraitArea->SetActive(IsDonation() || IsOpen());
+    if (!_portraitArea->IsActive()) return;
+
+    std::vector<Ptr<IRegimentPresenter>> regiments;
+    for (const auto& [id, record] : MainGameInstaller::Resolve<GameModel>().User().State()->regiments)
+        if (auto regiment = MetaGameInstaller::Resolve<IViewPresenter>().GetRegiment(id))
+            regiments.push_back(std::move(regiment));
+    for (const auto& regiment : RegimentHelper::SortRegiments(std::move(regiments))) {
+        const auto portrait = UiUtils::ResourcesManager().CreateInstanceFromPath<RegimentPortraitWidget>(
+            UiUtils::Templates().BRIGAND_ISLAND_MEDAL_REGIMENT_PORTRAIT, _portraitGrid->Object());
+        portrait->Object().SetName("Raider_" + regiment->Id());
+        portrait->Show(regiment, {.HideQuest = true, .ShowRaidTimer = true});
+        portrait->Get<engine::UIButton>()->clicks.Add(this, [this, regiment, portrait] { OnPortraitClick(*regiment, *portrait); });
+    }
+    _portraitGrid->Reposition();
+}
+
+void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, const engine::Component& portrait) {
+    if (regiment.AvailableInRaidAt() < DizaTime::UtcNowUnix()) return ShowTooltip(Localized("raid_regiment_ready"), portrait);
+    if (!Raids().CanHealRegiments()) {
+        const int limit = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
+        return ShowTooltip(Localized("raid_regiments_heal_tomorrow", limit), portrait);
+    }
+    const int cost = Raids().HealCost(regiment.AvailableInRaidAt());
+    const int available = MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(ResourceTypes::HardCurrency);
+    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
+    if (available < cost)
+        return popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost - available),
+                                                 CurrencyShopSource::RAID_HEAL_REGIMENT);
+    const std::string id = regiment.Id();
+    popups.ShowGenericPopupShort<HealRaidRegimentPopup>().Init(Guard(this, [this, id] { HealRegiment(id); }), id, cost);
+}
+
+void AllianceRaidCardView::HealRegiment(const std::string& regimentId) {
+    Raids().HealRegiment(regimentId, Guard(this, [this] { RefreshPortraits(); }));
+}
+
+}  // namespace Diza

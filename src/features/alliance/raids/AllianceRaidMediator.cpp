@@ -1,0 +1,57 @@
+#include "features/alliance/raids/AllianceRaidMediator.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/AllianceSettings.h"
+#include "engine/container/SignalBus.h"
+#include "features/alliance/quests/questSignals.h"
+#include "features/alliance/quests/rewardChest.h"
+#include "features/alliance/raids/AllianceRaidCardView.h"
+#include "features/alliance/raids/ParsedStateAllianceRaid.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void AllianceRaidMediator::OnEntryWithArguments(Ptr<PointOfInterest>) {
+    _isEntered = true;
+    CreateOrUpdateView();
+}
+
+void AllianceRaidMediator::OnExit(bool) { HideView(); }
+
+void AllianceRaidMediator::Dispose() {
+    HideView();
+    if (_card) _card->Object().Destroy();
+}
+
+void AllianceRaidMediator::CreateOrUpdateView() {
+    if (_card) return InitializeAllianceCardView();
+    const auto create = [this](Ref<AllianceRaidCardView> source) {
+        if (!_isEntered || _card) return;
+        _card = UiUtils::DuplicateIntoUIRoot(*source);
+        InitializeAllianceCardView();
+    };
+    _resources.LoadAsync<AllianceRaidCardView>(_alliances.AllianceSettings().AllianceRaidView, Guard(this, create));
+}
+
+void AllianceRaidMediator::InitializeAllianceCardView() {
+    _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
+    const Ptr<ParsedAllianceData> alliance = _alliances.OwnAlliance();
+    _card->Initialize({alliance ? alliance->allianceRaid : nullptr});
+    _card->Show();
+}
+
+void AllianceRaidMediator::HideView() {
+    _isEntered = false;
+    _rewards = {};
+    if (_card) _card->Hide();
+}
+
+/// A diff brings its tokens before its raid section, so the reward still reads as collectable here.
+void AllianceRaidMediator::OnRedeemablesUserStateChange() {
+    const auto user = _gameModel.User().State();
+    if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false)) OpenAllianceChest(*user, _signalBus);
+}
+
+}  // namespace Diza

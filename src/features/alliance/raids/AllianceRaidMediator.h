@@ -1,0 +1,41 @@
+#pragma once
+#include "ui/screens/BaseUI.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class AllianceRaidCardView;
+class GameModel;
+class IAllianceService;
+class IResourcesManager;
+
+/// The raid's screen: shows its card, and opens the chest when the raid's reward arrives.
+class AllianceRaidMediator final : public BaseUI, public IUIStateHandler<Ptr<PointOfInterest>> {
+public:
+    AllianceRaidMediator(GameModel& gameModel, engine::SignalBus& signalBus, IAllianceService& alliances,
+                         IResourcesManager& resources)
+        : _gameModel(gameModel), _signalBus(signalBus), _alliances(alliances), _resources(resources) {}
+
+    void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+private:
+    void CreateOrUpdateView();
+    void InitializeAllianceCardView();
+    void HideView();
+    void OnRedeemablesUserStateChange();
+
+    GameModel& _gameModel;
+    engine::SignalBus& _signalBus;
+    IAllianceService& _alliances;
+    IResourcesManager& _resources;
+    Ref<AllianceRaidCardView> _card;
+    Subscription _rewards;
+    bool _isEntered = false;
+};
+
+}  // namespace Diza

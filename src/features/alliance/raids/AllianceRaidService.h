@@ -1,0 +1,51 @@
+#pragma once
+#include "base/Object.h"
+#include "features/alliance/raids/IAllianceRaidService.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class GameModel;
+class ICrashlyticsService;
+class IDizaMessage;
+class INetworkPopupSender;
+class IResourceController;
+class IStartNewBattleService;
+struct ParsedConfigAllianceRaids;
+
+class AllianceRaidService final : public base::Object, public IAllianceRaidService {
+public:
+    AllianceRaidService(INetworkPopupSender& sender, GameModel& gameModel, engine::SignalBus& signalBus,
+                        ICrashlyticsService& crashlytics, IResourceController& resources, IStartNewBattleService& battles)
+        : _sender(sender), _gameModel(gameModel), _signalBus(signalBus), _crashlytics(crashlytics), _resources(resources),
+          _battles(battles) {}
+
+    void DonateAccessCurrency(int amount) override;
+    int AvailableAccessCurrency() const override;
+    Ptr<ParsedConfigAllianceRaidDefinition> GetRaidDefinition(int id) const override;
+    bool CanParticipate(const std::string& uuid) const override;
+    Ptr<RaidMission> GetMission() const override;
+    void StartRaid() override;
+    void FetchRaidState(Callback onComplete) override;
+    bool CanHealRegiments() const override;
+    int HealCost(int64_t availableInRaidAt) const override;
+    void HealRegiment(const std::string& regimentId, Callback onComplete) override;
+    void CollectReward(Callback onComplete) override;
+    bool CanCollectReward(const ParsedAllianceRaidData& raidData) const override;
+
+private:
+    Ptr<ParsedConfigAllianceRaids> Config() const;
+    void SendAndReload(Ptr<IDizaMessage> request, Callback onComplete);
+
+    INetworkPopupSender& _sender;
+    GameModel& _gameModel;
+    engine::SignalBus& _signalBus;
+    ICrashlyticsService& _crashlytics;
+    IResourceController& _resources;
+    IStartNewBattleService& _battles;
+};
+
+}  // namespace Diza
