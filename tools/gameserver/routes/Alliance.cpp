@@ -301,14 +301,6 @@ void TransferLeadership(Call& call) {
     ReplyWithAlliance(call, alliance);
 }
 
-/// Of a text like "7 days".
-int64_t SecondsOfSpan(const std::string& text) {
-    constexpr std::pair<const char*, int> Units[] = {{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
-    for (const auto& [unit, seconds] : Units)
-        if (base::Contains(text, unit)) return std::stoll(text) * seconds;
-    throw base::GameError("\"" + text + "\" is no span of time");
-}
-
 /// The member takes the place of a leader who has stayed away.
 void BeginImpeachment(Call& call) {
     Json* alliance = NamedOwnAlliance(call);

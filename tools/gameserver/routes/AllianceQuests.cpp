@@ -22,7 +22,8 @@ const Json& QuestWorld(const Call& call) { return call.World().Data("allianceQue
 const Json& TierOf(const Call& call, int tier) { return QuestConfig(call).at("seasonRewards").at(tier - 1); }
 
 const Json& DefinitionOf(const Call& call, const Json& quest) {
-    const Json* definition = FindEntry(QuestConfig(call).at("quests"), quest.at("configId").get<std::string>(), "configId");
+    const Json* definition =
+        FindEntry(QuestConfig(call).at("quests"), quest.at("configId").get<std::string>(), "configId");
     Require(definition, "the quest has no definition");
     return *definition;
 }
@@ -32,7 +33,10 @@ const Json& DefinitionOf(const Call& call, const Json& quest) {
 void BeginSeason(Json& alliance, int64_t begins) {
     Json& season = alliance["allianceQuest"];
     if (season.is_null()) season["rewardTierToCollect"] = 0;
-    season.update({{"tier", 0}, {"questPoints", 0}, {"extraQuestPoints", 0}, {"nextReset", begins + QuestSeason},
+    season.update({{"tier", 0},
+                   {"questPoints", 0},
+                   {"extraQuestPoints", 0},
+                   {"nextReset", begins + QuestSeason},
                    {"nextReward", begins + QuestSeason - QuestDay}});
     for (Json& member : alliance["members"]) member["questPoints"] = 0;
 }
@@ -58,8 +62,8 @@ void AddQuestPoints(Call& call, Json& alliance, int points) {
     Json& season = alliance["allianceQuest"];
     const int total = season["questPoints"].get<int>() + season["extraQuestPoints"].get<int>() + points;
     const int counted = std::min(total, tiers.back().at("questPointsRequired").get<int>());
-    const auto tier = static_cast<int>(
-        std::count_if(tiers.begin(), tiers.end(), [&](const Json& row) { return row.at("questPointsRequired") <= counted; }));
+    const auto tier = static_cast<int>(std::count_if(
+        tiers.begin(), tiers.end(), [&](const Json& row) { return row.at("questPointsRequired") <= counted; }));
     if (tier > season["tier"])
         AnnounceInAlliance(call, "AllianceQuestTierUpgrade",
                            {{"rewardRarity", "ItemRarity_" + TierOf(call, tier).at("rarity").get<std::string>()}});
@@ -205,7 +209,8 @@ void CollectAllianceQuestReward(Call& call) {
     Json rewards = DrawRewards(call, TierOf(call, alliance["allianceQuest"]["rewardTierToCollect"]).at("rewardTable"));
     if (HasFeature(call, "AllianceQuestPlus")) {
         const double goldPerPoint = QuestConfig(call).at("extraQuestPointsToGoldMultiplier");
-        AddReward(rewards, Reward("resource", "gold", base::RoundToInt(goldPerPoint * kept.at("questRewardExtraPoints").get<int>())));
+        AddReward(rewards, Reward("resource", "gold",
+                                  base::RoundToInt(goldPerPoint * kept.at("questRewardExtraPoints").get<int>())));
     }
     GrantWithToken(call, call.NewId("questReward"), rewards);
     call.state["server"]["questRewardCollected"] = kept.at("questRewardAt");

@@ -24,18 +24,19 @@ const Json& RaidConfig(const Call& call) { return call.Configuration().at("allia
 const Json& RaidDefinition(const Call& call) { return RaidConfig(call).at("raids").front(); }
 const Json& RaidWorld(const Call& call) { return call.World().Data("allianceQuests").at("raid"); }
 
-/// Of "3 days" or "8 hours".
-int64_t SecondsOfSpan(const std::string& text) { return std::stoi(text) * (text.find("day") != text.npos ? RaidDay : RaidHour); }
-
 void EnterRaidState(const Call& call, Json& raid, const char* state) {
     raid["state"] = state;
-    raid["raidEnd"] = call.now + (raid["state"] == "ENDED" ? RaidDay : SecondsOfSpan(RaidDefinition(call).at("duration")));
+    raid["raidEnd"] =
+        call.now + (raid["state"] == "ENDED" ? RaidDay : SecondsOfSpan(RaidDefinition(call).at("duration")));
 }
 
 void BeginRaid(Call& call, Json& raid) {
     const Json& life = RaidWorld(call).at("life");
-    raid = {{"id", RaidDefinition(call).at("id")}, {"uuid", call.NewId(call.userId)}, {"accessCurrency", 0},
-            {"remainingLife", life}, {"totalLife", life}};
+    raid = {{"id", RaidDefinition(call).at("id")},
+            {"uuid", call.NewId(call.userId)},
+            {"accessCurrency", 0},
+            {"remainingLife", life},
+            {"totalLife", life}};
     EnterRaidState(call, raid, "DONATION");
 }
 
@@ -59,8 +60,13 @@ void SettleRaidOfAlliance(Call& call, Json& alliance) {
 
 Json RaidMission(const Call& call) {
     const Json& row = RaidWorld(call);
-    Json mission = MakeMission(call, {.id = "raid", .type = "Raid", .map = row.at("map"), .land = row.at("land"),
-                                      .strength = row.at("strength"), .foes = row.at("foes"), .boss = row.at("boss"),
+    Json mission = MakeMission(call, {.id = "raid",
+                                      .type = "Raid",
+                                      .map = row.at("map"),
+                                      .land = row.at("land"),
+                                      .strength = row.at("strength"),
+                                      .foes = row.at("foes"),
+                                      .boss = row.at("boss"),
                                       .armySize = row.at("armySize")});
     mission["army"][0]["isRaidBoss"] = true;
     mission.erase("performanceIndicator");
@@ -76,8 +82,11 @@ void SettleRaid(Call& call) {
     SettleRaidOfAlliance(call, *alliance);
     own["canCollectReward"] = Find(call.Shared(), "raidRewards") && call.Shared()["raidRewards"].contains(call.userId);
     const Json& raid = alliance->at("allianceRaid");
-    if (raid.at("state") != "OPEN" || !HasFeature(call, "AllianceRaid") || own["unlockedRaidUuid"] == raid.at("uuid")) return;
-    own.update({{"mission", RaidMission(call)}, {"unlockedRaidUuid", raid.at("uuid")}, {"unlockedRaidAllianceId", alliance->at("id")}});
+    if (raid.at("state") != "OPEN" || !HasFeature(call, "AllianceRaid") || own["unlockedRaidUuid"] == raid.at("uuid"))
+        return;
+    own.update({{"mission", RaidMission(call)},
+                {"unlockedRaidUuid", raid.at("uuid")},
+                {"unlockedRaidAllianceId", alliance->at("id")}});
 }
 
 /// Takes no more than the raid still needs: another member may just have given the rest.
@@ -130,7 +139,9 @@ void FinishRaidBattle(Call& call) {
 
     Conclude(call, battle, call.Text("uuid"));
     Json* alliance = OwnAlliance(call);
-    if (!alliance || *Find(*alliance, "allianceRaid.uuid") != started || *Find(*alliance, "allianceRaid.state") != "OPEN") return;
+    if (!alliance || *Find(*alliance, "allianceRaid.uuid") != started ||
+        *Find(*alliance, "allianceRaid.state") != "OPEN")
+        return;
     const Json* damage = Find(battle.enemies, RaidWorld(call).at("boss").get<std::string>() + ".totalHitpointsLost");
     StrikeBoss(call, *alliance, damage ? damage->get<int>() : 0);
     SettleRaid(call);

@@ -1,6 +1,7 @@
 #include "gameserver/rules/alliances.h"
 #include "base/DateTime.h"
 #include "base/numbers.h"
+#include "base/text.h"
 #include "gameserver/rules/chat.h"
 #include "gameserver/rules/league.h"
 #include "gameserver/rules/regiments.h"
@@ -93,6 +94,13 @@ Json RankAlliancesByTrophies(Call& call, const std::string& path, const std::fun
 }
 
 }  // namespace
+
+int64_t SecondsOfSpan(const std::string& text) {
+    constexpr std::pair<const char*, int> Units[] = {{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
+    for (const auto& [unit, seconds] : Units)
+        if (base::Contains(text, unit)) return std::stoll(text) * seconds;
+    throw base::GameError("\"" + text + "\" is no span of time");
+}
 
 Json& Alliances(Call& call) {
     Json& all = call.Shared()["alliances"];

@@ -1,6 +1,5 @@
 #include "features/alliance/quests/AllianceQuestService.h"
 #include "app/commands/CommandsFactory.h"
-#include "assets/naming/MetaGameConstants.h"
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/bonusObjectives.h"
@@ -9,6 +8,7 @@
 #include "features/alliance/quests/questSignals.h"
 #include "foundation/logging/CoreLogger.h"
 #include "meta/economy/IResourceController.h"
+#include "meta/economy/resourceTypes.h"
 #include "meta/features/FeatureType.h"
 #include "meta/features/IFeatureController.h"
 #include "meta/lookups.h"
@@ -32,13 +32,20 @@ void LogQuestError(const std::string& message) { CoreLogger::Error(LoggerDavorud
 
 bool CanEarn(const APlayableMission& mission, BonusObjectiveType objective) {
     switch (objective) {
-    case BonusObjectiveType::None: return false;
-    case BonusObjectiveType::Pvp: return mission.IsPvp();
-    case BonusObjectiveType::Stronghold: return mission.IsStronghold();
-    case BonusObjectiveType::Bandits: return mission.IsBandits();
-    case BonusObjectiveType::Skull: return mission.VisualMissionDifficulty() == SkullDifficulty;
-    case BonusObjectiveType::Survival: return true;
-    case BonusObjectiveType::Crushing: return mission.HasCrushingVictory();
+    case BonusObjectiveType::None:
+        return false;
+    case BonusObjectiveType::Pvp:
+        return mission.IsPvp();
+    case BonusObjectiveType::Stronghold:
+        return mission.IsStronghold();
+    case BonusObjectiveType::Bandits:
+        return mission.IsBandits();
+    case BonusObjectiveType::Skull:
+        return mission.VisualMissionDifficulty() == SkullDifficulty;
+    case BonusObjectiveType::Survival:
+        return true;
+    case BonusObjectiveType::Crushing:
+        return mission.HasCrushingVictory();
     }
     return false;
 }
@@ -54,8 +61,9 @@ void AllianceQuestService::RerollQuest(const std::string& questId, int slotId, i
     if (!_rerollingSlots.insert(slotId).second) return;
     const int available = _resources.GetAvailableAmount(ResourceTypes::HardCurrency);
     if (rerollCost != 0 && available < rerollCost) {
-        _popupFactory.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost - available),
-                                                 CurrencyShopSource::ALLIANCE_QUEST_REROLL);
+        _popupFactory.ShowNotEnoughDiamondsPopup(
+            Make<CostPresenter>(ResourceTypes::HardCurrency, rerollCost - available),
+            CurrencyShopSource::ALLIANCE_QUEST_REROLL);
         return CompleteRerollRequest(slotId);
     }
     const auto send = [this, questId] {
@@ -81,8 +89,8 @@ bool AllianceQuestService::CanCollectSeasonReward() const {
     return quests && quests->canCollectReward;
 }
 
-Ptr<ParsedAllianceQuestStaticData> AllianceQuestService::GetConfigForDynamicQuestData(
-    const ParsedAllianceQuestDynamicData& questDynamicData) const {
+Ptr<ParsedAllianceQuestStaticData>
+AllianceQuestService::GetConfigForDynamicQuestData(const ParsedAllianceQuestDynamicData& questDynamicData) const {
     const auto config = _gameModel.Config().ConfigFile()->alliancequest;
     if (config && !config->quests.empty())
         return FirstWith(config->quests, &ParsedAllianceQuestStaticData::configId, questDynamicData.configId);
@@ -104,8 +112,8 @@ bool AllianceQuestService::RegimentHasIncompleteQuest(const std::string& regimen
     return true;
 }
 
-BonusObjectiveType AllianceQuestService::GetObjectiveTypeFromClass(
-    const Ptr<AllianceQuestBonusObjective>& condition) const {
+BonusObjectiveType
+AllianceQuestService::GetObjectiveTypeFromClass(const Ptr<AllianceQuestBonusObjective>& condition) const {
     if (condition.As<CrushingVictoryBonusCondition>()) return BonusObjectiveType::Crushing;
     if (condition.As<RegimentSurvivedBonusCondition>()) return BonusObjectiveType::Survival;
     if (condition.As<SkullBonusCondition>()) return BonusObjectiveType::Skull;

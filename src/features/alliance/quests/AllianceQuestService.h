@@ -23,16 +23,22 @@ public:
     AllianceQuestService(INetworkPopupSender& sender, GameModel& gameModel, engine::SignalBus& signalBus,
                          IResourceController& resources, IFeatureController& features, IPopupFactory& popupFactory,
                          IDiamondConfirmationService& confirmation, IStartNewBattleService& battles)
-        : _sender(sender), _gameModel(gameModel), _signalBus(signalBus), _resources(resources), _features(features),
-          _popupFactory(popupFactory), _confirmation(confirmation), _battles(battles) {}
+        : _sender(sender),
+          _gameModel(gameModel),
+          _signalBus(signalBus),
+          _resources(resources),
+          _features(features),
+          _popupFactory(popupFactory),
+          _confirmation(confirmation),
+          _battles(battles) {}
 
     void RefreshData() override;
     void RerollQuest(const std::string& questId, int slotId, int rerollCost) override;
     void CompleteRerollRequest(int slotId) override { _rerollingSlots.erase(slotId); }
     void CollectAllianceQuestReward() override;
     bool CanCollectSeasonReward() const override;
-    Ptr<ParsedAllianceQuestStaticData> GetConfigForDynamicQuestData(
-        const ParsedAllianceQuestDynamicData& questDynamicData) const override;
+    Ptr<ParsedAllianceQuestStaticData>
+    GetConfigForDynamicQuestData(const ParsedAllianceQuestDynamicData& questDynamicData) const override;
     bool RegimentHasIncompleteQuest(const std::string& regimentId, bool& canGetBonus) override;
     BonusObjectiveType GetObjectiveTypeFromClass(const Ptr<AllianceQuestBonusObjective>& condition) const override;
 

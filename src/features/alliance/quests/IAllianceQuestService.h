@@ -22,8 +22,8 @@ public:
     virtual void CollectAllianceQuestReward() = 0;
     virtual bool CanCollectSeasonReward() const = 0;
     /// None for a quest that the configuration doesn't know.
-    virtual Ptr<ParsedAllianceQuestStaticData> GetConfigForDynamicQuestData(
-        const ParsedAllianceQuestDynamicData& questDynamicData) const = 0;
+    virtual Ptr<ParsedAllianceQuestStaticData>
+    GetConfigForDynamicQuestData(const ParsedAllianceQuestDynamicData& questDynamicData) const = 0;
     /// `canGetBonus`: a mission is active, and every such quest matches it.
     virtual bool RegimentHasIncompleteQuest(const std::string& regimentId, bool& canGetBonus) = 0;
     /// None, and an error in the log, for an absent or unknown condition.

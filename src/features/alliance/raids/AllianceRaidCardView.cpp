@@ -13,6 +13,7 @@
 #include "features/briefing/screenParts.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/economy/IResourceController.h"
+#include "meta/economy/resourceTypes.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/featureRecords.h"
@@ -90,7 +91,8 @@ void AllianceRaidCardView::UpdateRaidData(const Ptr<ParsedAllianceRaidData>& rai
     if (IsEmpty()) return;
 
     _confirmLabel->SetText(Localized(IsOpen() ? "alliance_raid_start_button" : "alliance_raid_donate_button"));
-    const std::string donated = LocalizationManager::GetLocalizedString("alliance_raid_donated_tokens", "Donated Tokens");
+    const std::string donated =
+        LocalizationManager::GetLocalizedString("alliance_raid_donated_tokens", "Donated Tokens");
     _donatedTokensLabel->SetText(Format("{0} {1}/{2}", {donated, _raid.accessCurrency, _requiredCurrency}));
     UpdateBossLife();
     StartRaidTimer();
@@ -141,7 +143,8 @@ void AllianceRaidCardView::OnCurrencyClick() {
 
 void AllianceRaidCardView::ShowDonatePanel() {
     if (Raids().AvailableAccessCurrency() <= 0) {
-        const auto token = NamingConventions::Localization::SupplyTitle(ResourceTypes::ALLIANCE_RAID_ACCESS_CURRENCY);
+        const auto token = NamingConventions::Localization::SupplyTitle(
+            NamingConventions::MetaGameConstants::ALLIANCE_RAID_ACCESS_CURRENCY);
         return ShowTooltip(Localized("raid_user_not_enough_tokens", Localized(token)), *_confirmButton);
     }
     _donationPanel->SetActive(true);
@@ -182,19 +185,23 @@ void AllianceRaidCardView::RefreshPortraits() {
             UiUtils::Templates().BRIGAND_ISLAND_MEDAL_REGIMENT_PORTRAIT, _portraitGrid->Object());
         portrait->Object().SetName("Raider_" + regiment->Id());
         portrait->Show(regiment, {.HideQuest = true, .ShowRaidTimer = true});
-        portrait->Get<engine::UIButton>()->clicks.Add(this, [this, regiment, portrait] { OnPortraitClick(*regiment, *portrait); });
+        portrait->Get<engine::UIButton>()->clicks.Add(
+            this, [this, regiment, portrait] { OnPortraitClick(*regiment, *portrait); });
     }
     _portraitGrid->Reposition();
 }
 
 void AllianceRaidCardView::OnPortraitClick(const IRegimentPresenter& regiment, const engine::Component& portrait) {
-    if (regiment.AvailableInRaidAt() < DizaTime::UtcNowUnix()) return ShowTooltip(Localized("raid_regiment_ready"), portrait);
+    if (regiment.AvailableInRaidAt() < DizaTime::UtcNowUnix())
+        return ShowTooltip(Localized("raid_regiment_ready"), portrait);
     if (!Raids().CanHealRegiments()) {
-        const int limit = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
+        const int limit =
+            MainGameInstaller::Resolve<GameModel>().Config().ConfigFile()->allianceRaids->healRegimentsPerDay;
         return ShowTooltip(Localized("raid_regiments_heal_tomorrow", limit), portrait);
     }
     const int cost = Raids().HealCost(regiment.AvailableInRaidAt());
-    const int available = MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(ResourceTypes::HardCurrency);
+    const int available =
+        MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(ResourceTypes::HardCurrency);
     auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
     if (available < cost)
         return popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>(ResourceTypes::HardCurrency, cost - available),

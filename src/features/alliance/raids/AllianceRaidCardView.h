@@ -43,10 +43,10 @@ public:
     void OnSocialFacebookClick() { OnSocialClick(_facebookLink); }
     void OnSocialClick(const std::string& url);
 
-    FIELDS(_portraitArea, _portraitGrid, _availableTokensButton, _availableTokensLabel, _donatedTokensLabel, _confirmArea,
-           _confirmButton, _confirmLabel, _collectRewardButton, _mainCollectRewardButton, _mainCollectRewardLabel,
-           _bossLifeContent, _bossLifeLabel, _raidTimer, _endedContent, _donationContent, _openContent, _donationPanel,
-           _donationSlider, _donationAmountLabel, _discordLink, _facebookLink)
+    FIELDS(_portraitArea, _portraitGrid, _availableTokensButton, _availableTokensLabel, _donatedTokensLabel,
+           _confirmArea, _confirmButton, _confirmLabel, _collectRewardButton, _mainCollectRewardButton,
+           _mainCollectRewardLabel, _bossLifeContent, _bossLifeLabel, _raidTimer, _endedContent, _donationContent,
+           _openContent, _donationPanel, _donationSlider, _donationAmountLabel, _discordLink, _facebookLink)
     ACTIONS(OnCloseClick, OnConfirmClick, OnDonateClick, HideDonatePanel, UpdateSliderValues, OnCurrencyClick,
             OnCollectRewardClick, OnMainCollectReward, OnSocialDiscordClick, OnSocialFacebookClick)
 
@@ -69,8 +69,8 @@ private:
     Ref<engine::UIGrid> _portraitGrid;
     Ref<engine::UIButton> _availableTokensButton, _confirmButton, _collectRewardButton;
     Ref<NetworkOperationUIButton> _mainCollectRewardButton;
-    Ref<engine::UILabel> _availableTokensLabel, _donatedTokensLabel, _confirmLabel, _mainCollectRewardLabel, _bossLifeLabel,
-        _donationAmountLabel;
+    Ref<engine::UILabel> _availableTokensLabel, _donatedTokensLabel, _confirmLabel, _mainCollectRewardLabel,
+        _bossLifeLabel, _donationAmountLabel;
     Ref<engine::UISprite> _bossLifeContent;
     Ref<TimerWidget> _raidTimer;
     Ref<engine::UISlider> _donationSlider;

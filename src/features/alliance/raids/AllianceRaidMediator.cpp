@@ -36,7 +36,8 @@ void AllianceRaidMediator::CreateOrUpdateView() {
 }
 
 void AllianceRaidMediator::InitializeAllianceCardView() {
-    _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
+    _rewards = _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(
+        this, &AllianceRaidMediator::OnRedeemablesUserStateChange);
     const Ptr<ParsedAllianceData> alliance = _alliances.OwnAlliance();
     _card->Initialize({alliance ? alliance->allianceRaid : nullptr});
     _card->Show();
@@ -51,7 +52,8 @@ void AllianceRaidMediator::HideView() {
 /// A diff brings its tokens before its raid section, so the reward still reads as collectable here.
 void AllianceRaidMediator::OnRedeemablesUserStateChange() {
     const auto user = _gameModel.User().State();
-    if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false)) OpenAllianceChest(*user, _signalBus);
+    if (user->allianceRaid && user->allianceRaid->canCollectReward.value_or(false))
+        OpenAllianceChest(*user, _signalBus);
 }
 
 }  // namespace Diza

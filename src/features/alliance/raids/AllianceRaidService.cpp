@@ -23,9 +23,9 @@ Ptr<ParsedConfigAllianceRaids> AllianceRaidService::Config() const {
 
 void AllianceRaidService::SendAndReload(Ptr<IDizaMessage> request, Callback onComplete) {
     _sender.SendWithDiff(std::move(request), _gameModel, Guard(this, [onComplete] {
-        CommandsFactory::ReloadSafeControllersCommand()->Execute();
-        CallIfSet(onComplete);
-    }));
+                             CommandsFactory::ReloadSafeControllersCommand()->Execute();
+                             CallIfSet(onComplete);
+                         }));
 }
 
 void AllianceRaidService::DonateAccessCurrency(int amount) {
@@ -37,7 +37,7 @@ void AllianceRaidService::DonateAccessCurrency(int amount) {
 }
 
 int AllianceRaidService::AvailableAccessCurrency() const {
-    return _resources.GetAvailableAmount(ResourceTypes::ALLIANCE_RAID_ACCESS_CURRENCY);
+    return _resources.GetAvailableAmount(NamingConventions::MetaGameConstants::ALLIANCE_RAID_ACCESS_CURRENCY);
 }
 
 Ptr<ParsedConfigAllianceRaidDefinition> AllianceRaidService::GetRaidDefinition(int id) const {
@@ -69,7 +69,8 @@ void AllianceRaidService::FetchRaidState(Callback onComplete) {
 bool AllianceRaidService::CanHealRegiments() const {
     const int midnight = DizaTime::ConvertToUnixTimestamp(DizaTime::UtcLastMidnight());
     int healedToday = 0;
-    for (const auto& [id, regiment] : _gameModel.User().State()->regiments) healedToday += regiment->lastRaidHeal > midnight;
+    for (const auto& [id, regiment] : _gameModel.User().State()->regiments)
+        healedToday += regiment->lastRaidHeal > midnight;
     return Config()->healRegimentsPerDay >= healedToday;
 }
 

@@ -19,8 +19,13 @@ struct ParsedConfigAllianceRaids;
 class AllianceRaidService final : public base::Object, public IAllianceRaidService {
 public:
     AllianceRaidService(INetworkPopupSender& sender, GameModel& gameModel, engine::SignalBus& signalBus,
-                        ICrashlyticsService& crashlytics, IResourceController& resources, IStartNewBattleService& battles)
-        : _sender(sender), _gameModel(gameModel), _signalBus(signalBus), _crashlytics(crashlytics), _resources(resources),
+                        ICrashlyticsService& crashlytics, IResourceController& resources,
+                        IStartNewBattleService& battles)
+        : _sender(sender),
+          _gameModel(gameModel),
+          _signalBus(signalBus),
+          _crashlytics(crashlytics),
+          _resources(resources),
           _battles(battles) {}
 
     void DonateAccessCurrency(int amount) override;

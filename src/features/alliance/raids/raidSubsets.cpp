@@ -12,7 +12,9 @@
 
 namespace Diza {
 
-void AllianceRaidMainInstallerSubset::DeclareSignals() { DeclareAnnouncements<AllianceRaidDonationUpdate>(Container()); }
+void AllianceRaidMainInstallerSubset::DeclareSignals() {
+    DeclareAnnouncements<AllianceRaidDonationUpdate>(Container());
+}
 
 void AllianceRaidSubset::BindServices() { Container().Bind<IAllianceRaidService>().To<AllianceRaidService>().Single(); }
 

@@ -4,10 +4,10 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/animation/Animator.h"
 #include "engine/container/SignalBus.h"
-#include "features/factions/IFactionService.h"
-#include "features/factions/model/factionSignals.h"
 #include "features/alliance/quests/screen/AllianceQuestMediator.h"
 #include "features/alliance/service/IAllianceService.h"
+#include "features/factions/IFactionService.h"
+#include "features/factions/model/factionSignals.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/strategies/BossStrategy.h"
@@ -199,7 +199,8 @@ public:
         mediator.UpdatePOINamePlate();
     }
     void OnTap() override {
-        if (IsOpen() && MetaGameInstaller::Resolve<IAllianceService>().IsInAlliance()) return _uiExecutor.OpenAllianceQuest(_poi);
+        if (IsOpen() && MetaGameInstaller::Resolve<IAllianceService>().IsInAlliance())
+            return _uiExecutor.OpenAllianceQuest(_poi);
         DefaultOnTap();
     }
 

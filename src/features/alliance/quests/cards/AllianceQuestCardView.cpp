@@ -4,6 +4,7 @@
 #include "assets/settings/CharacterSettings.h"
 #include "assets/settings/FactionAssetSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "engine/ui/UIAtlas.h"
 #include "features/alliance/quests/cards/AllianceQuestCardBonusObjectiveTooltip.h"
 #include "features/alliance/quests/questTexts.h"
 #include "features/factions/model/FactionIdExtensions.h"
@@ -43,11 +44,12 @@ void AllianceQuestCardView::Initialize(AllianceQuestCardViewData viewData) {
     const std::string name = "character_masked_" + viewData.Regiment;
     if (name == _illustrationName) return SetData(std::move(viewData));
 
-    const auto show = Guard(this, [this, name, viewData](Ref<engine::SceneObject> illustration) {
-        _illustrationName = name;
-        _illustration = illustration;
-        SetData(viewData);
-    });
+    const std::function<void(Ref<engine::SceneObject>)> show =
+        Guard(this, [this, name, viewData](Ref<engine::SceneObject> illustration) {
+            _illustrationName = name;
+            _illustration = illustration;
+            SetData(viewData);
+        });
     const auto reference =
         MainGameInstaller::Resolve<MasterAssetSettings>().CharacterSettings->GetCharacterIllustration(name);
     if (reference.IsNone()) return show(nullptr);

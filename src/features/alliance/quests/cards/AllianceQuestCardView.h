@@ -20,7 +20,9 @@ struct CharacterIllustrationOffset {
 };
 
 /// The card of one quest slot. Given another quest, it fades its buttons, flips, and shows the new one on its way back.
-class AllianceQuestCardView final : public BaseAllianceQuestCardView, public IUITableViewCell, public IFactionButtonView {
+class AllianceQuestCardView final : public BaseAllianceQuestCardView,
+                                    public IUITableViewCell,
+                                    public IFactionButtonView {
 public:
     void Initialize(AllianceQuestCardViewData viewData) override;
     /// Data that comes during a flip waits for it.
@@ -48,12 +50,12 @@ public:
     void OnDisabled() override;
 
     FIELDS_OF(BaseAllianceQuestCardView, _descriptionLabel, _goldRewardLabel, _questPointsLabel, _progressLabel,
-              _rerollCostLabel, _completionLabel, _bonusPointsLabel, _bonusGoldLabel, _bonusTextLabel, _freeRerollButton,
-              _premiumRerollButton, _factionButton, _progressBarContainer, _progressBarContent, _bonusDivider, _bonusIcon,
-              _characterSprite, _characterShadowSprite, _factionBanner, _factionBannerBackground, _checkMarkContainer,
-              _bonusContainer, _animator, _buttonView, _descriptionTextBaseOffsetY, _descriptionTextBaseHeight,
-              _descriptionTextBonusHeight, _illustrationOffsets, _questTypeWinLocalizationKey,
-              _questTypePlayLocalizationKey)
+              _rerollCostLabel, _completionLabel, _bonusPointsLabel, _bonusGoldLabel, _bonusTextLabel,
+              _freeRerollButton, _premiumRerollButton, _factionButton, _progressBarContainer, _progressBarContent,
+              _bonusDivider, _bonusIcon, _characterSprite, _characterShadowSprite, _factionBanner,
+              _factionBannerBackground, _checkMarkContainer, _bonusContainer, _animator, _buttonView,
+              _descriptionTextBaseOffsetY, _descriptionTextBaseHeight, _descriptionTextBonusHeight,
+              _illustrationOffsets, _questTypeWinLocalizationKey, _questTypePlayLocalizationKey)
     ACTIONS(UpdateView, AnimationEventFlipComplete, OnRerollButton, OnBonusButton, OnFactionButton)
 
 private:

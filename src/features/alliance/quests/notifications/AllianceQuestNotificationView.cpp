@@ -11,10 +11,9 @@
 
 namespace Diza {
 
-AllianceQuestNotificationViewData::AllianceQuestNotificationViewData(const ParsedAllianceQuestStaticData& definition,
-                                                                     const ParsedAllianceQuestDynamicData& quest,
-                                                                     const AllianceQuestCardBonusObjectiveViewData& bonus,
-                                                                     const IRegimentPresenter& regiment)
+AllianceQuestNotificationViewData::AllianceQuestNotificationViewData(
+    const ParsedAllianceQuestStaticData& definition, const ParsedAllianceQuestDynamicData& quest,
+    const AllianceQuestCardBonusObjectiveViewData& bonus, const IRegimentPresenter& regiment)
     : RegimentID(quest.regiment),
       ProgressCurrent(quest.progress),
       ProgressTotal(definition.amount),
@@ -38,7 +37,8 @@ void AllianceQuestNotificationView::Initialize(AllianceQuestNotificationViewData
     UiUtils::ResourcesManager().LoadAsync<engine::UIAtlas>(data.PortraitAtlasPath, Guard(this, showPortrait));
 
     const float share = Clamp01(static_cast<float>(data.ProgressCurrent) / static_cast<float>(data.ProgressTotal));
-    StartRoutine(FillProgressBar(share, settings.NotificationVfxDuration(), data.ProgressCurrent == data.ProgressTotal));
+    StartRoutine(
+        FillProgressBar(share, settings.NotificationVfxDuration(), data.ProgressCurrent == data.ProgressTotal));
     CallAfter(settings.NotificationDuration(), [this] { PerformDismiss(); });
     ShowBonus(data.BonusObjective);
 }

@@ -38,8 +38,8 @@ public:
     engine::Transform& Transform() const override { return Component::Transform(); }
     void PerformDismiss();
 
-    FIELDS(_headerLabel, _progressLabel, _characterSprite, _progressBar, _questFinishedEffect, _animator, _bonusContainer,
-           _bonusTitleLabel, _bonusSprite, _bonusPointLabel, _bonusGoldLabel, _exitDuration)
+    FIELDS(_headerLabel, _progressLabel, _characterSprite, _progressBar, _questFinishedEffect, _animator,
+           _bonusContainer, _bonusTitleLabel, _bonusSprite, _bonusPointLabel, _bonusGoldLabel, _exitDuration)
     ACTIONS(PerformDismiss)
 
 private:

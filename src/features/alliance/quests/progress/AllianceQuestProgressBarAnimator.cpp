@@ -50,8 +50,8 @@ void AllianceQuestProgressBarAnimator::UpdateValues(int points, int gold) {
     _rightBorder->Object().SetActive(points == most);
     _progressBar->SetValue(static_cast<float>(points) / static_cast<float>(most));
 
-    const bool paysGold =
-        points >= most && MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::AllianceQuestPlus);
+    const bool paysGold = points >= most && MainGameInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(
+                                                FeatureType::AllianceQuestPlus);
     _bonusGoldContainer->SetActive(paysGold && gold > 0);
     _bonusGoldLabel->SetText("+" + std::to_string(gold));
 }

@@ -9,7 +9,8 @@
 namespace Diza {
 
 /// Counts the season's bar up from the points that the player saw last.
-class AllianceQuestProgressBarAnimator final : public engine::Component, public IView<AllianceQuestProgressBarViewData> {
+class AllianceQuestProgressBarAnimator final : public engine::Component,
+                                               public IView<AllianceQuestProgressBarViewData> {
 public:
     Event<int> OnTierChange;
 
@@ -22,8 +23,8 @@ public:
 
     void OnFrame() override;
 
-    FIELDS(_animationDuration, _progressBar, _pointsLabel, _bonusGoldContainer, _bonusGoldLabel, _fillSprite, _leftBorder,
-           _rightBorder)
+    FIELDS(_animationDuration, _progressBar, _pointsLabel, _bonusGoldContainer, _bonusGoldLabel, _fillSprite,
+           _leftBorder, _rightBorder)
 
 private:
     float _animationDuration = 3;  // seconds

@@ -14,7 +14,9 @@ constexpr float SecondsBeforeLanding = 1;
 
 }  // namespace
 
-void AllianceQuestProgressView::OnCreated() { _barAnimator->OnTierChange.Add(this, &AllianceQuestProgressView::ShowTier); }
+void AllianceQuestProgressView::OnCreated() {
+    _barAnimator->OnTierChange.Add(this, &AllianceQuestProgressView::ShowTier);
+}
 
 void AllianceQuestProgressView::Initialize(AllianceQuestProgressViewData viewData) {
     const bool isUnchanged = _viewData && Bar().CurrentPoints == viewData.ProgressBarViewData.CurrentPoints &&
@@ -71,7 +73,8 @@ void AllianceQuestProgressView::ShowTier(int tier) {
 }
 
 Color AllianceQuestProgressView::GetColorForTier(int tier) const {
-    return At(_tierData, std::ranges::find(_tierData, tier, &QuestProgressTierData::Tier) - _tierData.begin()).ProgressbarTint;
+    return At(_tierData, std::ranges::find(_tierData, tier, &QuestProgressTierData::Tier) - _tierData.begin())
+        .ProgressbarTint;
 }
 
 void AllianceQuestProgressView::UpdateBorderTint(int tier) {
@@ -79,8 +82,8 @@ void AllianceQuestProgressView::UpdateBorderTint(int tier) {
 }
 
 void AllianceQuestProgressView::UpdateRewardNameLabel(int tier) {
-    _rewardNameLabel->SetText(
-        Localized(tier != 0 ? "alliance_quest_current_reward" : "alliance_quest_next_reward", GetLocalizedRewardName(tier)));
+    _rewardNameLabel->SetText(Localized(tier != 0 ? "alliance_quest_current_reward" : "alliance_quest_next_reward",
+                                        GetLocalizedRewardName(tier)));
 }
 
 std::string AllianceQuestProgressView::GetLocalizedRewardName(int tier) const {

@@ -34,7 +34,9 @@ public:
     void ShowShipTooltipCollect(ITooltipManager& tooltipManager, const std::string& title,
                                 const std::string& description) const;
     /// Plays the sun's way through the last `maxHours` in about `duration` seconds.
-    void AnimateSunProgression(int maxHours, int duration) { StartRoutine(MoveSun(maxHours, Divide(duration, maxHours))); }
+    void AnimateSunProgression(int maxHours, int duration) {
+        StartRoutine(MoveSun(maxHours, Divide(duration, maxHours)));
+    }
 
     void OnClaimButton();
     void OnShipButton() { OnShipClicked.Raise(); }

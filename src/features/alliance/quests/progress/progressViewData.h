@@ -16,7 +16,8 @@ struct AllianceQuestProgressBarViewData {
     std::vector<Color> Colors;  // by tier
     std::vector<int> Points;    // at which each tier begins; the first is 0
 
-    void SetDisplayValues(std::vector<Color> colors, std::vector<int> points, AllianceQuestSeasonRewards seasonRewards) {
+    void SetDisplayValues(std::vector<Color> colors, std::vector<int> points,
+                          AllianceQuestSeasonRewards seasonRewards) {
         Colors = std::move(colors);
         Points = std::move(points);
         SeasonRewards = std::move(seasonRewards);

@@ -34,9 +34,11 @@ AllianceQuestRewardBracketView* AllianceQuestRewardInfoPopupView::DequeueOrCreat
         if (!OnCreateRewardBracket || !OnCreateMythicalRewardBracket) return nullptr;
         DebugLog::Debug("Creating cell {0}", index);
         const bool isMythical = index >= FirstMythicalIndex && HasMythicalTiers();
-        bracket = (isMythical ? OnCreateMythicalRewardBracket : OnCreateRewardBracket)()->Get<AllianceQuestRewardBracketView>();
+        bracket = (isMythical ? OnCreateMythicalRewardBracket : OnCreateRewardBracket)()
+                      ->Get<AllianceQuestRewardBracketView>();
         // A tier without previews gets an empty bracket.
-        const auto entry = _viewData.RewardPreviews.try_emplace(index, AllianceQuestRewardBracketViewData{.Tier = index});
+        const auto entry =
+            _viewData.RewardPreviews.try_emplace(index, AllianceQuestRewardBracketViewData{.Tier = index});
         bracket->Initialize(entry.first->second, identifier);
     }
     bracket->HighlightCurrentTier(_viewData.CurrentTier, _collectableRewardTierColor, _viewData.TierColor);

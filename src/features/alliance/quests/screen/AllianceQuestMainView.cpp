@@ -24,7 +24,8 @@ void AllianceQuestMainView::SelectTab(AllianceQuestTab tab) {
 
 int AllianceQuestMainView::GetNumCells() {
     if (_viewData) return static_cast<int>(_viewData->AllianceMembers.size());
-    CoreLogger::Error(LoggerDavorudad::Davorudad_AllianceQuest, "AllianceQuestMainView GetNumCells called without view data.");
+    CoreLogger::Error(LoggerDavorudad::Davorudad_AllianceQuest,
+                      "AllianceQuestMainView GetNumCells called without view data.");
     return 0;
 }
 

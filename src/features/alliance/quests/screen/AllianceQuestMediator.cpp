@@ -44,11 +44,19 @@ void TrackQuestTab(const char* action, AllianceQuestTab tab, const std::string& 
 }  // namespace
 
 AllianceQuestMediator::AllianceQuestMediator(IAllianceQuestService& quests, MasterAssetSettings& settings,
-                                             ITaskScheduler& scheduler, GameModel& gameModel, IResourcesManager& resources,
-                                             engine::SignalBus& signalBus, IAllianceService& alliances,
-                                             IRegimentsModel& regiments, LeaderboardsController& leaderboards)
-    : _quests(quests), _settings(settings), _scheduler(scheduler), _gameModel(gameModel), _resources(resources),
-      _signalBus(signalBus), _alliances(alliances), _regiments(regiments), _leaderboards(leaderboards),
+                                             ITaskScheduler& scheduler, GameModel& gameModel,
+                                             IResourcesManager& resources, engine::SignalBus& signalBus,
+                                             IAllianceService& alliances, IRegimentsModel& regiments,
+                                             LeaderboardsController& leaderboards)
+    : _quests(quests),
+      _settings(settings),
+      _scheduler(scheduler),
+      _gameModel(gameModel),
+      _resources(resources),
+      _signalBus(signalBus),
+      _alliances(alliances),
+      _regiments(regiments),
+      _leaderboards(leaderboards),
       _data(gameModel, quests, alliances) {}
 
 const AllianceQuestSettings& AllianceQuestMediator::Settings() const { return *_settings.AllianceQuestSettings; }
@@ -87,7 +95,8 @@ void AllianceQuestMediator::CreateView() {
     _visit.clear();
     _visit.push_back(_signalBus.Subscribe<AllianceQuestRerolledSignal>(this, &Self::UpdateViewsWhenLoaded));
     _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::UpdateViewsWhenLoaded));
-    _visit.push_back(_signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
+    _visit.push_back(
+        _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
     if (_refresh) return UpdateViewsWhenLoaded();  // the last visit's requests serve this one
 
     _isCreatingView = true;
@@ -106,8 +115,11 @@ void AllianceQuestMediator::HideView() {
 
 void AllianceQuestMediator::LoadTemplates() {
     const AllianceQuestSettings& settings = Settings();
-    std::vector<PrefabAssetReference> required = {settings.MainScreen(), settings.QuestCard(), settings.RewardInfoPopup(),
-                                                  settings.RewardInfoPopupReward(), settings.RewardInfoPopupRewardMythical(),
+    std::vector<PrefabAssetReference> required = {settings.MainScreen(),
+                                                  settings.QuestCard(),
+                                                  settings.RewardInfoPopup(),
+                                                  settings.RewardInfoPopupReward(),
+                                                  settings.RewardInfoPopupRewardMythical(),
                                                   settings.BonusObjectiveTooltip()};
     std::ranges::copy(_alliances.AllianceSettings().MemberListItemItemViews, std::back_inserter(required));
 
@@ -132,7 +144,8 @@ bool AllianceQuestMediator::IsReadyToShow() const {
 }
 
 void AllianceQuestMediator::AwaitRefresh() {
-    if (!_refresh) _refresh = _signalBus.Subscribe<AllianceQuestRefreshedSignal>(this, &AllianceQuestMediator::DataRefreshed);
+    if (!_refresh)
+        _refresh = _signalBus.Subscribe<AllianceQuestRefreshedSignal>(this, &AllianceQuestMediator::DataRefreshed);
 }
 
 void AllianceQuestMediator::RequestDataUpdate() {
@@ -258,17 +271,21 @@ void AllianceQuestMediator::OnClaim() {
     _quests.CollectAllianceQuestReward();
 }
 
-void AllianceQuestMediator::OnRedeemablesUserStateChange() { OpenAllianceChest(*_gameModel.User().State(), _signalBus); }
+void AllianceQuestMediator::OnRedeemablesUserStateChange() {
+    OpenAllianceChest(*_gameModel.User().State(), _signalBus);
+}
 
 void AllianceQuestMediator::CreateAndShowRewardInfoView() {
     const auto plain = Template(Settings().RewardInfoPopupReward());
     const auto mythical = Template(Settings().RewardInfoPopupRewardMythical());
     if (!_rewardInfoPopup) {
-        _rewardInfoPopup =
-            UiUtils::DuplicateIntoUIRoot(*Template(Settings().RewardInfoPopup())).Get<AllianceQuestRewardInfoPopupView>();
+        _rewardInfoPopup = UiUtils::DuplicateIntoUIRoot(*Template(Settings().RewardInfoPopup()))
+                               .Get<AllianceQuestRewardInfoPopupView>();
         _rewardInfoPopup->OnClose = [popup = _rewardInfoPopup] { popup->Hide(); };
         _rewardInfoPopup->OnCreateRewardBracket = [plain] { return Ref(engine::Instantiate(plain.Get())); };
-        _rewardInfoPopup->OnCreateMythicalRewardBracket = [mythical] { return Ref(engine::Instantiate(mythical.Get())); };
+        _rewardInfoPopup->OnCreateMythicalRewardBracket = [mythical] {
+            return Ref(engine::Instantiate(mythical.Get()));
+        };
     }
     AllianceQuestRewardInfoPopupViewData viewData = _data.GetRewardInfoViewData();
     viewData.TierColor = _mainView->ProgressView().GetColorForTier(viewData.CurrentTier);
@@ -329,7 +346,8 @@ void AllianceQuestMediator::CreateNotificationPanel(Ref<engine::SceneObject> sou
         const auto regiment = _regiments.GetRegimentPresenter(quest->regiment);
         if (!definition || !regiment) continue;
 
-        const Ref<AllianceQuestNotificationView> panel = UiUtils::DuplicateIntoUIRoot(*source).Get<AllianceQuestNotificationView>();
+        const Ref<AllianceQuestNotificationView> panel =
+            UiUtils::DuplicateIntoUIRoot(*source).Get<AllianceQuestNotificationView>();
         panel->Initialize({*definition, *quest, _data.GetBonusObjectiveViewData(*quest), *regiment});
         panel->OnDismiss = Guard(this, [this, source, changes] { CreateNotificationPanel(source, changes); });
         return;
@@ -345,7 +363,8 @@ void AllianceQuestMediator::SetPOIWidget(NamePlateIndicatorWidget* widget, Ptr<P
 
 void AllianceQuestMediator::UpdatePOINamePlate() {
     const char* trigger = _quests.CanCollectSeasonReward() ? "Enable" : "Disable";
-    if (_nameplate) _nameplate->SetText(Localized(NamingConventions::Localization::PointOfInterestTitle(_poi->Id)), true);
+    if (_nameplate)
+        _nameplate->SetText(Localized(NamingConventions::Localization::PointOfInterestTitle(_poi->Id)), true);
     // Until its battle is won, the gate has the plain nameplate.
     if (const auto gate = _nameplate.As<EastGateNamePlateIndicatorWidget>()) gate->ShowRewardAnimation(trigger);
     if (const auto* lighthouse = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::EastGatePOILightHouse))

@@ -18,8 +18,8 @@ struct AllianceQuestProgressSignal;
 struct MemberProfileViewData;
 struct PlayerProfile;
 
-/// The quest screen, which is built once the alliance, the quests and all templates have arrived. Outside of it, it also
-/// tells of progress after battles, and lights the East Gate while a reward waits.
+/// The quest screen, which is built once the alliance, the quests and all templates have arrived. Outside of it, it
+/// also tells of progress after battles, and lights the East Gate while a reward waits.
 class AllianceQuestMediator final : public BaseUI,
                                     public IUIStateHandler<Ptr<PointOfInterest>>,
                                     public engine::IInitializable {
@@ -28,7 +28,8 @@ public:
 
     AllianceQuestMediator(IAllianceQuestService& quests, MasterAssetSettings& settings, ITaskScheduler& scheduler,
                           GameModel& gameModel, IResourcesManager& resources, engine::SignalBus& signalBus,
-                          IAllianceService& alliances, IRegimentsModel& regiments, LeaderboardsController& leaderboards);
+                          IAllianceService& alliances, IRegimentsModel& regiments,
+                          LeaderboardsController& leaderboards);
 
     void Initialize() override;
     void OnEntryWithArguments(Ptr<PointOfInterest> poi) override;

@@ -71,13 +71,14 @@ std::vector<AllianceQuestCardViewData> AllianceQuestViewDataProvider::GetQuestCa
     std::vector<AllianceQuestCardViewData> cards;
     for (const auto& quest : data->quests)
         if (const auto definition = _quests.GetConfigForDynamicQuestData(*quest))
-            cards.emplace_back(*definition, *quest, GetBonusObjectiveViewData(*quest), Config()->questRerollCost, "QuestTask");
+            cards.emplace_back(*definition, *quest, GetBonusObjectiveViewData(*quest), Config()->questRerollCost,
+                               "QuestTask");
     StableSort(cards, [](const auto& a, const auto& b) { return a.SlotId < b.SlotId; });
     return cards;
 }
 
-AllianceQuestCardBonusObjectiveViewData AllianceQuestViewDataProvider::GetBonusObjectiveViewData(
-    const ParsedAllianceQuestDynamicData& quest) const {
+AllianceQuestCardBonusObjectiveViewData
+AllianceQuestViewDataProvider::GetBonusObjectiveViewData(const ParsedAllianceQuestDynamicData& quest) const {
     const auto bonus = quest.bonusCondition;
     if (!bonus) return {};
     const BonusObjectiveType type = _quests.GetObjectiveTypeFromClass(bonus);
@@ -86,10 +87,12 @@ AllianceQuestCardBonusObjectiveViewData AllianceQuestViewDataProvider::GetBonusO
             .BonusPointAmount = bonus->questPoints * bonus->progress,
             .BaseGoldAmount = bonus->rewardPoints,
             .BonusGoldAmount = bonus->rewardPoints * bonus->progress,
-            .ShouldShow = type != BonusObjectiveType::None && (!bonus->unlockCondition || bonus->unlockCondition->Evaluate())};
+            .ShouldShow =
+                type != BonusObjectiveType::None && (!bonus->unlockCondition || bonus->unlockCondition->Evaluate())};
 }
 
-AllianceQuestProgressViewData AllianceQuestViewDataProvider::GetProgressViewData(const LastSeenProgressData& lastSeen) const {
+AllianceQuestProgressViewData
+AllianceQuestViewDataProvider::GetProgressViewData(const LastSeenProgressData& lastSeen) const {
     const auto config = Config();
     const AllianceQuestSeasonRewards& tiers = config->seasonRewards;
     const ParsedAllianceQuestRewardProgress season = Season();
@@ -111,7 +114,8 @@ AllianceQuestProgressViewData AllianceQuestViewDataProvider::GetProgressViewData
 AllianceQuestRewardInfoPopupViewData AllianceQuestViewDataProvider::GetRewardInfoViewData() const {
     AllianceQuestRewardInfoPopupViewData viewData{.TiersCount = static_cast<int>(Config()->seasonRewards.size()),
                                                   .CurrentTier = GetTier(),
-                                                  .TooltipDescription = StringUtils::GetLocalizedString(GetShipTextKey())};
+                                                  .TooltipDescription =
+                                                      StringUtils::GetLocalizedString(GetShipTextKey())};
     const auto data = Quests();
     for (const auto& [tier, previews] : data->rewardPreviews)
         if (const int index = ParseInt(tier).value_or(0) - 1; index >= 0)
@@ -122,12 +126,14 @@ AllianceQuestRewardInfoPopupViewData AllianceQuestViewDataProvider::GetRewardInf
 std::string AllianceQuestViewDataProvider::GetShipTextKey() const {
     if (Quests()->canCollectReward) return "alliance_quest_ship_tooltip_claim_reward";
     if (Season().tier <= 0) return "alliance_quest_ship_tooltip_not_ready";
-    return Quests()->areQuestsActive ? "alliance_quest_ship_tooltip_text" : "alliance_quest_ship_tooltip_already_claimed";
+    return Quests()->areQuestsActive ? "alliance_quest_ship_tooltip_text"
+                                     : "alliance_quest_ship_tooltip_already_claimed";
 }
 
 std::string AllianceQuestViewDataProvider::GetTimerText() const {
     constexpr int day = 24 * 60 * 60;
-    const int seconds = std::max(DizaTime::CalculateRemainingTime(Quests()->nextReset) - (Quests()->areQuestsActive ? day : 0), 0);
+    const int seconds =
+        std::max(DizaTime::CalculateRemainingTime(Quests()->nextReset) - (Quests()->areQuestsActive ? day : 0), 0);
     return seconds >= day ? StringUtils::TransformSecondsIntoTimeString2(seconds)
                           : StringUtils::TransformSecondsIntoTimeString(seconds);
 }

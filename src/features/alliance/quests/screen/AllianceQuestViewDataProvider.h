@@ -26,7 +26,8 @@ public:
     std::vector<AllianceMemberViewData> GetMemberViewData() const;
     /// By slot. A quest without a definition has no card.
     std::vector<AllianceQuestCardViewData> GetQuestCardData() const;
-    AllianceQuestCardBonusObjectiveViewData GetBonusObjectiveViewData(const ParsedAllianceQuestDynamicData& quest) const;
+    AllianceQuestCardBonusObjectiveViewData
+    GetBonusObjectiveViewData(const ParsedAllianceQuestDynamicData& quest) const;
     AllianceQuestProgressViewData GetProgressViewData(const LastSeenProgressData& lastSeen) const;
     /// Without its colour and heights.
     AllianceQuestRewardInfoPopupViewData GetRewardInfoViewData() const;

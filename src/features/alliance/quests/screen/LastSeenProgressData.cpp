@@ -15,8 +15,9 @@ constexpr const char* PlayerPrefsKeyAlliance = "alliancequest_alliance";
 LastSeenProgressData LastSeenProgressData::Load(const std::string& allianceId, int nextReset) {
     using Prefs = PlayerPrefsService;
     if (!Prefs::HasKey(PlayerPrefsKeyPoints)) return {};
-    const LastSeenProgressData stored{Prefs::GetString(PlayerPrefsKeyAlliance).value_or(""), Prefs::GetInt(PlayerPrefsKeyPoints),
-                                      Prefs::GetInt(PlayerPrefsKeyTier), Prefs::GetInt(PlayerPrefsKeyResetAt)};
+    const LastSeenProgressData stored{Prefs::GetString(PlayerPrefsKeyAlliance).value_or(""),
+                                      Prefs::GetInt(PlayerPrefsKeyPoints), Prefs::GetInt(PlayerPrefsKeyTier),
+                                      Prefs::GetInt(PlayerPrefsKeyResetAt)};
     return stored.AllianceId == allianceId || stored.ResetAt == nextReset ? stored : LastSeenProgressData();
 }
 
