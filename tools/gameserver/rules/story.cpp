@@ -12,7 +12,6 @@ namespace gameserver {
 namespace {
 
 constexpr int PlayerXpPerStoryBattle = 100;
-constexpr int StrongholdLevels = 3;
 constexpr int StrongholdResetCost = 20;
 
 /// The first provinces hand out their rewards as loot; later ones in a popup on the map, for which tutorials wait.
@@ -130,12 +129,15 @@ void AdvanceStory(Call& call, Battle& battle) {
 }
 
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
-    call.state["world"]["strongholdDetails"][shireId]["currentLevel"] = level;
-    Json& playable = PlayableShire(call, shireId);
-    playable["progress"] = {{"current", level - 1}, {"total", StrongholdLevels}};
-    playable.erase("mission");
-    if (level > StrongholdLevels) return;
     const StoryShire shire = StoryShireOf(call, shireId);
+    const int battles = shire.row->at("series");
+    Json& record = call.state["world"]["strongholdDetails"][shireId];
+    record["currentLevel"] = level;
+    record["maxLevel"] = std::max(record.value("maxLevel", 0), level - 1);
+    Json& playable = PlayableShire(call, shireId);
+    playable["progress"] = {{"current", level - 1}, {"total", battles}};
+    playable.erase("mission");
+    if (level > battles) return;
     playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level),
                                              .type = "Stronghold",
                                              .map = MapOfLand(call, shire.Land(), level),
@@ -145,9 +147,9 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
 }
 
 void ResetStronghold(Call& call, const std::string& shireId) {
-    call.state["world"]["strongholdDetails"][shireId] = {{"maxLevel", StrongholdLevels},
-                                                         {"resetCost", StrongholdResetCost},
-                                                         {"resetAt", (call.now / SecondsPerDay + 1) * SecondsPerDay}};
+    Json& record = call.state["world"]["strongholdDetails"][shireId];
+    record["resetCost"] = StrongholdResetCost;
+    record["resetAt"] = ((call.now + ClockTolerance) / SecondsPerDay + 1) * SecondsPerDay;
     SetStrongholdLevel(call, shireId, 1);
 }
 

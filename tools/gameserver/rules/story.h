@@ -34,9 +34,9 @@ void OpenProvince(Call& call, const std::string& provinceId);
 /// Puts the next battle onto a shire of the road, or frees it and opens the way on. For a won battle of the story.
 void AdvanceStory(Call& call, Battle& battle);
 
-/// Puts the battle of this level, from 1, onto a stronghold; above the last one the series is won.
+/// Puts the battle of this level, from 1, onto a stronghold; above the row's "series" it is won.
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
-/// Begins a stronghold's series anew, until the next midnight.
+/// Begins a stronghold's series anew, until the next midnight. The best result stays.
 void ResetStronghold(Call& call, const std::string& shireId);
 
 /// Puts another commander's army onto a shire of the marches.

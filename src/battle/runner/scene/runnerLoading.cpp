@@ -31,6 +31,7 @@
 #include "battle/view/board/BoardView.h"
 #include "battle/view/board/TileItemView.h"
 #include "battle/view/units/UnitViewsController.h"
+#include "features/events/urns/battle/ZerudEventSpawner.h"
 #include "foundation/logging/DebugLog.h"
 #include "meta/features/IFeatureController.h"
 #include "model/GameModel.h"
@@ -244,7 +245,7 @@ void BattleRunnerView::SetupBattleOnStart() {
     _battleStage = BattleStage::Active;
     _currentPlayer = _runner->CurrentPlayer();
     if (BattleInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::ZerudEvent)) {
-        // PENDING(ZerudEventSpawner): Spawn(*_runner, *_battleDefinition)
+        ZerudEventSpawner().Spawn(*_runner, *_battleDefinition);
         if (_tutorialService) _tutorialService->TryStartingTutorial(TutorialEntryPoint::SpawnZerudAsSupportInBattle);
     }
     _runner->CurrentState().StartBattle();

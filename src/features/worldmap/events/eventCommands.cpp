@@ -5,7 +5,7 @@
 #include "app/modules/IGameModuleService.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/ILotteryService.h"
-#include "features/events/stronghold/IStrongholdService.h"
+#include "features/events/strongholds/IStrongholdService.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
 #include "features/worldmap/events/DavorudadEventTypeExtensions.h"
 #include "features/worldmap/events/IEventService.h"

@@ -1,9 +1,14 @@
 #include "features/worldmap/strategies/eventStrategies.h"
 
 #include "app/composition/MetaGameInstaller.h"
-#include "features/events/stronghold/IStrongholdService.h"
+#include "engine/container/SignalBus.h"
+#include "features/events/mapObject/EventMapObjectView.h"
+#include "features/events/strongholds/IStrongholdService.h"
+#include "features/events/strongholds/event/strongholdDataMappers.h"
+#include "features/events/urns/ZerudEventDataMapper.h"
 #include "features/worldmap/events/IEventService.h"
 #include "features/worldmap/events/eventCommands.h"
+#include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/nameplates/sitePlates.h"
 #include "foundation/StringUtils.h"
 #include "ui/screens/IUIExecutor.h"
@@ -11,8 +16,27 @@
 
 namespace Diza {
 
-BaseStrongholdEventStrategy::BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event)
-    : DefaultStrategy(arguments), _strongholdService(StrongholdServiceOf(event)) {}
+BaseStrongholdEventStrategy::BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event,
+                                                         WorldMapObject mapObject)
+    : DefaultStrategy(arguments), _strongholdService(StrongholdServiceOf(event)) {
+    if (engine::SceneObject* object = WorldMapObjectProvider::GetWorldMapObjectFor(mapObject))
+        _mapObject = object->Get<EventMapObjectView>();
+}
+
+void BaseStrongholdEventStrategy::Created() {
+    if (!_mapObject) return;
+    using Self = BaseStrongholdEventStrategy;
+    auto& signalBus = MetaGameInstaller::Resolve<engine::SignalBus>();
+    _subscriptions.push_back(_mapObject->OnTap.Listen([this] { OnTap(); }));
+    _subscriptions.push_back(signalBus.Subscribe<EventStartSignal>(this, &Self::UpdateMapObject));
+    _subscriptions.push_back(signalBus.Subscribe<EventAnnouncementStartSignal>(this, &Self::UpdateMapObject));
+    _subscriptions.push_back(signalBus.Subscribe<EventEndSignal>(this, &Self::UpdateMapObject));
+    UpdateMapObject();
+}
+
+void BaseStrongholdEventStrategy::UpdateMapObject() {
+    if (_mapObject) _mapObject->SetDataContext(MapObjectViewData());
+}
 
 bool BaseStrongholdEventStrategy::ShouldShowNameplate() {
     return _strongholdService && _strongholdService->IsStrongholdNameplateVisible();
@@ -35,11 +59,19 @@ void BaseStrongholdEventStrategy::OnTap() {
 
 void BrigandsStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenBrigandStronghold(_poi); }
 
+Ptr<EventMapObjectViewData> BrigandsStrongholdEventStrategy::MapObjectViewData() const {
+    return MetaGameInstaller::Resolve<Ptr<BrigandStrongholdDataMapper>>()->MapShipViewData();
+}
+
 bool ZerudStrongholdEventStrategy::ShouldShowNameplate() {
     return BaseStrongholdEventStrategy::ShouldShowNameplate() && IsUnlocked(FeatureType::ZerudEvent) &&
            MetaGameInstaller::Resolve<IEventService>().IsEventRunning(DavorudadEventType::zerudEvent20);
 }
 
 void ZerudStrongholdEventStrategy::ShowStrongholdView() { _uiExecutor.OpenZerudStronghold(_poi); }
+
+Ptr<EventMapObjectViewData> ZerudStrongholdEventStrategy::MapObjectViewData() const {
+    return MetaGameInstaller::Resolve<Ptr<ZerudEventDataMapper>>()->MapPyramidViewData();
+}
 
 }  // namespace Diza

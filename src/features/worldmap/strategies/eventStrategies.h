@@ -2,10 +2,13 @@
 #include "base/Event.h"
 #include "features/worldmap/events/DavorudadEventType.h"
 #include "features/worldmap/strategies/DefaultStrategy.h"
+#include "features/worldmap/view/WorldMapObjectProvider.h"
 
 namespace Diza {
 
+class EventMapObjectView;
 class IStrongholdService;
+struct EventMapObjectViewData;
 
 /// The stronghold of a live event, which is on the map only while the event is announced or runs.
 class BaseStrongholdEventStrategy : public DefaultStrategy {
@@ -14,41 +17,48 @@ public:
     bool ShouldUseDefaultNameplate() override;
     void InitNamePlateIndicatorWidget(NamePlateIndicatorWidget* indicator) override;
     void OnTap() override;
-    // PENDING(EventMapObjectView): put it on the templates worldmap/EventShip and worldmap/EventPyramid. Created()
-    // takes the event's object from WorldMapObjectProvider, adds OnTap to its taps, and gives it the data mapper's view
-    // data now and at each EventStartSignal, EventAnnouncementStartSignal and EventEndSignal; Dispose() ends all that
+    void Dispose() override { _subscriptions.clear(); }
 
 protected:
-    BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event);
+    BaseStrongholdEventStrategy(const StrategyArguments& arguments, DavorudadEventType event, WorldMapObject mapObject);
 
     /// A text key.
     virtual std::string NamePlateLocalizedString() const = 0;
     virtual void ShowStrongholdView() = 0;
+    virtual Ptr<EventMapObjectViewData> MapObjectViewData() const = 0;
 
 private:
+    void Created() override;
+    void UpdateMapObject();
+
     Ref<IStrongholdService> _strongholdService;
+    Ref<EventMapObjectView> _mapObject;  // the ship or the pyramid; none on a map without it
+    std::vector<Subscription> _subscriptions;
 };
 
 class BrigandsStrongholdEventStrategy final : public BaseStrongholdEventStrategy {
 public:
     explicit BrigandsStrongholdEventStrategy(const StrategyArguments& arguments)
-        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::dazerudEvent19) {}
+        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::dazerudEvent19, WorldMapObject::DazerudEventShip) {
+    }
 
 private:
     std::string NamePlateLocalizedString() const override { return "dazerud_poi_title_placeholder"; }
     void ShowStrongholdView() override;
+    Ptr<EventMapObjectViewData> MapObjectViewData() const override;
 };
 
 class ZerudStrongholdEventStrategy final : public BaseStrongholdEventStrategy {
 public:
     explicit ZerudStrongholdEventStrategy(const StrategyArguments& arguments)
-        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::zerudEvent20) {}
+        : BaseStrongholdEventStrategy(arguments, DavorudadEventType::zerudEvent20, WorldMapObject::ZerudEventPyramid) {}
 
     bool ShouldShowNameplate() override;
 
 private:
     std::string NamePlateLocalizedString() const override { return "zerud_poi_title_placeholder"; }
     void ShowStrongholdView() override;
+    Ptr<EventMapObjectViewData> MapObjectViewData() const override;
 };
 
 }  // namespace Diza

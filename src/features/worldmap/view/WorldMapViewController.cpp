@@ -1,5 +1,6 @@
 #include "features/worldmap/view/WorldMapViewController.h"
 
+#include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
@@ -10,6 +11,8 @@
 #include "engine/input/GestureKit.h"
 #include "engine/ui/PannedContent.h"
 #include "engine/ui/UIPanel.h"
+#include "features/events/mapObject/EventMapObjectView.h"
+#include "features/events/urns/ZerudEventDataMapper.h"
 #include "features/worldmap/elements/BattleIndicator.h"
 #include "features/worldmap/elements/MissionElement.h"
 #include "features/worldmap/elements/PointOfInterestElement.h"
@@ -207,7 +210,9 @@ void WorldMapViewController::UpdateProgressProps() {
 
 void WorldMapViewController::UpdateEventProps() {
     if (_eventService.GetEventStatus(DavorudadEventType::zerudEvent20) != DavorudadEventStatus::PreAnnouncement) return;
-    // PENDING(ZerudEventDataMapper): give the EventMapObjectView of ZerudEventPyramid its MapPyramidViewData()
+    if (engine::SceneObject* pyramid = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::ZerudEventPyramid))
+        pyramid->Get<EventMapObjectView>()->SetDataContext(
+            MetaGameInstaller::Resolve<Ptr<ZerudEventDataMapper>>()->MapPyramidViewData());
 }
 
 ShireState WorldMapViewController::GetShireState(std::string_view shireId) const {

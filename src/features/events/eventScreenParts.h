@@ -1,0 +1,25 @@
+#pragma once
+#include "base/Event.h"
+#include "ui/Callback.h"
+#include <string_view>
+
+namespace Diza {
+
+class TimerWidget;
+
+/// From now to a Unix time, rounded to the nearest second; negative once it has passed.
+int RoundedSecondsUntil(int moment);
+
+/// Counts down to a daily reset. The caption is the text of `resetKey`, or "Ends in" when the event ends first.
+void StartResetCountdown(TimerWidget& timer, int resetsAt, int endsAt, std::string_view resetKey, Callback onFinish);
+
+/// Raises a view's event whenever that of one of its parts is raised, for as long as the subscription is kept.
+template <class... Args>
+[[nodiscard]] Subscription Forward(Event<Args...>& from, Event<Args...>& to) {
+    return from.Listen([&to](Args... args) { to.Raise(args...); });
+}
+
+/// Tells the analytics that a window of an event was opened or closed.
+void TrackEventWindow(const std::string& windowName, const std::string& action);
+
+}  // namespace Diza

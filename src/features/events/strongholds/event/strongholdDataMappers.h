@@ -1,0 +1,60 @@
+#pragma once
+#include "features/events/lottery/IEventType.h"
+#include "ui/kit/DataMapper.h"
+
+namespace Diza {
+
+class BrigandStrongholdService;
+class BrigandStrongholdSettings;
+class FeatureController;
+class GameModel;
+class IEventService;
+class IStrongholdService;
+class MasterAssetSettings;
+class WorldMapController;
+class ZerudStrongholdService;
+struct BrigandStrongholdViewData;
+struct EventMapObjectViewData;
+
+/// From the id of an event's shire to what its stronghold screen shows.
+class BaseStrongholdDataMapper : public DataMapper<std::string, Ptr<BrigandStrongholdViewData>, IStrongholdService>,
+                                 public IEventType {
+public:
+    Ptr<BrigandStrongholdViewData> MapData(std::string strongholdShireId) override;
+    DavorudadEventType EventType() const override;
+
+protected:
+    BaseStrongholdDataMapper(IStrongholdService& service, FeatureController& featureController,
+                             WorldMapController& worldMapController, GameModel& gameModel,
+                             const BrigandStrongholdSettings& settings, IEventService& eventService);
+
+    FeatureController& _featureController;
+    IEventService& _eventService;
+
+private:
+    bool IsInInfoState() const;
+    /// The first that the player can take part in, else the wheel event.
+    DavorudadEventType SelectedEvent() const;
+
+    WorldMapController& _worldMapController;
+    GameModel& _gameModel;
+    const BrigandStrongholdSettings& _brigandStrongholdSettings;
+};
+
+class BrigandStrongholdDataMapper final : public BaseStrongholdDataMapper {
+public:
+    BrigandStrongholdDataMapper(BrigandStrongholdService& service, FeatureController& featureController,
+                                WorldMapController& worldMapController, GameModel& gameModel,
+                                MasterAssetSettings& settings, IEventService& eventService);
+
+    Ptr<EventMapObjectViewData> MapShipViewData() const;
+};
+
+class ZerudStrongholdDataMapper final : public BaseStrongholdDataMapper {
+public:
+    ZerudStrongholdDataMapper(ZerudStrongholdService& service, FeatureController& featureController,
+                              WorldMapController& worldMapController, GameModel& gameModel,
+                              MasterAssetSettings& settings, IEventService& eventService);
+};
+
+}  // namespace Diza

@@ -1,0 +1,71 @@
+#pragma once
+#include "base/Event.h"
+#include "features/events/strongholds/IStrongholdService.h"
+#include "features/events/strongholds/event/BrigandStrongholdMainView.h"
+#include "features/events/strongholds/event/strongholdDataMappers.h"
+#include "ui/kit/BaseMediator.h"
+
+namespace engine {
+class SignalBus;
+}
+
+namespace Diza {
+
+class IAutoFitTooltipManager;
+struct PointOfInterest;
+
+/// The screen of a live event's stronghold: the next battle of its series, and the time until that begins anew.
+class BaseStrongholdMediator : public BaseMediator<IStrongholdService, BrigandStrongholdMainView,
+                                                   BaseStrongholdDataMapper, Ptr<PointOfInterest>> {
+public:
+    void OnExit(bool isReentry) override;
+
+protected:
+    BaseStrongholdMediator(IStrongholdService& service, engine::SignalBus& signalBus,
+                           IResourcesManager& resourcesManager, const ViewSettings& settings,
+                           Ptr<IAutoFitTooltipManager> tooltipManager, WorldMapController& worldMapController,
+                           Ptr<BaseStrongholdDataMapper> dataMapper);
+
+private:
+    const ViewSettings* Settings() const override { return &_settings; }
+    void Initialize() override;
+    void Subscribe();
+    void UpdateData();
+    const std::string& ShireId() const;
+    int ResetTime() const;
+
+    void CloseState();
+    void StartBattle();
+    void RefreshStronghold();
+    void BattleTypeClicked(const std::string& battleType, const engine::Transform& position);
+    void ShowBriefingInfo(const std::string& text, const engine::Transform& position);
+    void EnemyClicked(const Ptr<IRegimentPresenter>& enemy, const engine::Transform& position);
+    void RewardClicked(const Ptr<IRewardPreviewPresenter>& reward, const engine::Transform& position);
+
+    const ViewSettings& _settings;
+    WorldMapController& _worldMapController;
+    engine::SignalBus& _signalBus;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    Ptr<BaseStrongholdDataMapper> _ownMapper;
+    int _lastLevel = 0;                // kept between visits, so that a won battle is celebrated on the next one
+    std::optional<int> _refreshedFor;  // the passed reset time for which the server was asked
+    std::vector<Subscription> _subscriptions;
+};
+
+class BrigandStrongholdMediator final : public BaseStrongholdMediator {
+public:
+    BrigandStrongholdMediator(BrigandStrongholdService& service, engine::SignalBus& signalBus,
+                              IResourcesManager& resourcesManager, MasterAssetSettings& settings,
+                              Ptr<IAutoFitTooltipManager> tooltipManager, WorldMapController& worldMapController,
+                              Ptr<BrigandStrongholdDataMapper> dataMapper);
+};
+
+class ZerudStrongholdMediator final : public BaseStrongholdMediator {
+public:
+    ZerudStrongholdMediator(ZerudStrongholdService& service, engine::SignalBus& signalBus,
+                            IResourcesManager& resourcesManager, MasterAssetSettings& settings,
+                            Ptr<IAutoFitTooltipManager> tooltipManager, WorldMapController& worldMapController,
+                            Ptr<ZerudStrongholdDataMapper> dataMapper);
+};
+
+}  // namespace Diza

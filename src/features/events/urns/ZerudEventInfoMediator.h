@@ -1,0 +1,30 @@
+#pragma once
+#include "features/events/urns/ZerudEventDataMapper.h"
+#include "features/events/urns/views/ZerudEventInfoView.h"
+#include "ui/kit/BaseMediator.h"
+
+namespace Diza {
+
+class ZerudEventSettings;
+
+/// The urn event's explanation as a screen of its own, for the time of its announcement.
+class ZerudEventInfoMediator final : public BaseMediator<ZerudEventService, ZerudEventInfoView, ZerudEventDataMapper> {
+public:
+    ZerudEventInfoMediator(ZerudEventService& service, IResourcesManager& resourcesManager,
+                           Ptr<ZerudEventDataMapper> dataMapper, MasterAssetSettings& settings,
+                           engine::SignalBus& signalBus);
+
+    void OnExit(bool isReentry) override;
+
+private:
+    const ViewSettings* Settings() const override;
+    void CreateView() override;
+    void Initialize() override;
+
+    Ptr<ZerudEventDataMapper> _ownMapper;
+    const ZerudEventSettings& _settings;
+    engine::SignalBus& _signalBus;
+    Subscription _closeTaps;
+};
+
+}  // namespace Diza

@@ -1,0 +1,331 @@
+#include "features/events/urns/ZerudEventMediator.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "engine/container/SignalBus.h"
+#include "features/army/helpers/RegimentHelper.h"
+#include "features/briefing/screenParts.h"
+#include "features/events/eventScreenParts.h"
+#include "features/events/lottery/EventCurrencyShop.h"
+#include "features/events/lottery/lotterySignals.h"
+#include "features/events/lottery/views/EventCurrencyPopupView.h"
+#include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
+#include "features/events/urns/ZerudEventSettings.h"
+#include "features/events/urns/views/ZerudEventInfoView.h"
+#include "features/events/wheel/WheelOfFortuneSettings.h"
+#include "features/shop/feedback/ParticleVelocityAttractor.h"
+#include "features/worldmap/events/eventSignals.h"
+#include "meta/economy/ResourceController.h"
+#include "meta/rewards/Reward.h"
+#include "model/GameModel.h"
+#include "model/state/rewardRecords.h"
+#include "services/audio/IAudioService.h"
+#include "tutorial/ITutorialService.h"
+#include "ui/kit/SemaphoreManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/screens/screenSignals.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+ZerudEventMediator::ZerudEventMediator(ZerudEventService& service, IResourcesManager& resourcesManager,
+                                       Ptr<ZerudEventDataMapper> dataMapper, MasterAssetSettings& masterAssetSettings,
+                                       engine::SignalBus& signalBus, ResourceController& resourceController,
+                                       IPopupFactory& popupFactory,
+                                       IDiamondConfirmationService& diamondConfirmationService,
+                                       SemaphoreManager& semaphoreManager, IAudioService& audioService,
+                                       GameModel& gameModel, IViewPresenter& viewPresenter,
+                                       ITutorialService& tutorialService)
+    : BaseMediator(service, resourcesManager, *dataMapper),
+      _ownMapper(std::move(dataMapper)),
+      _masterAssetSettings(masterAssetSettings),
+      _settings(*masterAssetSettings.ZerudEventSettings),
+      _signalBus(signalBus),
+      _resourceController(resourceController),
+      _semaphoreManager(semaphoreManager),
+      _audioService(audioService),
+      _gameModel(gameModel),
+      _viewPresenter(viewPresenter),
+      _tutorialService(tutorialService),
+      _currencyShop(Make<EventCurrencyShop>(service, resourceController, popupFactory, diamondConfirmationService)) {}
+
+const ViewSettings* ZerudEventMediator::Settings() const { return &_settings; }
+
+void ZerudEventMediator::CreateView() {
+    BaseMediator::CreateView();
+    if (!_currencyPopup) _currencyPopup = CreateHiddenView<EventCurrencyPopupView>(_settings.CurrencyPopupView);
+    if (!_rewardPopup) _rewardPopup = CreateHiddenView<WheelOfFortuneRewardPopupView>(_settings.RewardPopupView);
+    if (!_infoView) _infoView = CreateHiddenView<ZerudEventInfoView>(_settings.InfoView);
+}
+
+void ZerudEventMediator::Initialize() {
+    if (!_subscriptions.empty()) return;  // back from a screen above this one
+    _audioService.Play2DSound(_masterAssetSettings.WheelOfFortuneSettings->ViewOpenSound);
+    _view->Object().SetActive(true);
+    Subscribe();
+    TrackEventWindow("ZerudEventView", "open");
+    UpdateData();
+}
+
+void ZerudEventMediator::Subscribe() {
+    using Self = ZerudEventMediator;
+    const auto on = [this](auto& event, auto handler) {
+        _subscriptions.push_back(event.Listen(std::bind_front(handler, this)));
+    };
+    _subscriptions.push_back(_signalBus.Subscribe<EventCurrencyPurchasedSignal>(this, &Self::OnPurchasedEventCurrency));
+    _subscriptions.push_back(_signalBus.Subscribe<OnGetUrnReward>(this, &Self::OnGetSpinReward));
+    _subscriptions.push_back(_signalBus.Subscribe<WheelRefetched>(this, &Self::OnRefetchedData));
+    _subscriptions.push_back(_signalBus.Subscribe<ClaimableRewarded>(this, &Self::OnClaimDailySpin));
+    _subscriptions.push_back(_signalBus.Subscribe<WheelReseted>(this, &Self::OnWheelReseted));
+    _subscriptions.push_back(_signalBus.Subscribe<EventEndSignal>(this, &Self::OnEventEnd));
+    on(_view->OnClose, &Self::CloseState);
+    on(_view->OnInfo, &Self::OpenInfo);
+    on(_view->OnPurchaseCurrency, &Self::ShowPurchaseCurrencyPopup);
+    on(_view->OnSpin, &Self::OnSpinClick);
+    on(_view->OnRefresh, &Self::OnRefreshClick);
+    on(_view->OnSpinFinished, &Self::OnWheelStopped);
+    on(_view->OnFinishMap, &Self::OnFinishMap);
+    on(_view->OnTimeFinished, &Self::OnTimeFinished);
+    on(_view->OnWheelRefreshed, &Self::OnWheelRefreshed);
+    on(_currencyPopup->CloseClicked, &Self::OnCloseCurrencyPopup);
+    on(_currencyPopup->PurchaseClicked, &Self::OnPurchaseCurrencyPopup);
+    on(_rewardPopup->CloseClicked, &Self::OnRewardPopupClosed);
+    _subscriptions.push_back(_infoView->OnClose.Listen([this] { _infoView->Hide(); }));
+}
+
+void ZerudEventMediator::OnExit(bool) {
+    _subscriptions.clear();
+    TrackEventWindow("ZerudEventView", "close");
+    SetActiveOf(_view, false);
+    SetActiveOf(_currencyPopup, false);
+    SetActiveOf(_rewardPopup, false);
+    SetActiveOf(_infoView, false);
+
+    // The server has granted everything; only its presentation is cut short.
+    _stage = Stage::Idle;
+    _rewards.clear();
+    _lastRewards.reset();
+    _openedUrn.reset();
+    _dailyReward = nullptr;
+    ClearSemaphores();
+    if (_resourceController.PausedResourceNotifications()) _resourceController.SetPausedResourceNotifications(false);
+}
+
+void ZerudEventMediator::UpdateData() {
+    _isDataStale = false;
+    _view->SetDataContext(_dataMapper.MapData(_service.GetData()));
+    UpdateSemaphore();
+}
+
+void ZerudEventMediator::CheckClaimables() {
+    const Ptr<ParsedClaimable> claimable = _service.GetClaimable();
+    if (claimable && claimable->amount > 0) _service.ClaimDailyReward(claimable->id, claimable->amount);
+}
+
+// The order of things
+
+void ZerudEventMediator::SetStage(Stage stage) {
+    _stage = stage;
+    UpdateSemaphore();
+}
+
+void ZerudEventMediator::UpdateSemaphore() {
+    ClearSemaphores();
+    if (_stage != Stage::Idle)
+        _semaphoreManager.RaiseSemaphore(EventSemaphoreCategory);
+    else if (ClaimedRewards() == 0)
+        _semaphoreManager.RaiseSemaphore(EventSemaphoreCategory, EventSemaphoreRefreshId);
+}
+
+void ZerudEventMediator::ClearSemaphores() {
+    _semaphoreManager.ClearIfActive(EventSemaphoreCategory);
+    _semaphoreManager.ClearIfActive(EventSemaphoreCategory, EventSemaphoreRefreshId);
+}
+
+void ZerudEventMediator::Continue() {
+    if (_openedUrn) return ShowOpenedUrn(*std::exchange(_openedUrn, std::nullopt));
+    if (_isDataStale) UpdateData();
+    if (_dailyReward) {
+        _rewards = {std::exchange(_dailyReward, nullptr)};
+        return ShowRewardPopup(Stage::RewardPopup, _dataMapper.GetRewardPopupData(_rewards, true));
+    }
+    SetStage(Stage::Idle);
+    if (ClaimedRewards() == _view->DataContext()->Rewards.size()) OnRefreshClick();
+}
+
+size_t ZerudEventMediator::ClaimedRewards() const {
+    return std::ranges::count_if(_view->DataContext()->Rewards,
+                                 [](const Ptr<WheelRewardViewData>& reward) { return reward->Claimed.Value(); });
+}
+
+// Urns and rewards
+
+void ZerudEventMediator::OnSpinClick(int index) {
+    if (_stage != Stage::Idle) return;
+    if (!_service.HasEnoughCurrencyToSpin()) return ShowPurchaseCurrencyPopup();
+    _resourceController.SetPausedResourceNotifications(true);
+    _view->StartSpin(index);
+    SetStage(Stage::UrnOpening);
+    _service.RequestSpin({index}, std::nullopt);
+}
+
+void ZerudEventMediator::OnGetSpinReward(const OnGetUrnReward& signal) {
+    _view->DataContext()->EventCurrency->EventCurrency.SetValue(_service.GetEventCurrency());
+    _openedUrn = signal;
+    if (_stage == Stage::AwaitingReply || _stage == Stage::Idle) Continue();
+}
+
+void ZerudEventMediator::OnWheelStopped() {
+    if (_stage != Stage::UrnOpening) return;
+    _openedUrn ? Continue() : SetStage(Stage::AwaitingReply);
+}
+
+void ZerudEventMediator::ShowOpenedUrn(const OnGetUrnReward& opened) {
+    _lastRewards = opened.MapRewards;
+    if (!opened.SpinRewards) return OnCloseRewardPopup();
+    _rewards = *opened.SpinRewards;
+    std::erase_if(_rewards,
+                  [this](const Ptr<Reward>& reward) { return reward->Id() == _service.EventProgressCurrency(); });
+    _rewards.push_back(_service.CreateProgressCurrencyReward(opened.Amount));
+    ShowRewardPopup(Stage::RewardPopup, _dataMapper.GetRewardPopupData(_rewards, false));
+}
+
+void ZerudEventMediator::OnClaimDailySpin(const ClaimableRewarded& signal) {
+    if (signal.reward) _tutorialService.CancelCurrentTutorial();
+    _dailyReward = signal.reward;
+    OnRefetchedData();
+}
+
+void ZerudEventMediator::ShowRewardPopup(Stage stage, const Ptr<RewardPopupViewData>& data) {
+    SetStage(stage);
+    _rewardPopup->SetDataContext(data);
+    _rewardPopup->Show();
+    _audioService.Play2DSound(_masterAssetSettings.WheelOfFortuneSettings->WheelPrizeSound);
+}
+
+void ZerudEventMediator::OnRewardPopupClosed() {
+    if (_stage == Stage::RewardPopup) return OnCloseRewardPopup();
+    if (_stage == Stage::MapRewardPopup) OnCloseMapRewardPopup();
+}
+
+void ZerudEventMediator::OnCloseRewardPopup() {
+    _resourceController.SetPausedResourceNotifications(false);
+    const Ptr<ZerudEventViewData> data = _view->DataContext();
+    for (const Ptr<Reward>& reward : std::exchange(_rewards, {}))
+        for (const Ptr<WheelRewardViewData>& shown : data->Rewards)
+            if (shown->Shows(*reward)) shown->Claimed.SetValue(true);
+    _gameModel.User().NotifyModelReloaded();
+    data->UrnsData->ClaimedPositions.SetValue(_service.GetClaimedPositions());
+    data->ProgressData->CurrentStep.SetValue(_service.GetCurrentMapStep());
+    ShowFX(_view->CharacterTransform(), _rewardPopup->ProgressCurrencyReward(), _settings.TorchesFX);
+
+    if (_view->IsMapCompleting())
+        SetStage(Stage::MapFinishing);
+    else if (_lastRewards)
+        OnFinishMap();  // a map too short for the view to notice its end
+    else
+        Continue();
+    constexpr const char* lesson = "Zerud_Event_Currency";
+    if (!_tutorialService.IsTutorialFinished(lesson)) _tutorialService.StartTutorial(lesson, false);
+}
+
+void ZerudEventMediator::OnFinishMap() {
+    const UrnRewards rewards = std::exchange(_lastRewards, std::nullopt);
+    if (!rewards) return OnCloseMapRewardPopup();
+
+    const Ptr<RewardPopupViewData> data = _dataMapper.GetRewardPopupData(*rewards, false);
+    const auto shard =
+        std::ranges::find_if(*rewards, [](const auto& one) { return RegimentHelper::IsShard(one->Id()); });
+    if (shard != rewards->end()) {
+        const ShardProgress shards = RegimentHelper::GetShardProgress(
+            *_viewPresenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId((*shard)->Id())));
+        data->ShowProgressBar = true;
+        data->ProgressValue = shards.progress;
+        data->ProgressText = shards.text;
+    }
+    ShowRewardPopup(Stage::MapRewardPopup, data);
+}
+
+void ZerudEventMediator::OnCloseMapRewardPopup() {
+    UpdateData();  // the next map has another reward
+    _view->PlayLastStep();
+    Continue();
+}
+
+// Resets
+
+void ZerudEventMediator::OnRefreshClick() {
+    if (_stage != Stage::Idle || ClaimedRewards() == 0) return;
+    SetStage(Stage::Resetting);
+    _service.RequestRefreshAndSpin();
+}
+
+void ZerudEventMediator::OnWheelReseted() {
+    if (_stage == Stage::Resetting) return _view->RefreshWheel();
+    OnRefetchedData();  // asked for during an earlier visit
+}
+
+void ZerudEventMediator::OnWheelRefreshed() {
+    UpdateData();
+    if (ClaimedRewards() > 0) return SetStage(Stage::Idle);  // another reset would change nothing either
+    Continue();
+}
+
+void ZerudEventMediator::OnTimeFinished() {
+    if (_service.GetEventStatus() == DavorudadEventStatus::Active) _service.RefetchWheel();
+}
+
+void ZerudEventMediator::OnRefetchedData() {
+    _isDataStale = true;
+    if (_stage == Stage::Idle) Continue();
+}
+
+void ZerudEventMediator::OnEventEnd(const EventEndSignal& signal) {
+    if (signal.EventType == _service.EventType()) CloseState();
+}
+
+// Currency and information
+
+void ZerudEventMediator::ShowPurchaseCurrencyPopup() {
+    _currencyPopup->SetDataContext(_dataMapper.GetCurrencyPopupData());
+    _currencyPopup->Show();
+    TrackEventWindow("ZerudEventCurrencyPopup", "open");
+}
+
+void ZerudEventMediator::OnCloseCurrencyPopup() {
+    _currencyPopup->Hide();
+    TrackEventWindow("ZerudEventCurrencyPopup", "close");
+}
+
+void ZerudEventMediator::OnPurchaseCurrencyPopup(const std::string& productId) {
+    _currencyPopup->Hide();
+    _currencyShop->Buy(productId);
+}
+
+void ZerudEventMediator::OnPurchasedEventCurrency() {
+    BindableField<int>& counter = _view->DataContext()->EventCurrency->EventCurrency;
+    const int gain = _service.GetEventCurrency() - counter.Value();
+    counter.SetValue(_service.GetEventCurrency());
+    if (gain >= 2) ShowFX(_view->EventCurrencyTransform(), _currencyPopup->Transform(), _settings.CurrencyFX);
+}
+
+void ZerudEventMediator::OpenInfo() {
+    _infoView->Show();
+    _infoView->SetDataContext(_dataMapper.MapInfoData());
+}
+
+void ZerudEventMediator::CloseState() { _signalBus.Fire(CloseStateSignal{}); }
+
+void ZerudEventMediator::ShowFX(engine::Transform& target, const engine::Transform& source,
+                                const IAssetReference& effect) {
+    const auto show = [this, goal = Ref<engine::SceneObject>(target.Object()),
+                       start = source.Position()](Ref<engine::SceneObject> loaded) {
+        const auto particles = _resourcesManager.InstantiatePrefabAt(loaded, {}, _view->Object());
+        particles->Transform().SetPosition(start);
+        ParticleVelocityAttractor& attractor = *particles->Get<ParticleVelocityAttractor>();
+        attractor.FixSortOrder();
+        attractor.SetTarget(goal);
+    };
+    _resourcesManager.LoadAsync<engine::SceneObject>(effect, Guard(_view.Get(), show));
+}
+
+}  // namespace Diza

@@ -1,0 +1,17 @@
+#pragma once
+#include "app/composition/InstallerSubset.h"
+
+namespace Diza {
+
+/// The urn event. In spite of its name it belongs to the root container.
+class ZerudEventMetaInstallerSubset final : public InstallerSubset {
+public:
+    using InstallerSubset::InstallerSubset;
+
+private:
+    void DeclareSignals() override;
+    void BindServices() override;
+    void BindMediators() override;
+};
+
+}  // namespace Diza

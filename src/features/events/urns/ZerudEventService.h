@@ -1,0 +1,51 @@
+#pragma once
+#include "base/OrderedMap.h"
+#include "features/events/lottery/BaseLotteryService.h"
+
+namespace Diza {
+
+class INetworkService;
+
+/// Absent when the reply has brought no such token.
+using UrnRewards = std::optional<std::vector<Ptr<Reward>>>;
+
+/// The server has opened an urn.
+struct OnGetUrnReward {
+    UrnRewards SpinRewards, MapRewards;
+    int Amount = 0;       // steps gained on the map
+    int CurrentStep = 0;  // before the opening
+};
+
+/// The server has closed the urns and filled them anew.
+struct WheelReseted {};
+
+/// The lottery of the urn event, in which each opened urn also moves the player on the progress map.
+class ZerudEventService final : public BaseLotteryService {
+public:
+    ZerudEventService(engine::SignalBus& signalBus, INetworkPopupSender& networkPopupSender, GameModel& gameModel,
+                      IEventService& eventService, IResourceController& resourceController, IShopService& shopService,
+                      INetworkService& networkService)
+        : BaseLotteryService(signalBus, networkPopupSender, gameModel, eventService, resourceController, shopService),
+          _networkService(networkService) {}
+
+    DavorudadEventType EventType() const override { return DavorudadEventType::zerudEvent20; }
+    std::string EventCurrency() const override { return "zerud_event_currency"; }
+    std::string EventProgressCurrency() const override { return "zerud_progress_currency"; }
+    std::string EventProgressCurrencyCategory() const override { return "resource"; }
+    std::string EventClaimableName() const override { return "zerudEventCurrencyClaimable"; }
+
+    void RequestSpin(const std::vector<int>& positions, std::optional<int> count) override;
+    /// The free reset; no urn is opened.
+    void RequestRefreshAndSpin() override;
+    /// The urns that were opened since the last reset.
+    std::vector<int> GetClaimedPositions() const;
+
+    /// Redeems the token on the client.
+    static UrnRewards GetRewardFromRedeemable(const OrderedMap<std::string, Ptr<ParsedRewardToken>>& redeemables,
+                                              std::string_view id);
+
+private:
+    INetworkService& _networkService;
+};
+
+}  // namespace Diza

@@ -1,0 +1,31 @@
+#pragma once
+#include "engine/Clock.h"
+#include "engine/Player.h"
+#include "engine/ui/UILabel.h"
+#include "features/events/lottery/views/CurrencyCounter.h"
+#include "features/events/urns/urnViewData.h"
+#include "ui/kit/BaseView.h"
+
+namespace Diza {
+
+/// The player's event currency, which counts to each new amount.
+class EventCurrencyWidget final : public BaseViewOf<Ptr<EventCurrencyViewData>> {
+public:
+    void OnFrame() override { _counter.Update(static_cast<float>(engine::Player::Clock().DeltaTime())); }
+
+    FIELDS_OF(BaseView, _currencyLabel, _valueCurve, _scaleCurve)
+
+private:
+    void OnDataContextUpdate(const Ptr<EventCurrencyViewData>& data) override {
+        data->EventCurrency.Bind(this, &EventCurrencyWidget::OnCurrencyChanged, true);
+    }
+    void OnCurrencyChanged(const int& amount, const int& oldAmount) {
+        _counter.Count(*_currencyLabel, _valueCurve, _scaleCurve, DataContext()->EventCurrencyId, amount, oldAmount);
+    }
+
+    Ref<engine::UILabel> _currencyLabel;
+    Curve _valueCurve, _scaleCurve;
+    CurrencyCounter _counter;
+};
+
+}  // namespace Diza

@@ -1,0 +1,61 @@
+#include "features/events/strongholds/site/StrongholdBestResultView.h"
+#include "features/events/strongholds/site/StrongholdSettings.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "foundation/time/DizaTime.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedUserState.h"
+#include "model/state/worldRecords.h"
+#include "support/game/PlayedGame.h"
+
+namespace Diza {
+namespace {
+
+class Strongholds : public testing::Test {
+protected:
+    Strongholds() {
+        game.Play(
+            "state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state WorldMap");
+    }
+
+    /// Only the client believes it, so the server's answers leave it as it is.
+    static void ResetIn(const std::string& shireId, int seconds) {
+        PlayedGame::Get<GameModel>().User().State()->world->strongholdDetails.Get(shireId)->resetAt =
+            DizaTime::UtcNowUnix() + seconds;
+    }
+    int Refreshes() { return game.Server().Count("StrongholdTimeoutReset"); }
+
+    PlayedGame game{"all"};
+};
+
+TEST_F(Strongholds, EachResetTimeAsksForOneRefresh) {
+    struct Case {
+        std::string shireId, state;
+        int resetIn, refreshes;
+    };
+    // The screen of an event also asks at each visit.
+    for (const Case& one : {Case{"C01_S181", "Stronghold", -60, 1}, Case{"C01_S181", "Stronghold", 6, 1},
+                            Case{"C01_S181", "Stronghold", 600, 0}, Case{"C01_E001", "BrigandStronghold", -60, 1},
+                            Case{"C01_E001", "BrigandStronghold", 6, 2}}) {
+        const int before = Refreshes();
+        ResetIn(one.shireId, one.resetIn);
+        game.Play("visit " + one.shireId + "\n state " + one.state +
+                  "\n step 15\n key back\n gone \"Attack!\"\n step 0.5");
+        EXPECT_EQ(Refreshes() - before, one.refreshes) << one.state << " " << one.resetIn;
+    }
+}
+
+TEST_F(Strongholds, ThePlateFollowsTheBestResult) {
+    using enum StrongholdResultPlateCategory;
+    StrongholdSettings settings;
+    settings.BattlesPerPlateCategory = 10;
+    settings.StarLevelsPerCategory = 5;
+    for (const auto& [won, category, stars] :
+         {std::tuple{0, Wood, 0}, {9, Wood, 4}, {23, Silver, 1}, {40, Diamond, 0}}) {
+        const auto plate = StrongholdBestResultsViewData::Of(won, settings);
+        EXPECT_EQ(plate.Category, category) << won;
+        EXPECT_EQ(plate.StarLevel, stars) << won;
+    }
+}
+
+}  // namespace
+}  // namespace Diza

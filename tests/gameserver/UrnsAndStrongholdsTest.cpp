@@ -1,0 +1,38 @@
+#include "Played.h"
+#include "gameserver/rules/story.h"
+
+namespace gameserver {
+namespace {
+
+Json UrnsAt(const std::vector<int>& positions) { return {{"selectedPositions", positions}}; }
+
+TEST(UrnRoutes, AnUrnOpensOnceAndOnlyForItsPriceDuringTheEvent) {
+    Played played("all");
+    played.Change([](Call& call) { call.state["resources"]["zerud_event_currency"]["stock"] = 25; });
+    EXPECT_EQ(played.RefusalOf("SpinAndProgress", UrnsAt({0})), "RuleViolation");
+
+    played.game.MoveClock(8 * SecondsPerDay);
+    played.Ask("SpinAndProgress", UrnsAt({4}));
+    for (const std::vector<int>& positions : {std::vector<int>{4}, {6}, {-1}, {}, {1, 1}, {1, 2}})
+        EXPECT_EQ(played.RefusalOf("SpinAndProgress", UrnsAt(positions)), "RuleViolation") << Json(positions);
+    EXPECT_EQ(played.At("resources.zerud_event_currency.stock"), 15);
+    EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.storedPositions"), Json::array({4}));
+}
+
+TEST(StrongholdRoutes, TheFreeResetWaitsForItsTimeAndKeepsTheBestResult) {
+    Played played("all");
+    played.Change([](Call& call) { SetStrongholdLevel(call, "C01_S181", 5); });
+    const auto record = [&] { return played.At("world.strongholdDetails.C01_S181"); };
+    played.Ask("StrongholdTimeoutReset");
+    EXPECT_EQ(record()["currentLevel"], 5);
+
+    const int64_t due = record()["resetAt"];
+    played.game.MoveClock(due - 1 - Played::Began);  // the client's clock is a second ahead
+    played.Ask("StrongholdTimeoutReset");
+    EXPECT_EQ(record()["currentLevel"], 1);
+    EXPECT_EQ(record()["maxLevel"], 4);
+    EXPECT_EQ(record()["resetAt"], due + SecondsPerDay);
+}
+
+}  // namespace
+}  // namespace gameserver
