@@ -1,4 +1,5 @@
 #include "ui/tooltips/BaseTooltipManager.h"
+#include "features/army/abilities/AbilityTooltipWidget.h"
 #include "features/army/widgets/items/ItemTooltipWidget.h"
 #include "features/army/widgets/regimentTooltips.h"
 #include "features/briefing/tooltips/ArmyTooltipWidget.h"
@@ -14,14 +15,6 @@
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {
-
-namespace {
-
-[[noreturn]] void LacksTooltip(std::string_view widgetClass) {
-    throw GameError(Format("the tooltip {0} isn't there to be shown", {widgetClass}));
-}
-
-}  // namespace
 
 BaseTooltipManager::BaseTooltipManager(Ptr<ITooltipPool> pool)
     : tooltipPool(std::move(pool)), _layer(UiUtils::UiLayer()) {}
@@ -81,9 +74,10 @@ void BaseTooltipManager::CreateTooltipIfNecessary(RegimentShardTooltipInfo shard
     if (auto* tooltip = Open<RegimentShardUsageTooltipWidget>(path, worldPosition)) tooltip->Show(shardInfo);
 }
 
-void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IAbilityPresenter>, Vec3) {
-    // PENDING(AbilityTooltipWidget): Open it (OpensDown: ABILITY_TOOLTIP_DOWN), fill it by AbilityTooltipDisplay
-    LacksTooltip("AbilityTooltipWidget");
+void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IAbilityPresenter> ability, Vec3 worldPosition) {
+    const auto& path = OpensDown() ? UiUtils::Templates().ABILITY_TOOLTIP_DOWN : UiUtils::Templates().ABILITY_TOOLTIP;
+    if (auto* tooltip = Open<AbilityTooltipWidget>(path, worldPosition))
+        AbilityTooltipDisplay::Show(*ability, *tooltip);
 }
 
 void BaseTooltipManager::CreateTooltipIfNecessary(Ptr<IRegimentPresenter> regiment, Vec3 worldPosition) {

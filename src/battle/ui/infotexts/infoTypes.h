@@ -1,13 +1,11 @@
 #pragma once
 #include "battle/logic/damage/DamageModifiers.h"
 #include "battle/ui/infotexts/IBITDisplayInfo.h"
+#include "ui/presenters/stats/IStatPresenter.h"
 
 namespace Diza {
 
 class IResourcePresenter;
-
-/// The sign before a number.
-enum class ComparisionType { Neutral, Positive, Negative, Multiply };
 
 /// Makes a record one of a family: its viewer is picked by its own class.
 template <class Info, class Base = IBITDisplayInfo>

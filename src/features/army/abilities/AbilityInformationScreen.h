@@ -1,38 +1,45 @@
 #pragma once
 #include "engine/ui/UILabel.h"
-#include "engine/ui/UISprite.h"
-#include "features/army/barracks/BarracksDialog.h"
-#include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/stats/IAbilityPresenter.h"
+#include "features/army/abilities/AbilityWidget.h"
+#include "features/army/barracks/BarracksPanelScreen.h"
+#include "ui/Callback.h"
 #include "ui/screens/IUIStateHandler.h"
-#include "ui/utils/optionalParts.h"
+#include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {
 
-class AbilityInformationScreenView final : public BarracksDialogView {
+class IAbilityPresenter;
+class IRegimentPresenter;
+class IUIExecutor;
+
+class AbilityInformationScreenView final : public DizaUIWidget {
 public:
-    void ShowAbility(const IAbilityPresenter& ability) {
-        Title->SetText(Localized(ability.Name()));
-        Description->SetText(ability.Description());
-        Icon->SetSpriteName(ability.Icon());
-        SetActiveOf(LockedMessage, ability.IsLocked());
-    }
-
-    FIELDS_OF(BarracksDialogView, Title, Description, LockedMessage, Icon)
-
-private:
     Ref<engine::UILabel> Title, Description, LockedMessage;
-    Ref<engine::UISprite> Icon;
+    Ref<::Diza::AbilityWidget> AbilityWidget;
+    Callback OnClose, OnDrill;
+
+    void ShowAbility(const IAbilityPresenter& ability);
+    void Hide() override;
+
+    void OnCloseClicked() { CallIfSet(OnClose); }
+    void OnDrillClicked() { CallIfSet(OnDrill); }
+
+    FIELDS_OF(DizaUIWidget, Title, Description, LockedMessage, AbilityWidget)
+    ACTIONS(OnCloseClicked, OnDrillClicked)
 };
 
 /// Explains one ability of a regiment.
-class AbilityInformationScreen final : public BarracksDialog<AbilityInformationScreenView>,
+class AbilityInformationScreen final : public BarracksPanelScreen<AbilityInformationScreenView>,
                                        public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter>> {
 public:
-    void OnEntryWithArguments(Ptr<IRegimentPresenter>, Ptr<IAbilityPresenter> ability) override {
-        ShowView().ShowAbility(*ability);
-    }
+    explicit AbilityInformationScreen(IUIExecutor& executor) : _executor(executor) {}
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IAbilityPresenter> ability) override;
+    void OnExit(bool isReentry) override;
+
+private:
+    IUIExecutor& _executor;
 };
 
 }  // namespace Diza

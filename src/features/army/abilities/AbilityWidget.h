@@ -1,28 +1,34 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "ui/Callback.h"
-#include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/widgets/DizaUIWidget.h"
+#include "ui/widgets/UIWidget.h"
 
 namespace Diza {
 
-/// The icon of one ability, with a lock while the regiment hasn't learnt it.
-class AbilityWidget final : public DizaUIWidget {
+/// The icon of one ability, with a lock and a highlight. A layout may leave out any of its parts.
+class AbilityWidget final : public UIWidget<AbilityWidget> {
 public:
-    Callback OnTapped;
+    Ref<engine::UISprite> Icon, IconDark, Border;
+    Ref<engine::UILabel> Title;
+    Ref<engine::SceneObject> Locked, Highlight;
 
-    void ShowAbility(const IAbilityPresenter& ability, bool isLocked) {
-        Icon->SetSpriteName(ability.Icon());
-        SetActiveOf(Locked, isLocked);
+    void ShowAbility(const std::string& icon, std::string title) {
+        SetSpriteOf(Icon, icon);
+        SetSpriteOf(IconDark, icon);
+        SetTextOf(Title, std::move(title));
+        ShowLocked(false);
     }
-    void OnClicked() { CallIfSet(OnTapped); }
+    void ShowLocked(bool locked) {
+        SetActiveOf(Locked, locked);
+        Enable();
+    }
+    void ShowHighlight(bool show) { SetActiveOf(Highlight, show); }
 
-    FIELDS_OF(DizaUIWidget, Icon, Locked)
-    ACTIONS(OnClicked)
-
-private:
-    Ref<engine::UISprite> Icon, Locked;
+    FIELDS_OF(DizaUIWidget, Icon, IconDark, Border, Title, Locked, Highlight)
+    ACTIONS(HandleOnClicked)
 };
 
 }  // namespace Diza

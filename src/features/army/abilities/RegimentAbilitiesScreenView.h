@@ -1,24 +1,33 @@
 #pragma once
-#include "engine/scene/Routine.h"
-#include "engine/ui/UIGrid.h"
+#include "assets/references/AssetReference.h"
+#include "engine/scene/SceneObject.h"
 #include "features/army/abilities/AbilityWidget.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/stats/IAbilityPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
+#include "ui/widgets/UIWidget.h"
 
 namespace Diza {
 
-/// The row of a regiment's abilities, the default one first.
-class RegimentAbilitiesScreenView final : public DizaUIWidget {
+/// A row of slots for abilities.
+class RegimentAbilitiesScreenView final : public DizaUIWidget, public IWidgetClickObserver<AbilityWidget> {
 public:
-    std::function<void(Ptr<IAbilityPresenter>, Vec3 worldPosition)> OnAbilityClicked;
+    std::vector<Ref<engine::SceneObject>> Slots;
+    std::function<void(size_t index, Vec3 worldPosition)> OnAbilityClicked;
 
-    void LoadAbilities(const IRegimentPresenter& regiment, bool showsLocks);
+    /// Puts a widget into each slot: of this template, or else the usual one.
+    void Init(const PrefabAssetReference& widgetTemplate);
+    void ShowAbility(size_t index, const std::string& icon, std::string title, bool locked);
+    // These three ignore a slot that isn't there.
+    void SetAbilityLockedState(size_t index, bool locked);
+    void SetHighlight(size_t index, bool on);
+    void HideSlotsOver(size_t startIndex);
+
+    void HandleOnClicked(AbilityWidget& widget) override;
 
     FIELDS_OF(DizaUIWidget, Slots)
 
 private:
-    Ref<engine::UIGrid> Slots;
+    AbilityWidget* WidgetAt(size_t index) const { return index < _widgets.size() ? _widgets[index].Get() : nullptr; }
+
     std::vector<Ref<AbilityWidget>> _widgets;
 };
 

@@ -1,136 +1,433 @@
 #include "features/army/barracks/BarracksScreen.h"
+#include "app/commands/UnlockRegimentCommand.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "engine/drawing/madeup/figures/Figures.h"
-#include "engine/scene/Routine.h"
-#include "features/army/promotion/PromoteButtonWidget.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/screenSettings.h"
+#include "engine/container/SignalBus.h"
+#include "engine/scene/SceneObject.h"
+#include "features/army/equipment/IRegimentItemsScreen.h"
+#include "features/army/figure/BarrackAnimations.h"
 #include "features/army/promotion/PromotionInformation.h"
-#include "features/army/stats/statRows.h"
-#include "features/army/widgets/displayOptions.h"
+#include "features/army/stats/RegimentStatsHeaderWidget.h"
+#include "features/army/stats/RegimentStatsListWidget.h"
+#include "features/army/stats/RegimentStatsScreenView.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
+#include "features/army/widgets/stats/RegimentStatWidget.h"
+#include "features/factions/IFactionService.h"
+#include "features/factions/model/FactionId.h"
+#include "features/forge/paragon/IUltraProgressionMediator.h"
+#include "features/shop/items/ShopController.h"
 #include "meta/features/FeatureType.h"
-#include "model/modelSignals.h"
+#include "meta/features/IFeatureController.h"
+#include "model/regiments/regimentSignals.h"
 #include "services/crash/ICrashlyticsService.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
 #include "services/tracking/TrackingCallPresenter.h"
 #include "services/tracking/records/trackingRecords.h"
 #include "tutorial/ITutorialService.h"
-#include "ui/popups/popupRequests.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/items/IItemPresenter.h"
-#include "ui/presenters/items/Slot.h"
-#include "ui/presenters/regiments/RegimentPresenter.h"
 #include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/presenters/stats/IStatPresenter.h"
+#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/presenters/upgrades/IStarPromotionPresenter.h"
 #include "ui/presenters/upgrades/StarPromotionPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/registry/UIList.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+#include "ui/tooltips/AutoFitTooltipManager.h"
+#include "ui/tooltips/PlainTextTooltipWidget.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
-Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() const {
-    if (_currentRegiment) return _viewPresenter.GetRegiment(_currentRegiment->Id());
-    const RegimentPresenters regiments = _viewPresenter.GetUnlockedPlayerRegiments();
-    const auto selection = _viewPresenter.SelectedRegiment();
-    Ptr<IRegimentPresenter> shown = selection ? selection->RegimentPresenter() : nullptr;
-    if (!shown) return regiments.at(0);
-    for (const auto& regiment : regiments)
-        if (regiment->IsPromotionAvailableAndAffordable()) shown = regiment;
-    return shown;
+namespace {
+
+constexpr const char* BarracksTag = "[BarrackScreen]";
+
+const BarracksSettings& BarracksAssets() {
+    return *MainGameInstaller::Resolve<MasterAssetSettings>().BarracksAssetSettings;
 }
+
+/// The last regiment that the player can unlock or promote right now.
+Ptr<IRegimentPresenter> GetRegimentWithUnlockOrPromote(const RegimentPresenters& regiments,
+                                                       Ptr<IRegimentPresenter> result) {
+    for (const Ptr<IRegimentPresenter>& regiment : regiments)
+        if (regiment->IsUnlockableAndAffordable() ||
+            (regiment->State() != RegimentState::Locked && regiment->IsPromotionAvailableAndAffordable()))
+            result = regiment;
+    return result;
+}
+
+engine::Routine CallInNextFrame(Callback action) {
+    co_yield engine::NextFrame{};
+    action();
+}
+
+}  // namespace
+
+// Coming and going
+
+engine::Routine BarracksScreen::OnPreEntry() {
+    const UIList& widgets = UiUtils::Templates().UI;
+    co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
+        {BarracksAssets().BARRACKS_PANEL, widgets.GetPath(typeid(RegimentStatsHeaderWidget)),
+         widgets.GetPath(typeid(RegimentStatsListWidget)), widgets.GetPath(typeid(RegimentStatWidget)),
+         widgets.GetPath(typeid(RegimentSingleStatWidget))});
+}
+
+void BarracksScreen::OnEntryWithArguments(AnimationInformation info) {
+    const Ptr<IRegimentPresenter> regiment = RegimentToShow();
+    if (!regiment) return _executor.CloseState();
+    Init(regiment, true);
+    if (!std::exchange(_wasReentry, false) && info.ShowBuildInAnimation) ShowTransitionInAnimation(info.Delay);
+    _currentItem = nullptr;
+    _abilities->RemoveAllAbilityHighlights();
+    _view->TeleportToRegiment(regiment);
+}
+
+void BarracksScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) {
+    Init(std::move(regiment), true);
+    _abilities->RemoveAllAbilityHighlights();
+    _currentItem = nullptr;
+    _wasReentry = false;
+    ShowTransitionInAnimation(0);
+}
+
+void BarracksScreen::OnEntryWithArguments(UnitUnlockedEvent event) {
+    OnEntryWithArguments(event.unlockedRegiment);
+    Cheer();
+}
+
+void BarracksScreen::OnEntryWithArguments(ItemEquippedEvent event) {
+    OnEntryWithArguments(event.regiment);
+    _items.LoadItems(event.regiment, {});
+    _items.EquipItem(event.equippedItem);
+    _regiment3d->LoadRegiment(event.regiment, *_view, Guard(this, [this, event] {
+                                  AnimateTwice([this, event] { AnimateProperState(*event.regiment, event.slot()); });
+                                  if (event.prevComparedStats)
+                                      _regimentStats->ShowStatUpgradeAnimation(event.prevComparedStats);
+                              }));
+}
+
+void BarracksScreen::OnExit(bool isReentry) {
+    _wasReentry = isReentry;
+    if (isReentry || !_view) return;
+    StopListening();
+    ShowTransitionOutAnimation();
+}
+
+void BarracksScreen::OnTransitionInAnimFinished() {
+    TransitioningScreen::OnTransitionInAnimFinished();
+    _regiment3d->RepositionModel(true);
+}
+
+void BarracksScreen::OnTransitionOutFinished() {
+    TransitioningScreen::OnTransitionOutFinished();
+    _view->Hide();
+    _tooltipManager->HideCurrentTooltip();
+    _regiment3d->Hide();
+}
+
+void BarracksScreen::Dispose() {
+    _recoveries.End();
+    if (_regiment3d) _regiment3d->Dispose();
+    if (!_view) return;
+    StopListening();
+    _view->Hide();
+    _view->Dispose();
+}
+
+void BarracksScreen::StopListening() {
+    if (const auto regiment = std::exchange(_listeningRegiment, nullptr)) regiment->UnregisterAsPurchaseObserver(*this);
+    _viewPresenter.UnlistenUpgradeState(*this);
+    SetCurrentRegiment(nullptr);
+}
+
+// Showing a regiment
 
 void BarracksScreen::CreateViewIfNull() {
     if (_view) return;
+    IResourcesManager& resources = UiUtils::ResourcesManager();
+    _view = resources.CreateInstanceFromPath<BarracksScreenView>(BarracksAssets().BARRACKS_PANEL);
+    _view->Object().SetActive(false);
+    _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+
+    Ref<RegimentStatsScreenView>& sheet = _view->RegimentStatsView;
+    if (!sheet) sheet = resources.GetInstance<RegimentStatsScreenView>(_view->RegimentStatsPosition, Vec3());
+    sheet->Initialize();
+    _regimentStats = Make<RegimentStatsScreen>(sheet->StatsHeader, sheet->StatsList);
+    _abilities = Make<RegimentAbilitiesScreen>(_view->AbilitiesView, PrefabAssetReference());
+    _items.Initialize(*_view->ItemsView);
+    SetActiveOf(_view->ItemsView, true);
+
+    _regiment3d = resources.InstantiatePrefab<Regiment3dWidget>(
+        resources.Get<engine::SceneObject>(BarracksAssets().NEW_REGIMENT_SHOWOFF_CORNER));
+    _regiment3d->Show();
+    _view->SetRegiment3dWidget(_regiment3d);
+    ConnectView();
+}
+
+void BarracksScreen::ConnectView() {
+    using Self = BarracksScreen;
+    // The view takes taps until it has gone, a little longer than the screen has a regiment.
+    const auto whileEntered = [this](auto handler) {
+        return Guard(this, [this, handler](auto... args) {
+            if (_currentRegiment) (this->*handler)(args...);
+        });
+    };
+    _view->OnInfoClickedAction = whileEntered(&Self::OnInfoClicked);
+    _view->OnPromoteRegiment = whileEntered(&Self::OnPromoteRegimentClicked);
+    _view->OnOpenConsumablePopup = whileEntered(&Self::OnOpenPotionPopupClicked);
+    _view->Consumables().OnDustSelected = whileEntered(&Self::OnOpenDustPopupClicked);
+    _view->FactionView->OnFactionButtonClicked = whileEntered(&Self::OnFactionClicked);
+    _abilities->OnAbilityClicked = whileEntered(&Self::OnAbilityClicked);
+    _items.SetOnItemClicked(whileEntered(&Self::OnItemClicked));
+    _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
+    _recoveries = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentRecoveryFinishedSignal>(
+        this, &Self::OnRecoveryFinished);
+}
+
+Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() {
+    if (_currentRegiment) return _currentRegiment;
+    const RegimentPresenters regiments = _viewPresenter.GetUnlockedPlayerRegiments();
+    const Ptr<ISelectedRegimentPresenter> selection = _viewPresenter.SelectedRegiment();
+    if (const auto selected = selection ? selection->RegimentPresenter() : nullptr)
+        return GetRegimentWithUnlockOrPromote(regiments, selected);
+    return regiments.empty() ? nullptr : regiments.front();
+}
+
+void BarracksScreen::Init(Ptr<IRegimentPresenter> regiment, bool show) {
     auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
-    loadingTimes.StartTrackingFor(TrackingLoadingTarget::BarracksWindow);
-    BarracksScreenView& view = ShowView();
-    const FlagCallback onClosed = Guard(this, [this](bool didChange) { OnConsumablePopupClosed(didChange); });
-    view.RegimentGrid->RegisterClickObserver(this, &BarracksScreen::HandleOnClicked);
-    view.OnInfoClickedAction = Guard(this, [this] { Executor().OpenUnitStatsInfo(_currentRegiment); });
-    view.PromoteButtonWidget->OnPromote = Guard(this, [this] { OnPromoteRegimentClicked(); });
-    view.AbilitiesView->OnAbilityClicked = Guard(
-        this, [this](Ptr<IAbilityPresenter> ability, Vec3) { Executor().OpenUnitAbility(_currentRegiment, ability); });
-    view.Consumables->OnPotionSelected =
-        Guard(this, [this, onClosed] { _popupFactory.ShowConsumablePopup(_currentRegiment, onClosed); });
-    view.Consumables->OnDustSelected =
-        Guard(this, [this, onClosed] { _popupFactory.ShowDustApplicationPopup(_currentRegiment->Id(), onClosed); });
-    loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);
-}
-
-void BarracksScreen::Init(const Ptr<IRegimentPresenter>& regiment) {
+    const bool isFirstTime = !_view;
+    if (isFirstTime) loadingTimes.StartTrackingFor(TrackingLoadingTarget::BarracksWindow);
     CreateViewIfNull();
-    _view->RegimentGrid->Show(
-        _viewPresenter.GetUnlockedPlayerRegiments(),
-        {.ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion, .HideQuest = true});
-    LoadRegiment(regiment);
-    if (regiment->State() == RegimentState::Recovering && !Executor().IsInState(State::UnitRecovery))
-        Executor().RecoveringPortraitSelected(regiment);
-}
-
-void BarracksScreen::LoadRegiment(const Ptr<IRegimentPresenter>& regiment) {
-    if (regiment != _currentRegiment) {
-        if (_currentRegiment) _currentRegiment->UnlistenPromotion(*this);
-        _currentRegiment = regiment;
-        regiment->ListenPromotion(*this);
+    if (show) {
+        CancelTransitionOutAnimation();
+        _view->Show();
+        _regiment3d->Show();
+        _regiment3d->Camera->SetEnabled(true);
     }
-    _viewPresenter.SetSelectedRegiment(regiment->IsUnlocked() ? regiment : nullptr);
 
-    _view->RegimentStatsView->LoadRegiment(regiment);
-    _view->AbilitiesView->LoadAbilities(*regiment, true);
-    _view->PromoteButtonWidget->LoadRegiment(regiment);
-    _view->Consumables->SetDataContext(_paragon.GetConsumableViewData(regiment->Id()));
-    _view->Figure->SetSpriteName(IllustrationOf(*regiment));
-    _view->ItemsView->LoadItems(regiment->Id(), Guard(this, [this](Slot slot) {
-                                    if (_featureController.IsFeatureUnlocked(FeatureType::Forge))
-                                        Executor().OpenForge(_currentRegiment, slot, {});
-                                }));
-    _view->RegimentGrid->SelectWidgetOf(regiment);
-    _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
+    LoadRegiments(_viewPresenter.GetUnlockedPlayerRegiments());
+    LoadRegiment(regiment);
+    _regimentStats->SetStats(RegimentStatsListWidget::GetStatsForRegiment(regiment));
+    _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
+    _items.ClearSelection();
+    if (isFirstTime) loadingTimes.StopTrackingFor(TrackingLoadingTarget::BarracksWindow);
 }
+
+void BarracksScreen::LoadRegiments(const RegimentPresenters& regiments) {
+    _view->RegimentGrid->Clear();
+    _view->ShowRegimentsInGrid(regiments);
+    if (_listeningRegiment) _listeningRegiment->UnregisterAsPurchaseObserver(*this);
+    _listeningRegiment = regiments.empty() ? nullptr : regiments.front();
+    if (_listeningRegiment) _listeningRegiment->RegisterAsPurchaseObserver(*this);
+    _viewPresenter.ListenUpgradeState(*this);
+}
+
+void BarracksScreen::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
+    const RegimentState state = regiment->State();
+    LoadAbilities(*regiment);
+    _view->RegimentGrid->SelectWidgetOf(regiment);
+    if (regiment != _currentRegiment) {
+        _view->PromoteButtonWidget->LoadRegiment(regiment);
+        _view->PromoteButtonWidget->Enable();  // a purchase has hidden it
+        _regimentStats->LoadRegiment(regiment);
+        _items.LoadItems(regiment, {});
+        SetCurrentRegiment(regiment);
+        _view->FactionView->SetFaction(_factionService.GetFactionFromRegimentId(regiment->Id()));
+        _regiment3d->LoadRegiment(regiment, *_view, Guard(this, [this] { AnimateTwice([this] { SetAnimation(); }); }));
+        _viewPresenter.SetSelectedRegiment(state == RegimentState::Locked ? nullptr : regiment);
+    }
+    _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
+    if (state == RegimentState::Recovering) _executor.RecoveringPortraitSelected(regiment);
+}
+
+void BarracksScreen::LoadAbilities(const IRegimentPresenter& regiment) {
+    AbilityPresenters abilities = regiment.Abilities();
+    if (const auto first = regiment.DefaultAbility()) abilities.insert(abilities.begin(), first);
+    _abilities->LoadAbilities(std::move(abilities));
+}
+
+void BarracksScreen::SetCurrentRegiment(Ptr<IRegimentPresenter> regiment) {
+    if (_currentRegiment) _currentRegiment->UnlistenPromotion(*this);
+    _currentRegiment = std::move(regiment);
+    if (_currentRegiment) _currentRegiment->ListenPromotion(*this);
+}
+
+void BarracksScreen::RefreshRegimentStats() {
+    if (!_currentRegiment) return;
+    SetCurrentRegiment(_viewPresenter.GetRegiment(_currentRegiment->Id()));
+    if (_currentItem) return OnItemSelected(_currentItem);
+    _regimentStats->LoadRegiment(_currentRegiment);
+    LoadAbilities(*_currentRegiment);
+}
+
+void BarracksScreen::ReloadScreenContent() {
+    Init(_viewPresenter.GetRegiment(_currentRegiment->Id()), false);
+    _regimentStats->LoadRegiment(_currentRegiment);  // the very same presenter has a new rank as well
+}
+
+void BarracksScreen::OnRegimentPurchase(const std::string& regimentId) {
+    LoadRegiments(_viewPresenter.GetUnlockedPlayerRegiments());
+    LoadRegiment(_viewPresenter.GetRegiment(regimentId));
+    _view->TeleportToRegiment(_currentRegiment);
+}
+
+void BarracksScreen::PromotionFinished(const Ptr<IRegimentPresenter>& regiment) {
+    if (!_currentRegiment || regiment->Id() != _currentRegiment->Id()) return;
+    _items.LoadItems(_currentRegiment, {});
+    _regiment3d->UpdateRegimentBasePlate(*regiment);
+    // The answer may come after the player has closed the promotion's screen.
+    if (!_executor.IsInState(State::PromotionRewards)) RefreshRegimentStats();
+}
+
+// Taps
 
 void BarracksScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
-    if (portrait.Regiment->Id() == _currentRegiment->Id()) return Executor().SamePortraitSelected();
-    Executor().ActivePortraitSelected(portrait.Regiment, [](Ptr<IItemPresenter>) {});
+    if (!_currentRegiment || !portrait.Regiment) return;
+    if (portrait.Regiment->Id() == _currentRegiment->Id()) return _executor.SamePortraitSelected();
+    SelectRegiment(portrait.Regiment);
+}
+
+void BarracksScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
+    const RegimentState state = regiment->State();
+    _abilities->RemoveAllAbilityHighlights();
+    LoadRegiment(regiment);  // which opens the recovery screen for a recovering one
+    _view->Consumables().SetDataContext(_ultraProgressionMediator.GetConsumableViewData(regiment->Id()));
+    if (state == RegimentState::Locked) _executor.LockedPortraitSelected(regiment);
+    if (state == RegimentState::Active)
+        _executor.ActivePortraitSelected(regiment,
+                                         Guard(this, [this](Ptr<IItemPresenter> item) { OnItemSelected(item); }));
+}
+
+void BarracksScreen::OnItemSelected(Ptr<IItemPresenter> item) {
+    if (!_currentRegiment) return;
+    _currentItem = item;
+    const Ptr<IStatsPresenter> compared = _currentRegiment->CompareStatsWithItem(item);
+    _regimentStats->SetStats(compared);
+    _tutorialService.SetInspectedItemStats(compared);
+    _tutorialService.TryStartingTutorial(TutorialEntryPoint::InspectEquipItem,
+                                         item->GetEquippedBy() ? "equipped" : "unequipped");
+}
+
+void BarracksScreen::OnItemClicked(Ptr<ISlotPresenter> slot, Ptr<IItemPresenter>) {
+    if (_featureController.IsFeatureUnlocked(FeatureType::Forge))
+        _executor.OpenForge(_currentRegiment, slot->Slot(), [](Ptr<IItemPresenter>) {});
+}
+
+void BarracksScreen::OnAbilityClicked(Ptr<IAbilityPresenter> ability, Vec3) {
+    _executor.OpenUnitAbility(_currentRegiment, ability);
+    _abilities->RemoveAllAbilityHighlights();
+    _abilities->HighlightAbility(ability);
+    _items.ClearSelection();
+}
+
+void BarracksScreen::OnFactionClicked() {
+    const FactionId faction = _factionService.GetFactionFromRegimentId(_currentRegiment->Id());
+    _tooltipManager->CreateTooltip<std::string, PlainTextTooltipWidget>(
+        Localized(Format("faction_name_{0}", {faction})), _view->FactionView->Transform());
+}
+
+void BarracksScreen::OnInfoClicked() {
+    _view->HideUnitStats();
+    _executor.OpenUnitStatsInfo(_currentRegiment);
 }
 
 void BarracksScreen::OnPromoteRegimentClicked() {
+    if (_currentRegiment->State() == RegimentState::Locked) return BuyCurrentRegiment();
+    PromoteCurrentRegiment();
+}
+
+void BarracksScreen::BuyCurrentRegiment() {
+    if (!_currentRegiment->ShopItem())
+        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
+            BarracksTag, "Tried to unlock regiment, but ShopItem was null. Regiment is: " + _currentRegiment->Id());
+    _view->PromoteButtonWidget->Hide();
+    Make<UnlockRegimentCommand>(_currentRegiment, _viewPresenter, MetaGameInstaller::Resolve<ShopController>())
+        ->Execute();
+}
+
+void BarracksScreen::PromoteCurrentRegiment() {
     const Ptr<IStarPromotionPresenter> star = _currentRegiment->NextStarConfig();
     if (!star || !star->Affordable())
         return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(
-            "[BarrackScreen]", star ? "Tried to promote regiment but not enough resources to pay for it"
-                                    : "Tried to promote regiment but next star level not available");
+            BarracksTag, star ? "Tried to promote regiment but not enough resources to pay for it"
+                              : "Tried to promote regiment but next star level not available");
 
     const Ptr<TrackPromoteData> tracking = _viewPresenter.Tracking().createPromoteCall();
     tracking->Regiment = _currentRegiment->Id();
     tracking->XP = _currentRegiment->CurrentXP();
     tracking->Rank = _currentRegiment->Level();
     tracking->StarRank = star->StarLevel();
-    tracking->ShardsUsed = RoundToInt(star->PromotionCost()->Amount());
+    tracking->ShardsUsed = Truncate(star->PromotionCost()->Amount());
 
     const auto info = Make<PromotionInformation>();
     info->Regiment = _currentRegiment;
     info->RegimentStatsBeforePromotion = _currentRegiment->Stats();
     info->StarPromotionPresenter = star;
-    info->UnitInfoStatWidgets = _view->RegimentStatsView->StatsList->StatWidgets();
-    Executor().ShowPromotionRewards(info);
+    info->UnitInfoStatWidgets = _regimentStats->StatWidgets();
+    info->OnFinished = Guard(this, [this] { Cheer(); });
+    _executor.ShowPromotionRewards(info);
     tracking->send();
 }
 
-void BarracksScreen::PromotionFinished(const Ptr<IRegimentPresenter>&) {
-    if (_view) LoadRegiment(_currentRegiment);
-    MetaGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentPromotionFinishedSignal{});
+void BarracksScreen::OnOpenPotionPopupClicked() {
+    _popupFactory.ShowConsumablePopup(_currentRegiment,
+                                      Guard(this, [this](bool didChange) { OnConsumablePopupClosed(didChange); }));
+}
+
+void BarracksScreen::OnOpenDustPopupClicked() {
+    _popupFactory.ShowDustApplicationPopup(_currentRegiment->Id(),
+                                           Guard(this, [this](bool didChange) { OnConsumablePopupClosed(didChange); }));
 }
 
 void BarracksScreen::OnConsumablePopupClosed(bool didRegimentChange) {
-    if (!didRegimentChange || !_view) return;
-    OnEntry();
-    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::DustIsApplicable, "");
+    if (!didRegimentChange || !_currentRegiment) return;
+    ReloadScreenContent();
+    _tutorialService.TryStartingTutorial(TutorialEntryPoint::DustIsApplicable, "");
 }
 
-void BarracksScreen::OnExit(bool isReentry) {
-    if (!isReentry) Dispose();
+// The figure
+
+void BarracksScreen::Cheer() {
+    if (_regiment3d) _regiment3d->AnimateTrigger(BarrackAnimations::Barracks_Cheer);
 }
 
-void BarracksScreen::Dispose() {
-    if (const auto regiment = std::exchange(_currentRegiment, nullptr)) regiment->UnlistenPromotion(*this);
-    PageScreen::Dispose();
+void BarracksScreen::PlayIdleAnimation() { _regiment3d->RandomVariation(3); }
+
+void BarracksScreen::PlaySickAnimation() {
+    _regiment3d->SetIdleVariation(-1);
+    _regiment3d->AnimateSetState("Sick");
+}
+
+void BarracksScreen::SetAnimation() {
+    if (!_currentRegiment) return;
+    if (_currentRegiment->State() == RegimentState::Recovering) return PlaySickAnimation();
+    PlayIdleAnimation();
+}
+
+void BarracksScreen::AnimateProperState(const IRegimentPresenter& regiment, Slot slot) {
+    if (regiment.IsRecovering()) return PlaySickAnimation();
+    if (slot != Slot::Undefined) _regiment3d->AnimateTrigger(BarrackAnimationsExtensions::ToBarrackAnimations(slot));
+}
+
+void BarracksScreen::AnimateTwice(Callback animate) {
+    animate();
+    _view->StartRoutine(CallInNextFrame(Guard(this, animate)));
+}
+
+void BarracksScreen::OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal) {
+    if (_currentRegiment && signal.Id == _currentRegiment->Id()) PlayIdleAnimation();
 }
 
 }  // namespace Diza

@@ -1,56 +1,141 @@
 #pragma once
+#include "engine/animation/Tween.h"
+#include "engine/scene/Routine.h"
+#include "features/army/abilities/RegimentAbilitiesScreen.h"
 #include "features/army/barracks/BarracksScreenView.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "features/forge/paragon/IUltraProgressionMediator.h"
-#include "features/shop/pages/PageScreen.h"
-#include "meta/features/IFeatureController.h"
-#include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/IViewPresenter.h"
+#include "features/army/figure/Regiment3dWidget.h"
+#include "features/army/stats/RegimentStatsScreen.h"
+#include "ui/Callback.h"
+#include "ui/presenters/items/Slot.h"
 #include "ui/presenters/observers.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/screens/IUIStateHandler.h"
+#include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"
 
 namespace Diza {
 
+class IAbilityPresenter;
+class IAutoFitTooltipManager;
+class IFactionService;
+class IFeatureController;
+class IItemPresenter;
+class IPopupFactory;
+class IRegimentItemsScreen;
+class IRegimentPresenter;
+class IRegimentUpgradeSetItemPresenter;
+class ISlotPresenter;
+class ITutorialService;
+class IUIExecutor;
+class IUltraProgressionMediator;
+class IViewPresenter;
+class RegimentPortraitWidget;
+struct RegimentRecoveryFinishedSignal;
+
 /// The barracks: the player looks at one regiment, promotes it, and goes on to its equipment, abilities and potions.
-class BarracksScreen final : public PageScreen<BarracksScreenView>,
+/// They stay entered, with their regiment, while one of their sub-screens is open.
+class BarracksScreen final : public TransitioningScreen,
                              public IUIStateHandler<Ptr<IRegimentPresenter>>,
                              public IUIStateHandler<AnimationInformation>,
                              public IUIStateHandler<UnitRecoveryEvent>,
                              public IUIStateHandler<ItemEquippedEvent>,
                              public IUIStateHandler<UnitUnlockedEvent>,
+                             public IRegimentUpgradeObserver,
+                             public IRegimentPurchaseObserver,
                              public IRegimentPromotionObserver {
 public:
-    BarracksScreen(IViewPresenter& presenter, IPopupFactory& popups, IFeatureController& features,
-                   IUltraProgressionMediator& paragon)
-        : _viewPresenter(presenter), _popupFactory(popups), _featureController(features), _paragon(paragon) {}
+    BarracksScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, IPopupFactory& popupFactory,
+                   IRegimentItemsScreen& items, IFeatureController& featureController, IFactionService& factionService,
+                   IUltraProgressionMediator& ultraProgressionMediator, ITutorialService& tutorialService)
+        : _executor(executor),
+          _viewPresenter(viewPresenter),
+          _popupFactory(popupFactory),
+          _items(items),
+          _featureController(featureController),
+          _factionService(factionService),
+          _ultraProgressionMediator(ultraProgressionMediator),
+          _tutorialService(tutorialService) {}
 
-    void OnEntry() override { Init(RegimentToShow()); }
-    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override { Init(regiment); }
-    void OnEntryWithArguments(AnimationInformation) override { OnEntry(); }
-    void OnEntryWithArguments(UnitRecoveryEvent) override { OnEntry(); }
-    void OnEntryWithArguments(ItemEquippedEvent event) override { Init(event.regiment); }
-    void OnEntryWithArguments(UnitUnlockedEvent event) override { Init(event.unlockedRegiment); }
+    engine::Routine OnPreEntry() override;
+    void OnEntry() override { OnEntryWithArguments(AnimationInformation{}); }
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
+    void OnEntryWithArguments(AnimationInformation info) override;
+    void OnEntryWithArguments(UnitRecoveryEvent) override { Cheer(); }
+    void OnEntryWithArguments(ItemEquippedEvent event) override;
+    void OnEntryWithArguments(UnitUnlockedEvent event) override;
     void OnExit(bool isReentry) override;
     void Dispose() override;
 
+    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
+    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {}
+    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override { RefreshRegimentStats(); }
+    void OnRegimentPurchase(const std::string& regimentId) override;
     void PromotionFinished(const Ptr<IRegimentPresenter>& regiment) override;
 
 private:
-    Ptr<IRegimentPresenter> RegimentToShow() const;
+    Ref<engine::Tween> transitionInTween() const override { return _view ? _view->BuildUpTween : nullptr; }
+    Ref<engine::Tween> transitionOutTween() const override { return _view ? _view->BuildDownTween : nullptr; }
+    void OnTransitionInAnimFinished() override;
+    void OnTransitionOutFinished() override;
+
+    // Showing a regiment
     void CreateViewIfNull();
-    void Init(const Ptr<IRegimentPresenter>& regiment);
-    void LoadRegiment(const Ptr<IRegimentPresenter>& regiment);
+    void ConnectView();
+    Ptr<IRegimentPresenter> RegimentToShow();
+    void Init(Ptr<IRegimentPresenter> regiment, bool show);
+    void LoadRegiments(const RegimentPresenters& regiments);
+    void LoadRegiment(Ptr<IRegimentPresenter> regiment);
+    void LoadAbilities(const IRegimentPresenter& regiment);
+    void SetCurrentRegiment(Ptr<IRegimentPresenter> regiment);
+    void RefreshRegimentStats();
+    void ReloadScreenContent();
+    void StopListening();
+
+    // Taps
     void HandleOnClicked(RegimentPortraitWidget& portrait);
+    void SelectRegiment(Ptr<IRegimentPresenter> regiment);
+    void OnItemSelected(Ptr<IItemPresenter> item);
+    void OnItemClicked(Ptr<ISlotPresenter> slot, Ptr<IItemPresenter> item);
+    void OnAbilityClicked(Ptr<IAbilityPresenter> ability, Vec3 position);
+    void OnFactionClicked();
+    void OnInfoClicked();
     void OnPromoteRegimentClicked();
+    void BuyCurrentRegiment();
+    void PromoteCurrentRegiment();
+    void OnOpenPotionPopupClicked();
+    void OnOpenDustPopupClicked();
     void OnConsumablePopupClosed(bool didRegimentChange);
 
+    // The figure
+    void Cheer();
+    void PlayIdleAnimation();
+    void PlaySickAnimation();
+    void SetAnimation();
+    void AnimateProperState(const IRegimentPresenter& regiment, Slot slot);
+    /// Now and a frame later: a new model resets its animator when it starts.
+    void AnimateTwice(Callback animate);
+    void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
+
+    IUIExecutor& _executor;
     IViewPresenter& _viewPresenter;
     IPopupFactory& _popupFactory;
+    IRegimentItemsScreen& _items;
     IFeatureController& _featureController;
-    IUltraProgressionMediator& _paragon;
-    Ptr<IRegimentPresenter> _currentRegiment;
+    IFactionService& _factionService;
+    IUltraProgressionMediator& _ultraProgressionMediator;
+    ITutorialService& _tutorialService;
+
+    Ref<BarracksScreenView> _view;
+    Ref<Regiment3dWidget> _regiment3d;
+    Ptr<RegimentStatsScreen> _regimentStats;
+    Ptr<RegimentAbilitiesScreen> _abilities;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
+    Subscription _recoveries;
+
+    Ptr<IRegimentPresenter> _currentRegiment;    // none once the barracks are left
+    Ptr<IRegimentPresenter> _listeningRegiment;  // tells of the purchase of any regiment
+    Ptr<IItemPresenter> _currentItem;            // the one that the statistics are compared with
+    bool _wasReentry = false;
 };
 
 }  // namespace Diza

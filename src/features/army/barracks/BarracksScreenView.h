@@ -1,34 +1,72 @@
 #pragma once
-#include "engine/drawing/madeup/figures/Figures.h"
-#include "engine/ui/UISprite.h"
+#include "engine/animation/Tween.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Transform.h"
 #include "features/army/abilities/RegimentAbilitiesScreenView.h"
-#include "features/army/barracks/RegimentItemsView.h"
+#include "features/army/barracks/BarracksFactionView.h"
+#include "features/army/equipment/RegimentItemsView.h"
+#include "features/army/figure/IRegiment3dHolder.h"
+#include "features/army/figure/Regiment3dWidget.h"
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "features/army/stats/RegimentStatsScreenView.h"
+#include "features/army/widgets/displayOptions.h"
 #include "features/army/widgets/portraits/RegimentPortraitGridWidget.h"
 #include "features/forge/paragon/ConsumableView.h"
 #include "features/shop/pages/PageView.h"
 #include "ui/Callback.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
 
 namespace Diza {
 
-/// One regiment with its statistics, abilities and equipment, above the row of the player's regiments.
-class BarracksScreenView final : public PageView {
+class IRegimentPresenter;
+
+/// One regiment with its figure, statistics, abilities and equipment, above the row of the player's regiments.
+class BarracksScreenView final : public PageView, public IRegiment3dHolder {
 public:
-    Ref<RegimentStatsScreenView> RegimentStatsView;
+    Ref<engine::SceneObject> RegimentStatsPosition, UnitStats;
+    Ref<RegimentStatsScreenView> RegimentStatsView;  // none: the screen makes one at RegimentStatsPosition
     Ref<RegimentAbilitiesScreenView> AbilitiesView;
+    Ref<BarracksFactionView> FactionView;
     Ref<RegimentItemsView> ItemsView;
     Ref<RegimentPortraitGridWidget> RegimentGrid;
+    Ref<engine::Tween> BuildUpTween, BuildDownTween;
     Ref<::Diza::PromoteButtonWidget> PromoteButtonWidget;
-    Ref<ConsumableView> Consumables;
-    Ref<engine::UISprite> Figure;
-    Callback OnInfoClickedAction;
+
+    Callback OnInfoClickedAction, OnPromoteRegiment, OnOpenConsumablePopup;
+
+    ConsumableView& Consumables() const { return *_consumableView; }
+    /// Drags over the figure turn it.
+    void SetRegiment3dWidget(Ref<Regiment3dWidget> widget) { _dragArea->Widget = std::move(widget); }
+
+    void ShowRegimentsInGrid(const RegimentPresenters& regiments) { RegimentGrid->Show(regiments, _regimentOptions); }
+    void TeleportToRegiment(const Ptr<IRegimentPresenter>& regiment) {
+        RegimentGrid->TeleportScrollViewTo(regiment, true);
+    }
+    void ShowUnitStats() { UnitStats->SetActive(true); }
+    void HideUnitStats() { UnitStats->SetActive(false); }
+
+    const engine::Transform& Regiment3dLocator() const override;
+    float CameraDistanceToModel() const override { return _cameraDistanceToModel; }
 
     void OnInfoClicked() { CallIfSet(OnInfoClickedAction); }
+    void OnPromoteRegimentClick() { CallIfSet(OnPromoteRegiment); }
+    void OnOpenPotionPopupClick() { CallIfSet(OnOpenConsumablePopup); }
 
-    FIELDS_OF(PageView, RegimentStatsView, AbilitiesView, ItemsView, RegimentGrid, PromoteButtonWidget, Consumables,
-              Figure)
-    ACTIONS(OnBackClicked, OnInfoClicked)
+    FIELDS_OF(PageView, RegimentStatsPosition, UnitStats, RegimentStatsView, AbilitiesView, FactionView, ItemsView,
+              RegimentGrid, BuildUpTween, BuildDownTween, PromoteButtonWidget, _regiment3dLocator, _dragArea,
+              _consumableView, _cameraDistanceToModel)
+    ACTIONS(OnBackClicked, OnInfoClicked, OnPromoteRegimentClick)
+
+private:
+    void OnShow() override;
+    void OnHide() override;
+
+    Ref<engine::SceneObject> _regiment3dLocator;
+    Ref<Regiment3dDragArea> _dragArea;
+    Ref<ConsumableView> _consumableView;
+    float _cameraDistanceToModel = 5;
+    RegimentDisplayOptions _regimentOptions{
+        .ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion, .HideQuest = true};
 };
 
 }  // namespace Diza

@@ -1,41 +1,66 @@
 #include "features/army/grid/RegimentGridMediator.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "features/army/helpers/RegimentHelper.h"
-#include "features/army/recovery/Healing.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/RegimentGridSettings.h"
+#include "features/army/grid/RegimentGridViewData.h"
+#include "features/army/grid/regimentGridSignals.h"
+#include "features/shop/model/shopSignals.h"
 #include "model/regiments/regimentSignals.h"
+#include "ui/kit/ViewSettings.h"
 #include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/screens/screenSignals.h"
 
 namespace Diza {
 
-void RegimentGridMediator::OnEntry() {
-    RegimentGridView& view = ShowView();
-    view.OnRegimentClick = Guard(this, [this](Ptr<IRegimentPresenter> regiment) { OnRegimentClick(regiment); });
-    view.OnRecoverAllClick = &Healing::OfferForAll;
-    view.ShowRegiments(RegimentHelper::SortRegiments(_presenter.GetAllRegiments()));
-    UpdateRecoverAllButton();
+const ViewSettings* RegimentGridMediator::Settings() const { return &*_settings.RegimentGridAssetSettings; }
 
+void RegimentGridMediator::CreateView() {
+    if (_view) return;
+    BaseMediator::CreateView();
+    _view->SetSettings(*_settings.RegimentGridAssetSettings, _resourcesManager);
+    _view->OnRegimntClick.Add(this, &RegimentGridMediator::OnRegimentClick);
+    _view->OnRecoverAllClick.Add(this, &RegimentGridMediator::OnRecoverAll);
+    _view->OnBackClick.Add(this, &RegimentGridMediator::OnBack);
+}
+
+void RegimentGridMediator::Initialize() {
     _subscriptions.clear();
-    _subscriptions.push_back(_signals.Subscribe<RegimentStartRecoverySignal>(
-        this, &RegimentGridMediator::OnRecoveryChanged<RegimentStartRecoverySignal>));
-    _subscriptions.push_back(_signals.Subscribe<RegimentStackUpdatedSignal>(
-        this, &RegimentGridMediator::OnRecoveryChanged<RegimentStackUpdatedSignal>));
-    _subscriptions.push_back(_signals.Subscribe<RegimentRecoveryFinishedSignal>(
-        this, &RegimentGridMediator::OnRecoveryChanged<RegimentRecoveryFinishedSignal>));
+    UpdateRecoveryButtonsOn<RegimentStartRecoverySignal>();
+    UpdateRecoveryButtonsOn<RegimentStackUpdatedSignal>();
+    UpdateRecoveryButtonsOn<RegimentRecoveryFinishedSignal>();
+    _subscriptions.push_back(_signalBus.Subscribe<PurchaseSuccessFeedbackFinishedSignal>(
+        this, &RegimentGridMediator::OnRegimentBundlePurchased));
+    _view->Show();
+    _view->SetDataContext(_dataMapper.MapData(_service.GetData()));
+}
+
+void RegimentGridMediator::OnExit(bool) {
+    _subscriptions.clear();
+    if (_view) _view->Hide();
 }
 
 void RegimentGridMediator::Dispose() {
     _subscriptions.clear();
-    PageScreen::Dispose();
+    if (_view) _view->Object().Destroy();
 }
 
-void RegimentGridMediator::OnRegimentClick(const Ptr<IRegimentPresenter>& regiment) {
-    if (regiment->IsUnlocked()) return Executor().ActivePortraitSelected(regiment, [](Ptr<IItemPresenter>) {});
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowUnavailableRegimentPopup(regiment, [] {});
+void RegimentGridMediator::OnRegimentClick(Ptr<IRegimentPresenter> regiment) {
+    if (regiment->IsUnlocked()) return _signalBus.Fire(SelectRegimentPortraitSignal{regiment});
+    _popupFactory.ShowUnavailableRegimentPopup(regiment, [] {});
 }
 
-void RegimentGridMediator::UpdateRecoverAllButton() {
-    if (_view) _view->UpdateRecoverAllButton(Healing::CostForAll());
+void RegimentGridMediator::OnRecoverAll() {
+    const auto heal = [this, army = _view->DataContext()->RecoveryRegiments] {
+        _signalBus.Fire(RecoverAllRegimentSignal{army});
+    };
+    _popupFactory.ShowRecoverAllUnitsInstaFinishPopup(Guard(this, heal), [] {});
+}
+
+void RegimentGridMediator::OnBack() { _signalBus.Fire(CloseStateSignal{}); }
+
+void RegimentGridMediator::OnRegimentBundlePurchased(const PurchaseSuccessFeedbackFinishedSignal&) {
+    _view->DataContext()->GridType.SetValue(RegimentGridType::DrillSergeant);
 }
 
 }  // namespace Diza

@@ -1,31 +1,54 @@
 #pragma once
-#include "engine/scene/Routine.h"
+#include "engine/container/SignalBus.h"
+#include "features/army/grid/RegimentGridService.h"
 #include "features/army/grid/RegimentGridView.h"
-#include "features/shop/pages/PageScreen.h"
-#include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/kit/BaseMediator.h"
 
 namespace Diza {
 
-/// The screen of the army camp. An owned regiment leads to the barracks, any other to its popup.
-class RegimentGridMediator final : public PageScreen<RegimentGridView> {
-public:
-    RegimentGridMediator(IViewPresenter& presenter, engine::SignalBus& signals)
-        : _presenter(presenter), _signals(signals) {}
+class IPopupFactory;
+class IRegimentPresenter;
+class IResourcesManager;
+class MasterAssetSettings;
+class ViewSettings;
+struct PurchaseSuccessFeedbackFinishedSignal;
 
-    void OnEntry() override;
+/// The screen of the army camp. An owned regiment leads to the barracks, any other to its popup.
+class RegimentGridMediator final : public BaseMediator<IRegimentGridService, RegimentGridView, RegimentGridDataMapper> {
+public:
+    RegimentGridMediator(IRegimentGridService& service, IResourcesManager& resourcesManager,
+                         MasterAssetSettings& settings, IPopupFactory& popupFactory, engine::SignalBus& signalBus,
+                         RegimentGridDataMapper& dataMapper)
+        : BaseMediator(service, resourcesManager, dataMapper),
+          _settings(settings),
+          _popupFactory(popupFactory),
+          _signalBus(signalBus) {}
+
+    void OnExit(bool isReentry) override;
     void Dispose() override;
 
 private:
-    void OnRegimentClick(const Ptr<IRegimentPresenter>& regiment);
-    template <class Signal>
-    void OnRecoveryChanged(const Signal&) {
-        UpdateRecoverAllButton();
-    }
-    void UpdateRecoverAllButton();
+    const ViewSettings* Settings() const override;
+    void CreateView() override;
+    void Initialize() override;
 
-    IViewPresenter& _presenter;
-    engine::SignalBus& _signals;
+    void OnRegimentClick(Ptr<IRegimentPresenter> regiment);
+    void OnRecoverAll();
+    void OnBack();
+    void OnRegimentBundlePurchased(const PurchaseSuccessFeedbackFinishedSignal&);
+    template <class Signal>
+    void OnUpdateRecoveryButtons(const Signal&) {
+        _view->UpdateRecoverAllButton();
+    }
+    template <class Signal>
+    void UpdateRecoveryButtonsOn() {
+        _subscriptions.push_back(
+            _signalBus.Subscribe<Signal>(this, &RegimentGridMediator::OnUpdateRecoveryButtons<Signal>));
+    }
+
+    MasterAssetSettings& _settings;
+    IPopupFactory& _popupFactory;
+    engine::SignalBus& _signalBus;
     std::vector<Subscription> _subscriptions;
 };
 

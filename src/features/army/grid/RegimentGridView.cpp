@@ -1,33 +1,79 @@
 #include "features/army/grid/RegimentGridView.h"
 #include "app/composition/MainGameInstaller.h"
-#include "features/army/widgets/displayOptions.h"
-#include "features/shop/pages/PageScreen.h"
+#include "assets/settings/RegimentGridSettings.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/time/IWaitingTimePresenter.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
-void RegimentGridView::ShowRegiments(const std::vector<Ptr<IRegimentPresenter>>& regiments) {
-    const RegimentDisplayOptions options{.ShowShardProgress = true,
-                                         .ImprovementType =
-                                             RegimentImprovementType::Item | RegimentImprovementType::Promotion};
-    const auto tooltips = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
-    ResizeCells(_portraitWidgets, regiments.size(), _grid->Object());
+namespace {
+
+constexpr RegimentDisplayOptions BarracksPortraits{
+    .ShowShardProgress = true, .ImprovementType = RegimentImprovementType::Item | RegimentImprovementType::Promotion};
+constexpr RegimentDisplayOptions DrillSergeantPortraits{
+    .ProgressBar = true, .ShowShardProgress = true, .ImprovementType = RegimentImprovementType::Upgrade};
+
+}  // namespace
+
+void RegimentGridView::SetSettings(const RegimentGridSettings& settings, IResourcesManager& resourcesManager) {
+    _portraitTemplate = settings.REGIMENT_GRID_PORTRAIT_WIDGET;
+    _resourcesManager = resourcesManager;
+    _tooltipManager = MainGameInstaller::Resolve<Ptr<IAutoFitTooltipManager>>();
+}
+
+void RegimentGridView::OnStart() {
+    _scrollView->dragStarted.Add(this, &RegimentGridView::HideTooltip);
+    _recoverAll->Button->clicks.Replace(this, [this] { OnRecoverAllClick.Raise(); });
+}
+
+void RegimentGridView::OnDataContextUpdate(const Ptr<RegimentGridViewData>& data) {
+    data->GridType.Bind(this, &RegimentGridView::OnGridTypeChanged, true);
+    UpdateRecoverAllButton();
+    _titleLabel->SetText(Localized(data->TitleLocalizationKey));
+}
+
+void RegimentGridView::OnGridTypeChanged(const RegimentGridType& newType, const RegimentGridType&) {
+    const bool isBarracks = newType == RegimentGridType::Barracks;
+    UpdateGrid(isBarracks ? BarracksPortraits : DrillSergeantPortraits);
+    SetActiveOf(_barracksBorder, isBarracks);
+    SetActiveOf(_barracksBackground, isBarracks);
+    SetActiveOf(_drillSergeantBorder, !isBarracks);
+    SetActiveOf(_drillSergeantBackground, !isBarracks);
+}
+
+void RegimentGridView::UpdateGrid(RegimentDisplayOptions options) {
+    const RegimentPresenters& regiments = DataContext()->Regiments;
     for (size_t i = 0; i < regiments.size(); ++i) {
-        _portraitWidgets[i]->Init(OnRegimentClick);
-        _portraitWidgets[i]->Show(regiments[i], options, tooltips);
+        if (i < _portraitWidgets.size())
+            _portraitWidgets[i]->Reload(regiments[i], options);
+        else
+            CreatePortraitWidget()->Show(regiments[i], options, _tooltipManager);
     }
     _grid->Reposition();
 }
 
-void RegimentGridView::UpdateRecoverAllButton(const Ptr<ICostPresenter>& cost) {
-    const bool isNeeded = cost && !cost->CostsZero();
-    SetActiveOf(_recoverAll, isNeeded);
-    if (!isNeeded) return;
+Ref<RegimentGridPortraitWidget> RegimentGridView::CreatePortraitWidget() {
+    const auto widget =
+        _resourcesManager->CreateInstanceFromPath<RegimentGridPortraitWidget>(_portraitTemplate, _content, Vec3());
+    widget->Init([this](Ptr<IRegimentPresenter> regiment) { OnRegimntClick.Raise(regiment); });
+    return _portraitWidgets.emplace_back(widget);
+}
+
+void RegimentGridView::UpdateRecoverAllButton() {
+    const Ptr<IRegimentCollection>& army = DataContext()->RecoveryRegiments;
+    const auto recovery = army ? army->Recovery() : nullptr;
+    const Ptr<ICostPresenter> cost = recovery ? recovery->InstantFinishCost() : nullptr;
+    if (!cost || cost->CostsZero()) return _recoverAll->Hide();
+    _recoverAll->Enable();
     _recoverAll->SetCostPresenter(cost, false);
     _recoverAll->Label->SetText(Localized("Barracks_RecoverAll"));
-    _recoverAll->Button->clicks.Replace(this, &RegimentGridView::OnRecoverAllClicked);
 }
+
+void RegimentGridView::HideTooltip() { _tooltipManager->HideCurrentTooltip(); }
 
 }  // namespace Diza

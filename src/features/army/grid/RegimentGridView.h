@@ -1,33 +1,57 @@
 #pragma once
-#include "engine/scene/Routine.h"
+#include "assets/IResourcesManager.h"
+#include "assets/references/AssetReference.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIGrid.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UIScrollView.h"
+#include "features/army/grid/RegimentGridViewData.h"
+#include "features/army/widgets/displayOptions.h"
 #include "features/army/widgets/portraits/RegimentGridPortraitWidget.h"
-#include "features/shop/pages/PageView.h"
-#include "ui/Callback.h"
-#include "ui/popups/popupRequests.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/kit/BaseView.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {
 
+class IRegimentPresenter;
+class RegimentGridSettings;
+
 /// The army camp: every regiment of the game, and the button that heals them all.
-class RegimentGridView final : public PageView {
+class RegimentGridView final : public BaseViewOf<Ptr<RegimentGridViewData>> {
 public:
-    RegimentCallback OnRegimentClick;
-    Callback OnRecoverAllClick;
+    Event<Ptr<IRegimentPresenter>> OnRegimntClick;
+    Event<> OnRecoverAllClick, OnBackClick;
 
-    void ShowRegiments(const std::vector<Ptr<IRegimentPresenter>>& regiments);
+    void SetSettings(const RegimentGridSettings& settings, IResourcesManager& resourcesManager);
+    void Show() { Object().SetActive(true); }
+    void Hide() { Object().SetActive(false); }
     /// The button is hidden while there is nothing to pay.
-    void UpdateRecoverAllButton(const Ptr<ICostPresenter>& cost);
+    void UpdateRecoverAllButton();
 
-    FIELDS_OF(PageView, _grid, _recoverAll)
+    void OnBackClicked() { OnBackClick.Raise(); }
+
+    FIELDS_OF(BaseView, _barracksBorder, _drillSergeantBorder, _barracksBackground, _drillSergeantBackground, _grid,
+              _scrollView, _content, _recoverAll, _titleLabel)
+    ACTIONS(OnBackClicked)
 
 private:
-    void OnRecoverAllClicked() { CallIfSet(OnRecoverAllClick); }
+    void OnStart() override;
+    void OnDataContextUpdate(const Ptr<RegimentGridViewData>& data) override;
+    void OnGridTypeChanged(const RegimentGridType& newType, const RegimentGridType& oldType);
+    void UpdateGrid(RegimentDisplayOptions options);
+    Ref<RegimentGridPortraitWidget> CreatePortraitWidget();
+    void HideTooltip();
 
+    Ref<engine::SceneObject> _barracksBorder, _drillSergeantBorder, _barracksBackground, _drillSergeantBackground;
     Ref<engine::UIGrid> _grid;
+    Ref<engine::UIScrollView> _scrollView;
+    Ref<engine::SceneObject> _content;
     Ref<ButtonWithCostWidget> _recoverAll;
+    Ref<engine::UILabel> _titleLabel;
+
+    PrefabAssetReference _portraitTemplate;
+    Ref<IResourcesManager> _resourcesManager;
+    Ptr<IAutoFitTooltipManager> _tooltipManager;
     std::vector<Ref<RegimentGridPortraitWidget>> _portraitWidgets;
 };
 

@@ -1,39 +1,78 @@
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "app/composition/MainGameInstaller.h"
+#include "engine/container/SignalBus.h"
 #include "features/army/helpers/RegimentHelper.h"
-#include "features/shop/items/ShopItem.h"
+#include "model/modelSignals.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/tooltips/BaseTooltipManager.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/utils/UIElementsHelper.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
 
 namespace Diza {
 
+RegimentShardTooltipInfo PromoteButtonWidget::ShardUsageOf(const IRegimentPresenter& regiment) {
+    if (regiment.State() != RegimentState::Locked) return RegimentShardTooltipInfo::Promotion;
+    return regiment.ShopItem() ? RegimentShardTooltipInfo::UnlockingFromShop
+                               : RegimentShardTooltipInfo::UnlockingFromReward;
+}
+
 void PromoteButtonWidget::LoadRegiment(Ptr<IRegimentPresenter> regiment) {
+    if (_regiment) _regiment->UnlistenPromotion(*this);
     _regiment = std::move(regiment);
-    const ShardProgress shards = RegimentHelper::GetShardProgress(*_regiment);
-    Label->SetText(
-        Localized(_regiment->State() == RegimentState::Locked ? "Barracks_Button_Unlock" : "Barracks_Button_Promote"));
-    CostLabel->SetText(std::to_string(RoundToInt(shards.levelCost)));
-    CostCurrency->SetSpriteName("Reward_Icon_" + _regiment->Id() + "_token");
-    ProgressBarLabel->SetText(shards.text);
-    ProgressBar->SetValue(shards.progress);
-    SetActiveOf(Button, shards.affordable);
-    SetActiveOf(_progress, !shards.affordable);
-    for (size_t i = 0; i < starRatings.size(); ++i)
-        SetActiveOf(starRatings[i], std::cmp_less(i, _regiment->StarLevel()));
+    _regiment->ListenPromotion(*this);
+    Update();
+}
+
+void PromoteButtonWidget::PromotionFinished(const Ptr<IRegimentPresenter>&) {
+    Update();
+    MainGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentPromotionFinishedSignal{});
 }
 
 void PromoteButtonWidget::OnProgressBarClicked() {
+    if (!_regiment || _isAffordable) return;
+    const auto info = _regiment->HasNextStarLevel() ? ShardUsageOf(*_regiment) : RegimentShardTooltipInfo::NoNextLevel;
     MainGameInstaller::Resolve<ScreenServices>().DownTooltipManager()->CreateTooltipIfNecessary(
-        TooltipInfo(), ProgressBar->Transform().Position());
+        info, ProgressBarTooltipPivot->Transform().Position());
 }
 
-RegimentShardTooltipInfo PromoteButtonWidget::TooltipInfo() const {
-    if (!_regiment->HasNextStarLevel()) return RegimentShardTooltipInfo::NoNextLevel;
-    if (_regiment->State() != RegimentState::Locked) return RegimentShardTooltipInfo::Promotion;
-    return _regiment->ShopItem() ? RegimentShardTooltipInfo::UnlockingFromShop
-                                 : RegimentShardTooltipInfo::UnlockingFromReward;
+void PromoteButtonWidget::OnFrame() {
+    if (_nextStar && !_nextStar->IsEnabled()) _nextStar->Toggle();
+}
+
+void PromoteButtonWidget::OnDestroyed() {
+    if (_regiment) _regiment->UnlistenPromotion(*this);
+}
+
+void PromoteButtonWidget::Update() {
+    const ShardProgress shards = RegimentHelper::GetShardProgress(*_regiment);
+    _isAffordable = shards.affordable;
+    const bool isLocked = _regiment->State() == RegimentState::Locked;
+    SetTextOf(Label, Localized(isLocked ? "Barracks_Button_Unlock" : "Barracks_Button_Promote"));
+    SetTextOf(CostLabel, std::to_string(RoundToInt(shards.levelCost)));
+    SetSpriteOf(CostCurrency, Format("Reward_Icon_{0}_token", {_regiment->Id()}));
+    SetTextOf(ProgressBarLabel, shards.text);
+    ProgressBar->SetValue(shards.progress);
+
+    SetActiveOf(Button, _isAffordable);
+    SetActiveOf(ProgressBar, !_isAffordable);
+    SetActiveOf(ProgressBarLabel, !_isAffordable);
+    SetActiveOf(Improvement, false);
+    UpdateStars();
+}
+
+void PromoteButtonWidget::UpdateStars() {
+    const int level = _regiment->StarLevel();
+    _nextStar = _isAffordable && level < std::ssize(starRatings) ? starRatings.at(level) : nullptr;
+    for (int i = 0; i < std::ssize(starRatings); ++i) {
+        engine::Tween& star = *starRatings[i];
+        UITweenerExtensions::ResetToForwardBeginning(star);
+        star.SetEnabled(false);
+        star.Object().SetActive(i < level || starRatings[i] == _nextStar);
+    }
+    if (_nextStar) _nextStar->PlayForward();
+    if (starRatingTable) starRatingTable->Reposition();
 }
 
 }  // namespace Diza

@@ -1,41 +1,52 @@
 #pragma once
-#include "engine/scene/Routine.h"
+#include "engine/animation/Tween.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIButton.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UISprite.h"
-#include "ui/Callback.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "engine/ui/UITable.h"
+#include "ui/presenters/observers.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {
 
-/// The shards that a regiment has for its next star, or for being unlocked; a button once they are enough.
-class PromoteButtonWidget final : public DizaUIWidget {
+class IRegimentPresenter;
+
+/// A regiment's stars, and the shards that it has for the next one or for being unlocked; a button once they are
+/// enough. The layout of the view around it says what the button does.
+class PromoteButtonWidget final : public DizaUIWidget, public IRegimentPromotionObserver {
 public:
-    Callback OnPromote;
-
-    void LoadRegiment(Ptr<IRegimentPresenter> regiment);
-    /// Tutorials find the button by its name.
-    void NameButton(std::string name) { Button->Object().SetName(std::move(name)); }
-    void OnButtonClicked() { CallIfSet(OnPromote); }
-    void OnProgressBarClicked();
-
-    FIELDS_OF(DizaUIWidget, Label, CostLabel, CostCurrency, ProgressBarLabel, Button, ProgressBar, _progress,
-              starRatings)
-    ACTIONS(OnButtonClicked, OnProgressBarClicked)
-
-private:
-    RegimentShardTooltipInfo TooltipInfo() const;
-
     Ref<engine::UILabel> Label, CostLabel, ProgressBarLabel;
     Ref<engine::UISprite> CostCurrency;
     Ref<engine::UIButton> Button;
+    Ref<engine::SceneObject> Improvement, ProgressBarTooltipPivot;
     Ref<engine::UIProgressBar> ProgressBar;
-    Ref<engine::SceneObject> _progress;
-    std::vector<Ref<engine::UISprite>> starRatings;
+    std::vector<Ref<engine::Tween>> starRatings;
+    Ref<engine::UITable> starRatingTable;
+
+    /// What the regiment's shards are for, while it has a use for them.
+    static RegimentShardTooltipInfo ShardUsageOf(const IRegimentPresenter& regiment);
+
+    void LoadRegiment(Ptr<IRegimentPresenter> regiment);
+    void PromotionFinished(const Ptr<IRegimentPresenter>& regiment) override;
+    void OnProgressBarClicked();
+
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+    FIELDS_OF(DizaUIWidget, Label, CostLabel, CostCurrency, ProgressBarLabel, Button, Improvement, ProgressBar,
+              ProgressBarTooltipPivot, starRatings, starRatingTable)
+    ACTIONS(OnProgressBarClicked)
+
+private:
+    void Update();
+    void UpdateStars();
+
     Ptr<IRegimentPresenter> _regiment;
+    bool _isAffordable = false;
+    Ref<engine::Tween> _nextStar;  // blinks while it can be had
 };
 
 }  // namespace Diza

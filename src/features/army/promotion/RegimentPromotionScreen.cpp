@@ -1,63 +1,63 @@
 #include "features/army/promotion/RegimentPromotionScreen.h"
-#include "engine/scene/Routine.h"
+#include "assets/IResourcesManager.h"
 #include "features/army/stats/statRows.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "features/army/widgets/stats/RegimentStatWidget.h"
-#include "features/shop/pages/PageScreen.h"
-#include "net/messages/armyRequests.h"
-#include "ui/localization/LocalizationManager.h"
+#include "features/army/widgets/RegimentIllustration.h"
+#include "model/regiments/RegimentsController.h"
+#include "ui/Callback.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/presenters/upgrades/IStarPromotionPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
-#include "ui/presenters/upgrades/StarPromotionPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
-void RegimentPromotionScreenView::ShowRewards(const Ptr<IRegimentPresenter>& regiment,
-                                              const Ptr<IAbilityPresenter>& ability, const StatPresenters& changes) {
-    CreateView<RegimentPortraitWidget>(RegimentPortraitPivot.Get())
-        ->Show(regiment, {.DisableCollider = true, .KeepImprovementHidden = true, .HideRecovering = true});
-    for (const auto& stat : changes)
-        CreateView<RegimentStatWidget>(&_statLines->Object())
-            ->SetContent(Localized("army_gain", stat->Value() - stat->PrevValue(), stat->IsPercentage() ? "%" : ""),
-                         stat->ShortTitle(), stat->Description(), stat->IconName(), stat->Comparision());
-    _statLines->Reposition();
-
-    SetActiveOf(_ability, static_cast<bool>(ability));
-    if (!ability) return;
-    _abilityIcon->SetSpriteName(ability->Icon());
-    _abilityName->SetText(Localized(ability->Name()));
-    _abilityDescription->SetText(ability->Description());
-}
-
 void RegimentPromotionScreen::OnEntryWithArguments(Ptr<PromotionInformation> info) {
     _info = std::move(info);
-    _changes.clear();
-    ShowView();
+    const auto view = UiUtils::ResourcesManager().CreateInstanceFromPath<RegimentPromotionScreenView>(
+        UiUtils::Templates().REGIMENT_PROMOTION_REWARDS_SCREEN);
+    std::erase(_views, nullptr);
+    _views.push_back(view);
+    view->OnCloseButtonClicked = Guard(this, [this] { _executor.CloseState(); });
+    SetActiveOf(view->RegimentBackground, false);
+    RegimentIllustration::Show(view->RegimentBackground, *_info->Regiment, "[RegimentPromotionScreen]",
+                               "Could not load asset with id {0}. Trying to load fallback");
+
     std::vector<std::string> upgradeIds;
     for (const Ptr<IUpgradePresenter>& upgrade : _info->StarPromotionPresenter->Upgrades())
         upgradeIds.push_back(upgrade->Id());
     _info->Regiment->ListenPromotion(*this);
-    _regiments.PromoteRegiment(_info->Regiment->Id(), upgradeIds);
+    _regimentsController.PromoteRegiment(_info->Regiment->Id(), upgradeIds);
 }
 
 void RegimentPromotionScreen::PromotionFinished(const Ptr<IRegimentPresenter>& regiment) {
-    if (!_view) return;
+    if (!_info || !_views.back()) return;
     _info->Regiment->UnlistenPromotion(*this);
-    Ptr<IAbilityPresenter> ability;
-    for (const auto& upgrade : _info->StarPromotionPresenter->Upgrades())
-        if (!ability) ability = upgrade->UnlockedAbility();
-    _changes = ChangedStats(*_info->RegimentStatsBeforePromotion, *regiment->Stats());
-    _view->ShowRewards(regiment, ability, _changes);
+    const UpgradePresenters upgrades = _info->StarPromotionPresenter->Upgrades();
+    const auto teaching = std::ranges::find_if(
+        upgrades, [](const auto& upgrade) { return static_cast<bool>(upgrade->UnlockedAbility()); });
+
+    RegimentPromotionScreenView& view = *_views.back();
+    view.ShowAbilityReward(teaching == upgrades.end() ? nullptr : *teaching);
+    view.ShowStats(ChangedStats(*_info->RegimentStatsBeforePromotion, *regiment->Stats()));
+    view.ShowPortrait(regiment);  // last: the star drops where the card stands in the finished layout
 }
 
 void RegimentPromotionScreen::OnExit(bool) {
-    Dispose();
-    if (!_info) return;
-    _info->Regiment->UnlistenPromotion(*this);
-    for (const auto& stat : _changes)
-        for (const auto& [type, line] : _info->UnitInfoStatWidgets)
-            if (line && type == stat->Type()) line->ShowFlash();
-    _info = nullptr;
+    const Ptr<PromotionInformation> info = std::exchange(_info, nullptr);
+    if (!info) return;
+    info->Regiment->UnlistenPromotion(*this);
+    if (const auto view = _views.back()) view->Leave(info->UnitInfoStatWidgets);
+    CallIfSet(info->OnFinished);
+}
+
+void RegimentPromotionScreen::Dispose() {
+    if (const auto info = std::exchange(_info, nullptr)) info->Regiment->UnlistenPromotion(*this);
+    for (const auto& view : std::exchange(_views, {}))
+        if (view) view->Dispose();
 }
 
 }  // namespace Diza

@@ -1,28 +1,46 @@
 #pragma once
-#include "engine/scene/Routine.h"
+#include "engine/container/SignalBus.h"
+#include "features/army/barracks/BarracksPanelScreen.h"
 #include "features/army/recovery/UnitRecoveryScreenView.h"
-#include "features/shop/pages/PageScreen.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/screens/BaseUI.h"
+#include "model/regiments/regimentSignals.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {
 
-/// Lies over the barracks while they show a recovering regiment.
-class UnitRecoveryScreen final : public BaseUI, public IUIStateHandler<Ptr<IRegimentPresenter>> {
+class IPopupFactory;
+class IRegimentPresenter;
+class IRegimentsRecoveryService;
+class IViewPresenter;
+
+/// Lies over the barracks while they show a recovering regiment. Its view goes when the regiment is well again.
+class UnitRecoveryScreen final : public BarracksPanelScreen<UnitRecoveryScreenView>,
+                                 public IUIStateHandler<Ptr<IRegimentPresenter>> {
 public:
-    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override {
-        Dispose();
-        _view = CreateView<UnitRecoveryScreenView>();
-        _view->ShowRegiment(std::move(regiment));
-    }
-    void OnExit(bool) override { Dispose(); }
-    void Dispose() override {
-        if (const auto view = std::exchange(_view, nullptr)) view->Dispose();
-    }
+    UnitRecoveryScreen(IViewPresenter& viewPresenter, IPopupFactory& popupFactory,
+                       IRegimentsRecoveryService& recoveryService, engine::SignalBus& signalBus)
+        : _viewPresenter(viewPresenter),
+          _popupFactory(popupFactory),
+          _recoveryService(recoveryService),
+          _signalBus(signalBus) {}
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
+    void OnExit(bool isReentry) override;
 
 private:
-    Ref<UnitRecoveryScreenView> _view;
+    void RefreshCosts(const std::string& regimentId);
+    void HideView();
+    void OnRecover();
+    void OnRecoverAll();
+    void OnStackUpdated(const RegimentStackUpdatedSignal& signal) { RefreshCosts(signal.regimentId); }
+    void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
+
+    IViewPresenter& _viewPresenter;
+    IPopupFactory& _popupFactory;
+    IRegimentsRecoveryService& _recoveryService;
+    engine::SignalBus& _signalBus;
+    Ptr<IRegimentPresenter> _regiment;
+    Subscription _stackUpdates, _recoveries;
 };
 
 }  // namespace Diza

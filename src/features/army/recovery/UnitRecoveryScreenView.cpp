@@ -1,42 +1,36 @@
 #include "features/army/recovery/UnitRecoveryScreenView.h"
-#include "app/composition/MetaGameInstaller.h"
-#include "engine/scene/Routine.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/time/IWaitingTimePresenter.h"
 
 namespace Diza {
 
-void UnitRecoveryScreenView::ShowRegiment(Ptr<IRegimentPresenter> regiment) {
-    _regiment = std::move(regiment);
-    auto& signals = MetaGameInstaller::Resolve<engine::SignalBus>();
-    _stackUpdates = signals.Subscribe<RegimentStackUpdatedSignal>(this, &UnitRecoveryScreenView::OnStackUpdated);
-    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &UnitRecoveryScreenView::OnRecoveryFinished);
+void UnitRecoveryScreenView::Init() {
+    RecoverButton->Init({});
     RecoverButton->Label->SetText(Localized("Barracks_InstaFinish_Recovery_Confirm"));
-    RecoverButton->Button->clicks.Replace(this, &UnitRecoveryScreenView::OnRecover);
+    RecoverButton->Button->clicks.Replace(this, [this] { CallIfSet(OnRecover); });
+    RecoverAll->Init({});
     RecoverAll->Label->SetText(Localized("Barracks_RecoverAll"));
-    RecoverAll->Button->clicks.Replace(this, &UnitRecoveryScreenView::OnRecoverAll);
-    RefreshCosts();
+    RecoverAll->Button->clicks.Replace(this, [this] { CallIfSet(OnRecoverAll); });
+}
+
+void UnitRecoveryScreenView::ShowCosts(Ptr<IRecoveringWaitingTimePresenter> regiment,
+                                       const Ptr<IRecoveringWaitingTimePresenter>& army) {
+    if (army) RecoverAll->SetCostPresenter(army->InstantFinishCost(), false);
+    if (regiment) RecoverButton->SetCostPresenter(regiment->InstantFinishCost(), false);
+    _recovery = std::move(regiment);
+    OnFrame();
+}
+
+void UnitRecoveryScreenView::Hide() {
+    _recovery = nullptr;
+    DizaUIWidget::Hide();
 }
 
 void UnitRecoveryScreenView::OnFrame() {
     if (!_recovery) return;
     const double now = DizaTime::UtcNowUnixFractionalSeconds();
     ProgressBarWidget->Refresh(_recovery->ProgressPercentage(now), _recovery->RemainingSeconds(now));
-}
-
-void UnitRecoveryScreenView::OnStackUpdated(const RegimentStackUpdatedSignal& signal) {
-    if (signal.regimentId == _regiment->Id()) RefreshCosts();
-}
-
-void UnitRecoveryScreenView::OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal) {
-    if (signal.Id == _regiment->Id()) Hide();
-}
-
-void UnitRecoveryScreenView::RefreshCosts() {
-    if (const auto cost = Healing::CostForAll()) RecoverAll->SetCostPresenter(cost, false);
-    if (const auto cost = Healing::CostFor(*_regiment)) RecoverButton->SetCostPresenter(cost, false);
-    _recovery = _regiment->CurrentRecovery();
-    OnFrame();
 }
 
 }  // namespace Diza

@@ -1,9 +1,18 @@
 #include "features/army/stats/RegimentStatsHeaderWidget.h"
+#include "app/composition/BattleInstaller.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
+#include "base/Random.h"
+#include "battle/runner/start/IStartNewBattleService.h"
+#include "battle/ui/states/IUnit.h"
 #include "features/army/helpers/RegimentHelper.h"
+#include "features/forge/paragon/IUltraProgressionMediator.h"
+#include "model/missions/APlayableMission.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/regiments/BattleRegimentPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UIElementsHelper.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/views/ScreenServices.h"
 
@@ -11,12 +20,15 @@ namespace Diza {
 
 namespace {
 
-const Color ExperienceBarColor(0.318f, 0.49f, 1, 1);
-const Color ParagonBarColor(1, 0.882f, 0, 1);
-const Color FullBarColor(1, 0.318f, 0.318f, 1);
+constexpr std::string_view ExperienceHexColor = "#517DFFFF";
+constexpr std::string_view FinalBossShire = "C01_S102";
+
+ConsumableViewData GrowthOf(const IRegimentPresenter& regiment) {
+    return MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
+}
 
 /// The keys of the title and the text that say what a regiment lacks to grow.
-std::pair<const char*, const char*> GrowthHint(const ConsumableViewData& growth) {
+std::pair<std::string, std::string> GrowthHint(const ConsumableViewData& growth) {
     if (!growth.MaxRankReached) return {"max_xp", "consumable_button_potions_missing_tooltip"};
     if (!growth.HasUltraProgressionFeature)
         return {"regiment_progress_max_rank_reached_title", "regiment_progress_max_rank_reached_description"};
@@ -24,43 +36,108 @@ std::pair<const char*, const char*> GrowthHint(const ConsumableViewData& growth)
     return {"regiment_progress_max_paragon_reached_title", "regiment_progress_max_paragon_reached_description"};
 }
 
+bool IsInFinalBossBattle() {
+    if (!BattleInstaller::Instance()) return false;
+    const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission();
+    return mission && mission->ShireId() == FinalBossShire;
+}
+
 }  // namespace
 
 void RegimentStatsHeaderWidget::ShowRegiment(const Ptr<IRegimentPresenter>& regiment) {
-    RegimentTitle->SetText(Localized(regiment->Name()));
-    RegimentRank->SetText(
-        Localized("Barracks_StatHeader_RegimentRankAndLevel", Localized(regiment->ClassName()), regiment->Level()));
-    ClassIcon->SetSpriteName(regiment->ClassIcon());
-
-    const bool hasRanks = regiment->MaxLevelXP() >= 1;
-    SetActiveOf(RegimentXP, hasRanks);
-    SetActiveOf(LevelProgress, hasRanks);
-    if (hasRanks) SetXPProgress(*regiment);
+    const std::string className = Localized(regiment->ClassName());
+    SetRegimentTitle(Localized(regiment->Name()));
+    SetRankName(regiment->Level(), className);
+    SetClassIcon(regiment->ClassIcon());
+    if (regiment->MaxLevelXP() < 1) {
+        SetActiveOf(RegimentXP, false);
+        SetActiveOf(LevelProgress, false);
+        SetTextOf(RegimentRank, Format("{0} - {1} {2}", {className, Localized("Unit_Rank"), regiment->Level()}));
+    } else {
+        SetXPProgress(regiment);
+    }
+    SetFinalBossBattleName(regiment);
+    Show();
 }
 
-void RegimentStatsHeaderWidget::SetXPProgress(const IRegimentPresenter& regiment) {
-    _growth = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConsumableViewData(regiment.Id());
-    if (_growth.HasUltraProgressionFeature && _growth.MaxRankReached)
-        return ShowBar(Localized("dust_application_paragon_level", _growth.CurrentLevel, _growth.ConfigMaximumLevel),
-                       static_cast<float>(_growth.CurrentLevel) /
-                           static_cast<float>(std::max(1, _growth.ConfigMaximumLevel)),
-                       ParagonBarColor, true);
-    if (RegimentHelper::MaxXpReached(regiment)) return ShowBar(Localized("max_xp"), 1, FullBarColor, true);
-    ShowBar(regiment.XPProgressString(), regiment.LevelProgress(), ExperienceBarColor, false);
+void RegimentStatsHeaderWidget::Show() {
+    if (MaxLevelInfoButton) MaxLevelInfoButton->clicks.Replace(this, &RegimentStatsHeaderWidget::OnMaxLevelInfoButton);
+    Enable();
 }
 
-void RegimentStatsHeaderWidget::ShowBar(std::string text, float share, const Color& color, bool hasInfo) {
+void RegimentStatsHeaderWidget::Close() {
+    Hide();
+    if (MaxLevelInfoButton) MaxLevelInfoButton->clicks.Remove(this, &RegimentStatsHeaderWidget::OnMaxLevelInfoButton);
+}
+
+void RegimentStatsHeaderWidget::SetRegimentTitle(std::string title) { SetTextOf(RegimentTitle, std::move(title)); }
+
+void RegimentStatsHeaderWidget::SetRankName(int level, const std::string& className) {
+    SetTextOf(RegimentRank, Localized("Barracks_StatHeader_RegimentRankAndLevel", className, level));
+}
+
+void RegimentStatsHeaderWidget::SetClassIcon(std::string spriteName) { SetSpriteOf(ClassIcon, std::move(spriteName)); }
+
+void RegimentStatsHeaderWidget::SetXPProgress(const Ptr<IRegimentPresenter>& regiment) {
+    _currentRegiment = regiment;
+    if (!LevelProgress || !RegimentXP) return;
+    const ConsumableViewData growth = GrowthOf(*regiment);
+    if (growth.HasUltraProgressionFeature && growth.MaxRankReached) return ShowParagonBar(growth);
+    ShowXpBar();
+}
+
+void RegimentStatsHeaderWidget::ShowXpBar() {
+    if (RegimentHelper::MaxXpReached(*_currentRegiment)) return ShowMaxXpReached();
+    ShowBar(_currentRegiment->XPProgressString(), _currentRegiment->LevelProgress(), ExperienceHexColor, false);
+}
+
+void RegimentStatsHeaderWidget::ShowMaxXpReached() {
+    ShowBar(Localized("max_xp"), 1, UIElementsHelper::RED_HEX_COLOR, true);
+}
+
+void RegimentStatsHeaderWidget::ShowParagonBar(const ConsumableViewData& growth) {
+    const float share =
+        static_cast<float>(growth.CurrentLevel) / static_cast<float>(std::max(1, growth.ConfigMaximumLevel));
+    ShowBar(Localized("dust_application_paragon_level", growth.CurrentLevel, growth.ConfigMaximumLevel), share,
+            UIElementsHelper::MYTHICAL_HEX_COLOR, true);
+}
+
+void RegimentStatsHeaderWidget::ShowBar(std::string text, float share, std::string_view hexColor, bool hasInfo) {
     RegimentXP->SetText(std::move(text));
     LevelProgress->SetValue(share);
-    LevelProgress->Foreground()->SetColor(color);
+    UIElementsHelper::ChangeWidgetColorWithHex(LevelProgress->Foreground(), hexColor);
     SetActiveOf(MaxLevelInfoButton, hasInfo);
 }
 
 void RegimentStatsHeaderWidget::OnMaxLevelInfoButton() {
-    const auto [title, text] = GrowthHint(_growth);
-    const Ptr<ITooltipManager> tooltips = MainGameInstaller::Resolve<ScreenServices>().TooltipManager();
-    tooltips->CreateTooltipIfNecessary(std::string(title), std::string(text),
-                                       MaxLevelInfoButton->Transform().Position());
+    if (!_currentRegiment) return;
+    const auto [title, text] = GrowthHint(GrowthOf(*_currentRegiment));
+    MainGameInstaller::Resolve<ScreenServices>().TooltipManager()->CreateTooltipIfNecessary(
+        title, text, MaxLevelInfoButton->Transform().Position());
+}
+
+void RegimentStatsHeaderWidget::SetFinalBossBattleName(const Ptr<IRegimentPresenter>& regiment) {
+    if (!_addTeamNamesToFinalBossBattle || !BonusInfo) return;
+    SetActiveOf(BonusInfo, false);
+    const auto inBattle = regiment.As<BattleRegimentPresenter>();
+    if (!inBattle || regiment->MaxLevelXP() > 0 || !IsInFinalBossBattle() || regiment->Id().starts_with("KerozardBoss"))
+        return;
+    std::string name = FinalBossNameOf(*inBattle->BattleUnit());
+    if (name.empty()) return;
+
+    SetActiveOf(BonusInfo, true);
+    BonusInfo->SetText(RegimentRank->Text());
+    RegimentRank->SetText(RegimentTitle->Text());
+    RegimentTitle->SetText(std::move(name));
+}
+
+std::string RegimentStatsHeaderWidget::FinalBossNameOf(const IUnit& unit) {
+    std::string& name = _usedFinalBossNames[&unit.Base()];
+    if (name.empty() && !_teamMembers.empty()) {
+        name = _teamMembers.at(Random::Range(0, static_cast<int>(_teamMembers.size())));
+        std::erase(_teamMembers, name);
+    }
+    return name;
 }
 
 }  // namespace Diza

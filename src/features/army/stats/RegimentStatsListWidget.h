@@ -1,31 +1,86 @@
 #pragma once
+#include "assets/references/AssetReference.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UIGrid.h"
+#include "features/army/widgets/stats/ARegimentStatWidget.h"
 #include "features/army/widgets/stats/DecimateTargetsWidget.h"
+#include "foundation/enumerations.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/widgets/DizaUIWidget.h"
+#include "ui/widgets/UIWidget.h"
 
 namespace Diza {
 
-/// The table of a regiment's statistics, with what its equipment adds.
-class RegimentStatsListWidget final : public DizaUIWidget {
-public:
-    static Ptr<IStatsPresenter> GetStatsForRegiment(const IRegimentPresenter& regiment);
+class IRegimentPresenter;
+class IStatPresenter;
+class IStatsPresenter;
 
+/// The table of a regiment's statistics, with what its equipment adds. Its values are dark: it stands on parchment.
+class RegimentStatsListWidget final : public UIWidget<RegimentStatsListWidget> {
+public:
+    /// Whether the row of soldiers follows the regiment's recovery.
+    bool ShowRecoveringStacksize = false;
+
+    /// With its equipment for a regiment of the player; else as its presenter has them.
+    static Ptr<IStatsPresenter> GetStatsForRegiment(const Ptr<IRegimentPresenter>& regiment);
+
+    /// Makes the rows.
+    void Init();
     void ShowRegiment(const Ptr<IRegimentPresenter>& regiment);
-    /// A type without a row is skipped.
-    void FlashStats(const StatPresenters& stats);
+    void ShowRegimentWithStats(const Ptr<IRegimentPresenter>& regiment, const Ptr<IStatsPresenter>& stats);
+    void Show();
+    void Close();
+
+    /// A sheet that compares is shown as it is. Any other only asks for the regiment's present statistics.
+    void SetStats(const Ptr<IStatsPresenter>& stats);
+    // A statistic without a row is skipped.
+    void SetStatLabel(StatType type, std::string value, std::string spriteName, std::string title,
+                      std::string description, ComparisionType benefit);
+    void SetStatColor(StatType type, const Color& color);
+    void SetFormationSize(std::string value, std::string spriteName, std::string title, std::string description);
+    void SetDamageType(const std::string& damageType);
+    /// Shows whether the regiment flies.
+    void SetMovementType();
+    void RefreshRegimentStackSize();
+
+    /// Counts the changed rows from their former values to the new ones.
+    void ShowStatUpgradeAnimation(const Ptr<IStatsPresenter>& prevComparedStats);
+    void ShowStatUpdatedAnimation(const IStatPresenter& stat);
+
     const ::Diza::StatWidgets& StatWidgets() const { return _statLabels; }
 
-    FIELDS_OF(DizaUIWidget, StatsWeaponTable, DecimateTargets)
+    FIELDS_OF(DizaUIWidget, StatsWeaponTable, StackSize, AverageDamage, AttackRating, DefenseRating, ResistanceRating,
+              CriticalChance, CriticalBonus, Hitpoints, MovementPoints, AttackRange, DecimateBonus, LightningChance,
+              LightningDamage, DecimateTargets, _rowTemplate)
 
 private:
-    void Init();
+    /// None for a statistic without a row.
+    Ref<ARegimentStatWidget> RowOf(StatType type) const;
+    void ShowValue(const IStatPresenter& stat, std::string value, ComparisionType benefit = ComparisionType::Neutral);
+    /// A regiment has the two rows of lightning or the two of critical hits, never both.
+    void ShowLightningRows(bool hasLightning);
+    void ShowDecimateTargets();
+    std::string AddParagonBonusInfo(std::string value) const;
+    void AnimateStatChange(const Ptr<IStatPresenter>& stat);
+    engine::Routine StatNumberInterpolateAnim(Ptr<IStatPresenter> stat);
+    engine::Routine ShowDifferenceAtEndOfFrame(Ref<ARegimentStatWidget> row);
+    template <class Signal>
+    void OnRecoveryChanged(const Signal&) {
+        RefreshRegimentStackSize();
+    }
 
     Ref<engine::UIGrid> StatsWeaponTable;
+    Ref<engine::SceneObject> StackSize, AverageDamage, AttackRating, DefenseRating, ResistanceRating, CriticalChance,
+        CriticalBonus, Hitpoints, MovementPoints, AttackRange, DecimateBonus, LightningChance, LightningDamage;
     Ref<DecimateTargetsWidget> DecimateTargets;
+    PrefabAssetReference _rowTemplate;
+
     ::Diza::StatWidgets _statLabels;
+    Ptr<IRegimentPresenter> _regiment;
+    bool _isActive = false;
+    Subscription _recoveries, _stackUpdates;
 };
 
 }  // namespace Diza

@@ -1,19 +1,35 @@
 #include "features/army/stats/UnitStatsInfoScreen.h"
-#include "engine/scene/Routine.h"
-#include "features/army/stats/RegimentStatsListWidget.h"
-#include "features/army/stats/statRows.h"
-#include "ui/localization/LocalizationManager.h"
+#include "foundation/logging/DebugLog.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
-void UnitStatsInfoScreenView::ShowRegiment(const IRegimentPresenter& regiment) {
-    _title->SetText(Localized(regiment.Name()));
-    _story->SetText(Localized(regiment.Narrative()));
-    std::string text;
-    for (const auto& stat : RowsOf(*RegimentStatsListWidget::GetStatsForRegiment(regiment)))
-        if (stat->Type() != StatType::Stacksize && stat->Type() != StatType::Name)
-            text += Localized("army_stat_explained", stat->Title(), stat->Description()) + "\n\n";
-    _stats->SetText(std::move(text));
+UnitStatsInfoScreen::UnitStatsInfoScreen(IUIExecutor& executor) {
+    _stats->OnInfoClickedAction = _about->OnInfoClickedAction = [&executor] { executor.BackToBarracks(false); };
+}
+
+void UnitStatsInfoScreen::OnEntry() {
+    DebugLog::Info("Entering the UnitStatsInfo Screen");
+    _about->OnEntry();
+    _stats->OnEntry();
+}
+
+void UnitStatsInfoScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) {
+    DebugLog::Info("Entering the UnitStatsInfo Screen With Arguments");
+    _stats->OnEntryWithArguments(regiment);
+    _about->OnEntryWithArguments(regiment);
+}
+
+void UnitStatsInfoScreen::OnExit(bool isReentry) {
+    DebugLog::Info("Exiting UnitStatsInfoScreen");
+    _about->OnExit(isReentry);
+    _stats->OnExit(isReentry);
+}
+
+void UnitStatsInfoScreen::Dispose() {
+    _about->Dispose();
+    _stats->Dispose();
 }
 
 }  // namespace Diza

@@ -1,26 +1,27 @@
 #pragma once
-#include "engine/ui/UILabel.h"
-#include "features/army/barracks/BarracksDialog.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "features/army/stats/UnitAboutScreen.h"
+#include "features/army/stats/UnitStatsDetailScreen.h"
+#include "ui/screens/BaseUI.h"
 #include "ui/screens/IUIStateHandler.h"
 
 namespace Diza {
 
-class UnitStatsInfoScreenView final : public BarracksDialogView {
-public:
-    void ShowRegiment(const IRegimentPresenter& regiment);
+class IRegimentPresenter;
+class IUIExecutor;
 
-    FIELDS_OF(BarracksDialogView, _title, _story, _stats)
+/// Tells a regiment's story in one panel, and what each of its statistics means in another.
+class UnitStatsInfoScreen final : public BaseUI, public IUIStateHandler<Ptr<IRegimentPresenter>> {
+public:
+    explicit UnitStatsInfoScreen(IUIExecutor& executor);
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
 
 private:
-    Ref<engine::UILabel> _title, _story, _stats;
-};
-
-/// Tells a regiment's story, and what each of its statistics means.
-class UnitStatsInfoScreen final : public BarracksDialog<UnitStatsInfoScreenView>,
-                                  public IUIStateHandler<Ptr<IRegimentPresenter>> {
-public:
-    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override { ShowView().ShowRegiment(*regiment); }
+    Ptr<UnitStatsDetailScreen> _stats = Make<UnitStatsDetailScreen>();
+    Ptr<UnitAboutScreen> _about = Make<UnitAboutScreen>();
 };
 
 }  // namespace Diza

@@ -1,4 +1,6 @@
 #include "features/army/stats/statRows.h"
+#include "foundation/enumerations.h"
+#include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/presenters/stats/StatsPresenter.h"
 
 namespace Diza {

@@ -61,9 +61,16 @@ void DrillSergeantScreen::Refresh() {
                                .HideQuest = true});
     _view->RegimentGrid->SelectWidgetOf(_regiment);
     _view->Consumables->SetDataContext(_paragon.GetConsumableViewData(_regiment->Id()));
-    _view->RegimentStatsView->LoadRegiment(_regiment);
+    RegimentStatsScreenView& sheet = *_view->RegimentStatsView;
+    if (!sheet.StatsList) {
+        sheet.Initialize();
+        sheet.StatsList->Init();
+    }
+    sheet.StatsList->ShowRegiment(_regiment);
+    sheet.StatsHeader->ShowRegiment(_regiment);
     const auto before = std::exchange(_regimentStatsBeforeUpgradeApplied, _regiment->Stats());
-    _view->RegimentStatsView->StatsList->FlashStats(ChangedStats(*before, *_regimentStatsBeforeUpgradeApplied));
+    for (const auto& stat : ChangedStats(*before, *_regimentStatsBeforeUpgradeApplied))
+        sheet.StatsList->ShowStatUpdatedAnimation(*stat);
     ShowSets();
 }
 

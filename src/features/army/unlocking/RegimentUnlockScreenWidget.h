@@ -1,33 +1,51 @@
 #pragma once
+#include "engine/drawing/Texture.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
-#include "features/army/stats/statRows.h"
-#include "features/shop/pages/PageScreen.h"
-#include "features/shop/pages/PopupView.h"
+#include "engine/ui/UITable.h"
+#include "ui/Callback.h"
 #include "ui/Held.h"
-#include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopup.h"
-#include "ui/popups/popupRequests.h"
+#include "ui/views/ASkippableScreen.h"
+#include "ui/widgets/DizaUIWidget.h"
 
 namespace Diza {
 
-/// Welcomes a regiment that has joined the army.
-class RegimentUnlockScreenWidget final : public PopupView {
-public:
-    static Held<IPopup> Open(const UnlockUnitPopupRequest& request) {
-        const auto popup = CreateView<RegimentUnlockScreenWidget>();
-        popup->_onClosed = request.onClosed;
-        popup->_name->SetText(Localized(request.regiment->Name()));
-        popup->_story->SetText(Localized(request.regiment->Narrative()));
-        popup->_illustration->SetSpriteName(IllustrationOf(*request.regiment));
-        return popup;
-    }
+class IRegimentPresenter;
+struct UnlockUnitPopupRequest;
 
-    FIELDS_OF(PopupView, _name, _story, _illustration)
+/// Welcomes a regiment that has joined the army, after its film.
+class RegimentUnlockScreenWidget final : public ASkippableScreen, public IPopup {
+public:
+    static Held<IPopup> Open(const UnlockUnitPopupRequest& request);
+
+    void Show(const Ptr<IRegimentPresenter>& regiment, Callback onWidgetClosed, bool playCinematic);
+    void Dispose() override;
+
+    void Close() override;
+    bool IsShown() const override { return _isShown; }
+    bool CanCloseWithBackButton() const override { return true; }
+    void HandleOnClosedButtonClicked() { Close(); }
+
+    FIELDS_OF(ASkippableScreen, PortraitPivot, RegimentNameLabel, ClassLabel, DescriptionLabel, DecimationTable,
+              RegimentBackground)
+    ACTIONS(HandleOnClosedButtonClicked, SkipAnimation)
 
 private:
-    Ref<engine::UILabel> _name, _story;
-    Ref<engine::UISprite> _illustration;
+    void ShowPortrait(const Ptr<IRegimentPresenter>& regiment);
+    void ShowDecimateTargets(const IRegimentPresenter& regiment);
+    void LoadBackground(const IRegimentPresenter& regiment);
+    void ShowBackground(Ref<engine::Texture> texture);
+
+    Ref<engine::SceneObject> PortraitPivot;
+    Ref<engine::UILabel> RegimentNameLabel, ClassLabel, DescriptionLabel;
+    Ref<engine::UITable> DecimationTable;
+    Ref<engine::UISprite> RegimentBackground;
+
+    std::vector<Ref<DizaUIWidget>> _widgets;  // made by the last Show
+    Callback _onWidgetClosed;
+    bool _isShown = false;
 };
 
 }  // namespace Diza

@@ -1,70 +1,151 @@
 #include "features/army/unlocking/UnavailableRegimentPopup.h"
 #include "app/commands/UnlockRegimentCommand.h"
+#include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "engine/scene/Routine.h"
-#include "features/army/stats/statRows.h"
+#include "assets/IResourcesManager.h"
+#include "assets/references/AssetReference.h"
+#include "engine/container/SignalBus.h"
+#include "engine/drawing/Texture.h"
 #include "features/shop/items/ShopController.h"
-#include "features/shop/pages/PageScreen.h"
 #include "model/regiments/regimentSignals.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/popupRequests.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/shop/IShopItemPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
+#include "ui/tooltips/ITooltipManager.h"
+#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/views/ScreenServices.h"
 
 namespace Diza {
 
 namespace {
 
+/// Fills the slot of an ability that isn't announced yet.
+class ComingSoonAbility final : public IAbilityPresenter {
+public:
+    std::string Id() const override { return "Unknown_Ability"; }
+    std::string Icon() const override { return "AB_MissingNo"; }
+    std::string Name() const override { return "Ability_ComingSoon_title"; }
+    std::string Description() const override { return Localized("Ability_ComingSoon_description"); }
+    bool IsLocked() const override { return false; }
+};
+
 void WelcomeRegiment(const std::string& id) {
-    auto& presenter = MetaGameInstaller::Resolve<IViewPresenter>();
-    const auto enterBarracks = [&presenter, id] {
+    const auto enterBarracks = [id] {
         auto& executor = MetaGameInstaller::Resolve<IUIExecutor>();
-        if (executor.IsInState(State::RegimentGridBarracks)) executor.UnlockUnit(presenter.GetRegiment(id));
-        MetaGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentUnlockedSignal{id});
+        if (executor.IsInState(State::RegimentGridBarracks) || executor.IsInState(State::RegimentGridDrillSergeant))
+            executor.UnlockUnit(MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(id));
+        MainGameInstaller::Resolve<engine::SignalBus>().Fire(RegimentUnlockedSignal{id});
     };
-    MetaGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(presenter.GetRegiment(id), enterBarracks, true);
+    MainGameInstaller::Resolve<IPopupFactory>().ShowUnlockUnitPopup(
+        MainGameInstaller::Resolve<IViewPresenter>().GetRegiment(id), enterBarracks, true);
 }
+
+Ptr<ITooltipManager> UpwardTooltips() { return MainGameInstaller::Resolve<ScreenServices>().TooltipManager(); }
 
 }  // namespace
 
 Held<IPopup> UnavailableRegimentPopup::Open(const UnavailableRegimentPopupRequest& request) {
-    const auto popup = CreateView<UnavailableRegimentPopup>();
-    popup->_regiment = request.regiment;
-    popup->_onClosed = request.onClosed;
-    popup->ShowRegiment();
+    const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<UnavailableRegimentPopup>(
+        UiUtils::Templates().UNAVAILABLE_REGIMENT_POPUP);
+    popup->Show(request.regiment, request.onClosed);
     return popup;
 }
 
-void UnavailableRegimentPopup::ShowRegiment() {
-    const bool isUnknown = _regiment->State() == RegimentState::UnknownRegimentPlaceholder;
-    const bool isComing = isUnknown || _regiment->State() == RegimentState::KnownRegimentPlaceholder;
+void UnavailableRegimentPopup::Show(Ptr<IRegimentPresenter> regiment, Callback onClosed) {
+    using enum UnavailableRegimentState;
+    _regiment = std::move(regiment);
+    _onClosed = std::move(onClosed);
+    const UnavailableRegimentState state = LockState();
+    const bool isUnknown = state == PlaceholderAndNobodyKnowsYetWhatItsGoingToBe;
+    const bool isPlaceholder = isUnknown || state == PlaceholderAndWeHaveInfo;
+
+    SetActiveOf(RegimentProgress, !isPlaceholder);
+    if (!isPlaceholder) RegimentProgress->LoadRegiment(_regiment);
     PopupTitle->SetText(Localized(isUnknown ? "RegimentGrid_InfoPopup_ComingSoon" : _regiment->Name()));
     DescriptionLabel->SetText(Localized(_regiment->Narrative()));
-    RegimentIllustration->SetSpriteName(isComing ? "Regiment_Placeholder" : IllustrationOf(*_regiment));
-    SetActiveOf(ComingSoonLabel, isComing && !isUnknown);
-    SetActiveOf(RegimentProgress, !isComing);
-    if (!isComing) RegimentProgress->LoadRegiment(_regiment);
-    RegimentProgress->NameButton("Confirm_Button_Simple");
-    RegimentProgress->OnPromote = [this] { Unlock(); };
-
-    if (!isUnknown) Abilities->LoadAbilities(*_regiment, false);
-    Abilities->OnAbilityClicked = [this](Ptr<IAbilityPresenter> ability, Vec3) {
-        _abilityText->SetText(Localized(ability->Name()) + ": " + ability->Description());
-        SetActiveOf(_abilityText, true);
-    };
+    ShowIllustration(isPlaceholder);
+    SetActiveOf(LockedState, state == Locked);
+    SetActiveOf(UnlockableState, state == Unlockable);
+    SetActiveOf(ComingSoonState, state == PlaceholderAndWeHaveInfo);
+    ShowAbilities(isUnknown ? AbilityPresenters() : _regiment->Abilities());
 }
 
-void UnavailableRegimentPopup::Unlock() {
-    // A second tap buys nothing: the shop ignores an item whose purchase is on its way.
-    const auto command = Make<UnlockRegimentCommand>(_regiment, MetaGameInstaller::Resolve<IViewPresenter>(),
+UnavailableRegimentState UnavailableRegimentPopup::LockState() const {
+    using enum UnavailableRegimentState;
+    switch (_regiment->State()) {
+    case RegimentState::KnownRegimentPlaceholder:
+        return PlaceholderAndWeHaveInfo;
+    case RegimentState::UnknownRegimentPlaceholder:
+        return PlaceholderAndNobodyKnowsYetWhatItsGoingToBe;
+    case RegimentState::Locked:
+        return _regiment->IsUnlockableAndAffordable() ? Unlockable : Locked;
+    default:
+        return _regiment->IsPromotionAvailableAndAffordable() ? Unlockable : Locked;
+    }
+}
+
+void UnavailableRegimentPopup::ShowIllustration(bool isPlaceholder) {
+    using Illustration = ::Diza::RegimentIllustration;
+    if (!RegimentIllustration) return;
+    SetActiveOf(RegimentIllustration, isPlaceholder);
+    if (isPlaceholder) return Illustration::ShowPlaceholder(*RegimentIllustration);
+
+    const AssetReference path = _regiment->RegimentAtlasPath();
+    if (!path || !UiUtils::ResourcesManager().IsAssetDownloaded(path)) return;
+    Illustration::Load(*RegimentIllustration, path, [sprite = RegimentIllustration](Ref<engine::Texture> texture) {
+        if (!texture) return;
+        SetActiveOf(sprite, true);
+        Illustration::ShowTexture(*sprite, texture);
+    });
+}
+
+void UnavailableRegimentPopup::ShowAbilities(AbilityPresenters abilities) {
+    if (!_abilities) {
+        _abilities = Make<RegimentAbilitiesScreen>(Abilities, UiUtils::Templates().ABILITY_WIDGET_WITH_NAME);
+        _abilities->OnAbilityClicked = [](Ptr<IAbilityPresenter> ability, Vec3 position) {
+            if (ability) UpwardTooltips()->CreateTooltipIfNecessary(ability, position);
+        };
+    }
+    while (abilities.size() < 2) abilities.push_back(Make<ComingSoonAbility>());
+    if (const auto first = _regiment->DefaultAbility()) abilities.insert(abilities.begin(), first);
+    _abilities->LoadAbilities(abilities);
+    for (const Ptr<IAbilityPresenter>& ability : abilities) _abilities->VisuallyUnlockAbility(ability);
+}
+
+void UnavailableRegimentPopup::OnCloseClicked() {
+    if (!IsWaitingOnCommand()) Close();
+}
+
+void UnavailableRegimentPopup::OnUnlockClicked() {
+    if (IsWaitingOnCommand()) return;
+    SetActiveOf(UnlockButton, false);
+    const auto command = Make<UnlockRegimentCommand>(_regiment, MainGameInstaller::Resolve<IViewPresenter>(),
                                                      MetaGameInstaller::Resolve<ShopController>());
+    _command = command.Get();
     command->ExecuteAsync([popup = Ref(this), id = _regiment->Id()](bool isUnlocked) {
         if (!isUnlocked) return;
         if (popup) popup->Close();
         WelcomeRegiment(id);
     });
+    _hasSentPurchase = _regiment->State() == RegimentState::Locked && _regiment->ShopItem();
+}
+
+void UnavailableRegimentPopup::OnFrame() {
+    // A purchase that has ended without closing the popup has failed, and may be tried again.
+    if (!IsWaitingOnCommand() && std::exchange(_hasSentPurchase, false)) SetActiveOf(UnlockButton, true);
+}
+
+void UnavailableRegimentPopup::OnShardBarClicked() {
+    if (const auto item = _regiment->ShopItem(); item && item->Affordable()) return;
+    UpwardTooltips()->CreateTooltipIfNecessary(PromoteButtonWidget::ShardUsageOf(*_regiment),
+                                               ProgressBarTooltipPivot->Transform().Position());
 }
 
 }  // namespace Diza

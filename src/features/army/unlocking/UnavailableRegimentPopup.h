@@ -1,33 +1,65 @@
 #pragma once
+#include "engine/scene/SceneObject.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UISprite.h"
+#include "features/army/abilities/RegimentAbilitiesScreen.h"
 #include "features/army/abilities/RegimentAbilitiesScreenView.h"
 #include "features/army/promotion/PromoteButtonWidget.h"
+#include "features/army/widgets/RegimentIllustration.h"
 #include "features/shop/pages/PopupView.h"
+#include "ui/Callback.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
-#include "ui/popups/popupRequests.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/widgets/network/NetworkOperationUIButton.h"
 
 namespace Diza {
 
-/// Presents a regiment that the player doesn't own, and unlocks it for shards. It can be closed at any time.
+class IRegimentPresenter;
+struct UnavailableRegimentPopupRequest;
+
+enum class UnavailableRegimentState {
+    Locked,
+    Unlockable,
+    PlaceholderAndWeHaveInfo,
+    PlaceholderAndNobodyKnowsYetWhatItsGoingToBe
+};
+
+/// Presents a regiment that the player doesn't own, and unlocks it for shards. It stays open while that is on its way.
 class UnavailableRegimentPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const UnavailableRegimentPopupRequest& request);
 
-    FIELDS_OF(PopupView, PopupTitle, DescriptionLabel, ComingSoonLabel, RegimentIllustration, RegimentProgress,
-              Abilities, _abilityText)
+    void Show(Ptr<IRegimentPresenter> regiment, Callback onClosed);
+    bool CanCloseWithBackButton() const override { return !IsWaitingOnCommand(); }
+
+    void OnCloseClicked();
+    void OnUnlockClicked();
+    void OnShardBarClicked();
+    void OnFrame() override;
+
+    FIELDS_OF(PopupView, PopupTitle, ComingSoonLabel, LockedLabel, DescriptionLabel, UnlockButton, RegimentIllustration,
+              RegimentProgress, Abilities, ProgressBarTooltipPivot, ShardBar, UnlockableState, LockedState,
+              ComingSoonState)
+    ACTIONS(OnCloseClicked, OnUnlockClicked, OnShardBarClicked)
 
 private:
-    void ShowRegiment();
-    void Unlock();
+    bool IsWaitingOnCommand() const { return static_cast<bool>(_command); }
+    UnavailableRegimentState LockState() const;
+    void ShowIllustration(bool isPlaceholder);
+    void ShowAbilities(AbilityPresenters abilities);
 
-    Ref<engine::UILabel> PopupTitle, DescriptionLabel, ComingSoonLabel, _abilityText;
+    Ref<engine::UILabel> PopupTitle, ComingSoonLabel, LockedLabel, DescriptionLabel;
+    Ref<NetworkOperationUIButton> UnlockButton;
     Ref<engine::UISprite> RegimentIllustration;
     Ref<PromoteButtonWidget> RegimentProgress;
     Ref<RegimentAbilitiesScreenView> Abilities;
+    Ref<engine::SceneObject> ProgressBarTooltipPivot, ShardBar, UnlockableState, LockedState, ComingSoonState;
+
     Ptr<IRegimentPresenter> _regiment;
+    Ptr<RegimentAbilitiesScreen> _abilities;
+    bool _hasSentPurchase = false;
+    Ref<base::Object> _command;  // only its request keeps the command alive, so a failed purchase ends the wait as well
 };
 
 }  // namespace Diza

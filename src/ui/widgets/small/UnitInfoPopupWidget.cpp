@@ -1,5 +1,6 @@
 #include "ui/widgets/small/UnitInfoPopupWidget.h"
 #include "assets/IResourcesManager.h"
+#include "features/army/stats/RegimentStatsScreen.h"
 #include "features/army/stats/RegimentStatsScreenView.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/utils/UiUtils.h"
@@ -7,7 +8,10 @@
 namespace Diza {
 
 void UnitInfoPopupWidget::Init() {
-    _statsView = UiUtils::ResourcesManager().GetInstance<RegimentStatsScreenView>(RegimentStatsPosition, Vec3());
+    const auto view = UiUtils::ResourcesManager().GetInstance<RegimentStatsScreenView>(RegimentStatsPosition, Vec3());
+    view->Initialize();
+    _statsScreen = Make<RegimentStatsScreen>(view->StatsHeader, view->StatsList);
+    _statsScreen->SetShowRecoveringStacksize(false);
 }
 
 void UnitInfoPopupWidget::ShowFor(Ptr<IRegimentPresenter> regiment, std::string factionIcon) {
@@ -15,7 +19,8 @@ void UnitInfoPopupWidget::ShowFor(Ptr<IRegimentPresenter> regiment, std::string 
     if (!regiment) return;
     _currentlyShownRegiment = std::move(regiment);
     _currentFactionIcon = std::move(factionIcon);
-    _statsView->LoadRegiment(_currentlyShownRegiment);
+    _statsScreen->LoadRegiment(_currentlyShownRegiment);
+    _statsScreen->SetStats(_currentlyShownRegiment->Stats());
     if (!_currentFactionIcon.empty()) FactionIcon->SetSpriteName(_currentFactionIcon);
 }
 

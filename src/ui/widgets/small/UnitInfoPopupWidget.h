@@ -5,7 +5,7 @@
 namespace Diza {
 
 class IRegimentPresenter;
-class RegimentStatsScreenView;
+class RegimentStatsScreen;
 
 /// The stats of one unit during a battle.
 class UnitInfoPopupWidget final : public UIWidget<UnitInfoPopupWidget> {
@@ -24,7 +24,7 @@ public:
     ACTIONS(Hide)
 
 private:
-    Ref<RegimentStatsScreenView> _statsView;
+    Ptr<RegimentStatsScreen> _statsScreen;
     Ptr<IRegimentPresenter> _currentlyShownRegiment;
     std::string _currentFactionIcon;
 };

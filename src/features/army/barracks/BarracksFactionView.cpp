@@ -1,0 +1,16 @@
+#include "features/army/barracks/BarracksFactionView.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/settings/FactionAssetSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+
+namespace Diza {
+
+void BarracksFactionView::SetFaction(FactionId factionId) {
+    const std::string emblem(NameOf(factionId));
+    _factionIcon->SetSpriteName(emblem);
+    _factionShadow->SetSpriteName(emblem);
+    _factionBackground->SetColor(
+        MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->GetFactionColor(factionId));
+}
+
+}  // namespace Diza

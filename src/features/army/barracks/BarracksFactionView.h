@@ -1,0 +1,26 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UISprite.h"
+#include "features/factions/model/FactionId.h"
+#include "ui/Callback.h"
+
+namespace Diza {
+
+/// The badge of the faction that a regiment belongs to.
+class BarracksFactionView final : public engine::Component {
+public:
+    Callback OnFactionButtonClicked;
+
+    void SetFaction(FactionId factionId);
+    void OnButtonClicked() { CallIfSet(OnFactionButtonClicked); }
+
+    FIELDS(_factionIcon, _factionBackground, _factionShadow, _factionButton)
+    ACTIONS(OnButtonClicked)
+
+private:
+    Ref<engine::UISprite> _factionIcon, _factionBackground, _factionShadow;
+    Ref<engine::UIButton> _factionButton;
+};
+
+}  // namespace Diza

@@ -1,0 +1,65 @@
+#pragma once
+#include "engine/container/SignalBus.h"
+#include "features/army/barracks/BarracksPanelScreen.h"
+#include "features/army/equipment/ItemEquipScreenView.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/items/Slot.h"
+#include "ui/screens/IUIStateHandler.h"
+#include "ui/screens/screenArguments.h"
+
+namespace Diza {
+
+class IFeatureController;
+class IItemPresenter;
+class IRegimentPresenter;
+class ISlotPresenter;
+class IUIExecutor;
+class IViewPresenter;
+class ItemsController;
+struct ControllersReloadedSignal;
+
+/// Lists the items of the inventory that fit one slot of a regiment, and equips the chosen one. The callback of an
+/// entry hears of each item that the player selects.
+class ItemEquipScreen final : public BarracksPanelScreen<ItemEquipScreenView>,
+                              public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<ISlotPresenter>, ItemCallback>,
+                              public IUIStateHandler<Ptr<IRegimentPresenter>, ItemCallback>,
+                              public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IItemPresenter>, ItemCallback> {
+public:
+    ItemEquipScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, IFeatureController& featureController,
+                    ItemsController& itemsController, engine::SignalBus& signalBus)
+        : _executor(executor),
+          _viewPresenter(viewPresenter),
+          _featureController(featureController),
+          _itemsController(itemsController),
+          _signalBus(signalBus) {}
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<ISlotPresenter> slot,
+                              ItemCallback onItemSelected) override;
+    /// Another regiment, in the slot of last time.
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, ItemCallback onItemSelected) override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IItemPresenter> item,
+                              ItemCallback onItemSelected) override;
+    void OnExit(bool isReentry) override;
+
+private:
+    /// Shows what the regiment wears in the slot, and lists what it could wear.
+    void ShowSlot(Ptr<IRegimentPresenter> regiment, Slot slot, ItemCallback onItemSelected);
+    /// What the regiment can wear now comes first; then the rarest, then the highest level.
+    ItemPresenters Candidates() const;
+    void Equip(const Ptr<IItemPresenter>& item);
+    void OnControllersReloaded(const ControllersReloadedSignal&);
+
+    IUIExecutor& _executor;
+    IViewPresenter& _viewPresenter;
+    IFeatureController& _featureController;
+    ItemsController& _itemsController;
+    engine::SignalBus& _signalBus;
+
+    Ptr<IRegimentPresenter> _regiment;
+    Ptr<IItemPresenter> _item;  // worn in the slot; may be none
+    Slot _lastSlot = Slot::Undefined;
+    Subscription _reloads;
+};
+
+}  // namespace Diza

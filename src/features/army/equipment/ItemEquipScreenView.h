@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
+#include "features/army/widgets/displayOptions.h"
+#include "features/army/widgets/items/ItemEquipWidget.h"
+#include "meta/features/IFeatureController.h"
+#include "ui/Callback.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/items/Slot.h"
+#include "ui/screens/screenArguments.h"
+#include "ui/table/IUITableViewCell.h"
+#include "ui/table/UIScrollTableView.h"
+
+namespace Diza {
+
+class IItemPresenter;
+class IRegimentPresenter;
+class IUITableViewCell;
+
+/// The item that a regiment wears in one slot, above the list of those that it could wear. One of them is selected.
+class ItemEquipScreenView final : public AUITableViewCellSource {
+public:
+    Ref<engine::SceneObject> EquippedItem;
+    Ref<engine::UILabel> NoItemEquippedLabel;
+    Ref<UIScrollTableView> ScrollView;
+
+    ItemCallback OnSelect, OnEquip, OnForge, OnSell;
+    Callback OnClose;
+
+    void Init(IFeatureController& featureController);
+    void Show();
+    /// Puts the list away until the next Show.
+    void Clear();
+    void Hide();
+
+    /// Selects it, as a tap would.
+    void ShowEquippedItem(const Ptr<IItemPresenter>& item, bool isLocked, int regimentLevel);
+    void ShowEmptySlot(Slot slot, bool hasEquippableItems);
+    void ShowUnequippedItems(ItemPresenters items, const IRegimentPresenter& regiment);
+    void SelectUnequippedItem(const Ptr<IItemPresenter>& item);
+    void ClearSelection();
+
+    void OnCloseClicked() { CallIfSet(OnClose); }
+
+    int GetNumCells() override { return static_cast<int>(_items.size()); }
+    float GetHeightForCellAtIndex(int) override { return _cellHeight; }
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& scrollView, int index) override;
+
+    FIELDS_OF(AUITableViewCellSource, EquippedItem, NoItemEquippedLabel, ScrollView)
+    ACTIONS(OnCloseClicked)
+
+private:
+    Ref<ItemEquipWidget> CreateItemWidget(const Ref<engine::SceneObject>& parent,
+                                          ItemEquipWidgetDisplayOptions options);
+    void Select(const Ptr<IItemPresenter>& item);
+    void OnWidgetSelected(ItemEquipWidget& widget);
+    bool IsSelected(const IItemPresenter& item) const;
+    /// -1 for an item that isn't listed.
+    int IndexOf(const IItemPresenter& item) const;
+    /// Its cell while that can be seen, else the widget of the worn item if it shows this one, else null.
+    ItemEquipWidget* WidgetOf(const IItemPresenter& item) const;
+
+    Ref<IFeatureController> _featureController;
+    Ref<ItemEquipWidget> _equippedWidget;
+    float _cellHeight = 0;
+    ItemPresenters _items;
+    Ptr<IItemPresenter> _selected;
+    int _regimentLevel = 0;
+    bool _isRegimentLocked = false;
+};
+
+}  // namespace Diza

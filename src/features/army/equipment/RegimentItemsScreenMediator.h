@@ -1,0 +1,39 @@
+#pragma once
+#include "features/army/equipment/IRegimentItemsScreen.h"
+#include "features/army/equipment/RegimentItemsView.h"
+#include "features/army/widgets/displayOptions.h"
+#include "ui/Callback.h"
+#include "ui/presenters/items/Slot.h"
+
+namespace Diza {
+
+class EquipmentViewDataMapper;
+class IItemPresenter;
+class IRegimentPresenter;
+
+/// Fills the slots with the equipment that the forge improves. That has no items to select or to animate.
+class RegimentItemsScreenMediator final : public base::Object, public IRegimentItemsScreen {
+public:
+    explicit RegimentItemsScreenMediator(EquipmentViewDataMapper& mapper) : _mapper(mapper) {}
+
+    void Initialize(RegimentItemsView& view) override;
+    void LoadItems(const Ptr<IRegimentPresenter>& regiment, ItemDisplayOptions options) override;
+    void SetOnItemClicked(ItemClicked handler) override { _onItemClicked = std::move(handler); }
+
+    void SetSelected(Slot) override {}
+    void ClearSelection() override {}
+    void EquipItem(const Ptr<IItemPresenter>&) override {}
+    void ShowAnimationForItem(const Ptr<IItemPresenter>&) override {}
+
+private:
+    template <Slot slot>
+    void OnSlotClicked() {
+        CallIfSet(_onItemClicked, Make<SlotPresenter>(slot), nullptr);
+    }
+
+    EquipmentViewDataMapper& _mapper;
+    Ref<RegimentItemsView> _view;
+    ItemClicked _onItemClicked;
+};
+
+}  // namespace Diza

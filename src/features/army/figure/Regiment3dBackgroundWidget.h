@@ -1,0 +1,22 @@
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/scene/SceneObject.h"
+#include "features/army/figure/SpringRotateWidget.h"
+
+namespace Diza {
+
+/// The stand that carries a regiment's model.
+class Regiment3dBackgroundWidget final : public engine::Component {
+public:
+    std::string RegimentClass;
+    Ref<engine::SceneObject> RegimentSpawn;  // the model's parent
+    Ref<SpringRotateWidget> WidgetRoot;
+
+    /// Puts the model on the stand, and the stand at a place of the world.
+    void PositionModels(engine::SceneObject& model, const Vec3& position);
+    void ClearRegiment();
+
+    FIELDS(RegimentClass, RegimentSpawn, WidgetRoot)
+};
+
+}  // namespace Diza

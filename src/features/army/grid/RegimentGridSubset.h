@@ -1,0 +1,16 @@
+#pragma once
+#include "app/composition/MetaInstallerSubset.h"
+
+namespace Diza {
+
+/// Binds the army camp, and the barracks' panel of equipment.
+class RegimentGridSubset final : public MetaInstallerSubset {
+    using MetaInstallerSubset::MetaInstallerSubset;
+
+    void DeclareSignals() override;
+    void BindCommands() override;
+    void BindServices() override;
+    void BindMediators() override;
+};
+
+}  // namespace Diza

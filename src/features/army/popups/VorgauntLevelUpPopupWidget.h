@@ -1,0 +1,37 @@
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "features/shop/pages/PopupView.h"
+#include "ui/Held.h"
+#include "ui/popups/IPopup.h"
+
+namespace Diza {
+
+struct VorgauntLevelUpPopupRequest;
+
+/// Celebrates a rise of the player's level. Its button wakes after a moment, so that a stray tap doesn't close it.
+class VorgauntLevelUpPopupWidget final : public PopupView {
+public:
+    static Held<IPopup> Open(const VorgauntLevelUpPopupRequest& request);
+
+    void Show(int rewardAmount);
+
+    FIELDS_OF(PopupView, SetVorgauntLevelLabel, VorgauntLevelLabel, SetVorgauntLevelDescriptionLabel,
+              SetRewardAmountLabel, SetContinueLabel, CloseButton, Anim, VorgauntLevelBackground, DelayAnimation,
+              CloseDelay)
+
+private:
+    void LoadBackground();
+
+    Ref<engine::UILabel> SetVorgauntLevelLabel, VorgauntLevelLabel, SetVorgauntLevelDescriptionLabel,
+        SetRewardAmountLabel, SetContinueLabel;
+    Ref<engine::UIButton> CloseButton;
+    Ref<engine::Animator> Anim;
+    Ref<engine::UISprite> VorgauntLevelBackground;
+    float DelayAnimation = 0;  // seconds
+    float CloseDelay = 0;
+};
+
+}  // namespace Diza

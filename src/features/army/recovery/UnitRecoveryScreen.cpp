@@ -1,0 +1,69 @@
+#include "features/army/recovery/UnitRecoveryScreen.h"
+#include "features/army/grid/regimentGridSignals.h"
+#include "features/army/recovery/healing.h"
+#include "foundation/logging/DebugLog.h"
+#include "model/recovery/IRegimentsRecoveryService.h"
+#include "model/regiments/regimentSignals.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentCollection.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void UnitRecoveryScreen::OnEntry() {
+    DebugLog::Info("Entering UnitRecoveryScreen");
+    HideView();
+    _stackUpdates = _signalBus.Subscribe<RegimentStackUpdatedSignal>(this, &UnitRecoveryScreen::OnStackUpdated);
+    _recoveries = _signalBus.Subscribe<RegimentRecoveryFinishedSignal>(this, &UnitRecoveryScreen::OnRecoveryFinished);
+    if (CreateViewIfNull(UiUtils::Templates().BARRACKS_UNITRECOVERY_PANEL)) {
+        _view->Init();
+        _view->OnRecover = Guard(this, [this] { OnRecover(); });
+        _view->OnRecoverAll = Guard(this, [this] { OnRecoverAll(); });
+    }
+    _view->Enable();
+}
+
+void UnitRecoveryScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) {
+    DebugLog::Info("Entering UnitRecoveryScreen with arguments");
+    OnEntry();
+    _regiment = std::move(regiment);
+    RefreshCosts(_regiment->Id());
+}
+
+void UnitRecoveryScreen::OnExit(bool) {
+    DebugLog::Info("Exiting the UnitRecoveryScreen");
+    HideView();
+}
+
+void UnitRecoveryScreen::RefreshCosts(const std::string& regimentId) {
+    if (_view && _regiment && _regiment->Id() == regimentId)
+        _view->ShowCosts(_regiment->CurrentRecovery(), _viewPresenter.GetRegimentCollection()->Recovery());
+}
+
+void UnitRecoveryScreen::HideView() {
+    _stackUpdates.End();
+    _recoveries.End();
+    if (_view) _view->Hide();
+}
+
+void UnitRecoveryScreen::OnRecover() {
+    const auto heal = [this, regiment = _regiment] {
+        if (CanPayHealers(regiment->CurrentRecovery(), "recover", _viewPresenter, _popupFactory))
+            _recoveryService.RecoverRegimentIfAffordable(regiment->Id(), false);
+    };
+    _popupFactory.ShowRecoverUnitInstaFinishPopup(_regiment, Guard(this, heal), [] {});
+}
+
+void UnitRecoveryScreen::OnRecoverAll() {
+    const auto heal = [this] { _signalBus.Fire(RecoverAllRegimentSignal{_viewPresenter.GetRegimentCollection()}); };
+    _popupFactory.ShowRecoverAllUnitsInstaFinishPopup(Guard(this, heal), [] {});
+}
+
+void UnitRecoveryScreen::OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal) {
+    if (_regiment && signal.Id == _regiment->Id()) HideView();
+}
+
+}  // namespace Diza

@@ -1,0 +1,47 @@
+#pragma once
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
+#include "engine/ui/UISprite.h"
+#include "features/army/barracks/BarracksPanelScreen.h"
+#include "ui/Callback.h"
+#include "ui/widgets/DizaUIWidget.h"
+
+namespace Diza {
+
+class IRegimentPresenter;
+
+class UnitAboutScreenView final : public DizaUIWidget {
+public:
+    Ref<engine::UILabel> Title, Narrative;
+    Ref<engine::UISprite> CharacterIllustration;
+    Callback OnInfoClickedAction;
+
+    void Hide() override;
+    void OnInfoClicked() { CallIfSet(OnInfoClickedAction); }
+
+    FIELDS_OF(DizaUIWidget, Title, Narrative, CharacterIllustration)
+    ACTIONS(OnInfoClicked)
+};
+
+/// The panel with a regiment's story. Its view loads in the background, and then shows what is wanted by that time.
+class UnitAboutScreen final : public BarracksPanelScreen<UnitAboutScreenView> {
+public:
+    Callback OnInfoClickedAction;
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment);
+    void OnExit(bool) override { HideView(); }
+
+    void ShowRegiment(Ptr<IRegimentPresenter> regiment);
+    void ShowView();
+    void HideView();
+
+private:
+    void OnTemplateLoaded(const Ref<engine::SceneObject>& source);
+    void UpdateView();
+
+    Ptr<IRegimentPresenter> _regiment;
+    bool _isWanted = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/scene/Routine.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
+#include "features/army/barracks/BarracksPanelScreen.h"
+#include "ui/Callback.h"
+#include "ui/presenters/observers.h"
+#include "ui/screens/IUIStateHandler.h"
+#include "ui/widgets/DizaUIWidget.h"
+#include "ui/widgets/cost/ButtonWithCostWidget.h"
+
+namespace Diza {
+
+class IRegimentPresenter;
+class IUIExecutor;
+class IViewPresenter;
+class ShopController;
+
+class UnitLockedScreenView final : public DizaUIWidget {
+public:
+    Ref<ButtonWithCostWidget> Button;
+    Ref<engine::UILabel> RequirementLabel;
+    Ref<engine::SceneObject> Blocker;  // takes all taps while the purchase is on its way
+    Callback OnPurchase;
+
+    void Init();
+    void ShowRegiment(const IRegimentPresenter& regiment);
+
+    FIELDS_OF(DizaUIWidget, Button, RequirementLabel, Blocker)
+};
+
+/// Says how a locked regiment is won, and buys it where it is on sale.
+class UnitLockedScreen final : public BarracksPanelScreen<UnitLockedScreenView>,
+                               public IUIStateHandler<Ptr<IRegimentPresenter>>,
+                               public IRegimentPurchaseObserver {
+public:
+    UnitLockedScreen(IUIExecutor& executor, IViewPresenter& viewPresenter, ShopController& shopController)
+        : _executor(executor), _viewPresenter(viewPresenter), _shopController(shopController) {}
+
+    void OnEntry() override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
+    void OnExit(bool isReentry) override;
+
+    void OnRegimentPurchase(const std::string& regimentId) override;
+
+private:
+    void OnPurchase();
+    engine::Routine EnterBarracksInNextFrame(std::string regimentId);
+
+    IUIExecutor& _executor;
+    IViewPresenter& _viewPresenter;
+    ShopController& _shopController;
+    Ptr<IRegimentPresenter> _regiment;
+};
+
+}  // namespace Diza

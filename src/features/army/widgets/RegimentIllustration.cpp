@@ -1,0 +1,52 @@
+#include "features/army/widgets/RegimentIllustration.h"
+#include "app/composition/MainGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "assets/naming/Paths.h"
+#include "assets/references/AssetReference.h"
+#include "engine/ui/UIAtlas.h"
+#include "services/crash/ICrashlyticsService.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
+#include "visuals/LoadOrNone.h"
+
+namespace Diza {
+
+void RegimentIllustration::ShowPlaceholder(engine::UISprite& sprite) {
+    sprite.SetAtlas(UiUtils::ResourcesManager().Load<engine::UIAtlas>(UiUtils::Templates().REGIMENT_GENERIC_ATLAS));
+    sprite.SetSpriteName(NamingConventions::Paths::RegimentGenericSprite());
+}
+
+void RegimentIllustration::Load(engine::UISprite& sprite, const AssetReference& texture, Loaded onLoaded) {
+    ShowPlaceholder(sprite);
+    const Ref<engine::UIAtlas> own = sprite.OwnAtlas();
+    LoadOrNone<engine::Texture>(UiUtils::ResourcesManager(), texture,
+                                [target = Ref(&sprite), own, onLoaded](Ref<engine::Texture> loaded) {
+                                    if (target && own && target->Atlas() == own.Get()) onLoaded(loaded);
+                                });
+}
+
+void RegimentIllustration::ShowTexture(engine::UISprite& sprite, Ref<engine::Texture> texture) {
+    // Asking for the picture also makes it up, which an atlas can do only until it gets a texture.
+    if (sprite.Sprite()) sprite.OwnAtlas()->SetTexture(std::move(texture));
+}
+
+void RegimentIllustration::Show(const Ref<engine::UISprite>& sprite, const IRegimentPresenter& regiment,
+                                std::string tag, std::string failure) {
+    if (!sprite)
+        return MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, "RegimentBackground is null");
+
+    const AssetReference path = regiment.RegimentAtlasPath();
+    Load(*sprite, path, [=](Ref<engine::Texture> texture) {
+        if (texture) {
+            sprite->Object().SetActive(true);
+            return ShowTexture(*sprite, texture);
+        }
+        MainGameInstaller::Resolve<ICrashlyticsService>().RecordException(tag, Format(failure, {path.ToString()}));
+        Load(*sprite, UiUtils::Templates().REGIMENT_GENERIC_ATLAS, [sprite](Ref<engine::Texture> generic) {
+            if (generic) ShowTexture(*sprite, generic);
+        });
+    });
+}
+
+}  // namespace Diza
