@@ -109,9 +109,12 @@ void PayForSpin(Call& call, const std::string& eventId) {
 }
 
 void RefillLottery(Call& call, const std::string& eventId) {
+    // Each place goes through its choices in turn, so that two wheels in a row never look alike.
+    const size_t refills = call.state["server"].value("lotteryRefills", 0u);
+    call.state["server"]["lotteryRefills"] = refills + 1;
     Json rewards = Json::array();
     for (const Json& choices : LotteryRewards(call, eventId).at("places"))
-        rewards.push_back({{"rewardConfig", RewardOf(choices[call.Random(static_cast<int>(choices.size()))])},
+        rewards.push_back({{"rewardConfig", RewardOf(choices[(refills + rewards.size()) % choices.size()])},
                            {"isDailySpecial", rewards.empty()},
                            {"isClaimed", false}});
     LotteryState(call, eventId).update({{"rewards", rewards}, {"storedPositions", Json::array()}});

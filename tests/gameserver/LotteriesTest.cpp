@@ -1,0 +1,51 @@
+#include "gameserver/Played.h"
+#include "gameserver/rules/resources.h"
+
+namespace gameserver {
+
+TEST(Lotteries, EachSectorIsWonOnceUntilTheWheelIsRefilled) {
+    Played played("all");
+    EXPECT_NE(played.RefusalOf("SpinWheel", Json::object()), "");  // no doubloons
+    played.Change([](Call& call) { AddToStock(call, "dazerud_event_currency", 200); });
+
+    std::set<std::string> won;
+    for (int spin = 0; spin < 9; ++spin)
+        won.insert(JsonText(*Find(played.Ask("SpinWheel"), "redeemables.SpinRedeemable.rewards.0")));
+    EXPECT_EQ(won.size(), 9u);
+    EXPECT_NE(played.RefusalOf("SpinWheel", Json::object()), "");
+
+    played.Ask("ResetAndSpinWheel");
+    const Json sectors = played.At("ingameEvents.wheelOfFortune.rewards");
+    EXPECT_EQ(std::ranges::count_if(sectors, [](const Json& sector) { return sector.at("isClaimed") == true; }), 1);
+    EXPECT_EQ(played.At("resources.dazerud_event_currency.stock"), 100);
+    EXPECT_EQ(played.At("resources.dazerud_progress_currency.stock"), 10);
+}
+
+TEST(Lotteries, TheDailyGiftIsGivenOnceADay) {
+    Played played("all");
+    const Json claim = {{"id", "dazerudEventCurrencyClaimable"}, {"amount", 500}};
+    for (const int expected : {10, 20}) {
+        played.Ask("UseClaimable", claim);
+        played.Ask("UseClaimable", claim);
+        EXPECT_EQ(played.At("resources.dazerud_event_currency.stock"), expected);
+        played.game.MoveClock(SecondsPerDay);
+    }
+}
+
+TEST(Lotteries, TheEventsTakeTurnsAndEachBeginsOnItsFirstMap) {
+    Played played("all");
+    played.Change([](Call& call) { AddToStock(call, "dazerud_progress_currency", 20); });
+    const std::tuple<int, const char*, bool> days[] = {
+        {6, "dazerudEvent19", true}, {7, "dazerudEvent19", false}, {8, "zerudEvent20", false},
+        {23, "zerudEvent20", false}, {24, "dazerudEvent19", true}};
+    int today = 0;
+    for (const auto& [day, event, sails] : days) {
+        played.game.MoveClock((day - std::exchange(today, day)) * SecondsPerDay);
+        played.Ask("RefetchWheel");
+        EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.eventMechanic"), event) << day;
+        EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.progressMap.step") == 0, day != 7) << day;
+        EXPECT_EQ(played.RefusalOf("WheelMapProgress", Json::object()).empty(), sails) << day;
+    }
+}
+
+}  // namespace gameserver
