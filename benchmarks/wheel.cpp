@@ -1,11 +1,11 @@
+#include "app/flow/GameFlowManager.h"
 #include "engine/script/ErrorWatch.h"
 #include "features/events/wheel/WheelView.h"
+#include "features/worldmap/events/DavorudadEventType.h"
 #include "main/classes.h"
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
 #include "support/ContentFolder.h"
-#include "app/flow/GameFlowManager.h"
-#include "features/worldmap/events/DavorudadEventType.h"
 #include "ui/screens/IUIExecutor.h"
 #include <benchmark/benchmark.h>
 #include <sstream>
@@ -17,7 +17,7 @@ struct WheelGame {
     WheelGame() : session(OptionsIn(data)), script(printed) {
         script.Add(GameCommands(session, errors));
         for (const char* line : {"state DailyLoginRewards", "set claimables.dazerudEventCurrencyClaimable.amount 0",
-                                 "tap Collect", "state LeaderboardNewSeason", "tap CloseButton", "state WorldMap"})
+                                 "tap Collect", "state LeaderboardNewSeason", "tap CloseButton", "step 2"})
             script.Run(line);
     }
 
@@ -49,7 +49,8 @@ void OpenWheelScreen(benchmark::State& state) {
     for (auto _ : state) {
         game.Open();
         state.PauseTiming();
-        for (const char* line : {"state WheelOfFortune", "step 1", "key back", "state WorldMap"}) game.script.Run(line);
+        for (const char* line : {"state WheelOfFortune", "step 1", "key back", "gone Disc", "step 1"})
+            game.script.Run(line);
         state.ResumeTiming();
     }
 }

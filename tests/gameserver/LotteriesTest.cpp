@@ -21,6 +21,14 @@ TEST(Lotteries, EachSectorIsWonOnceUntilTheWheelIsRefilled) {
     EXPECT_EQ(played.At("resources.dazerud_progress_currency.stock"), 10);
 }
 
+TEST(Lotteries, TheWheelIsReadyBeforeItIsUnlockedButDoesNotTurn) {
+    Played played("map");
+    played.Change([](Call& call) { AddToStock(call, "dazerud_event_currency", 200); });
+    EXPECT_EQ(played.At("ingameEvents.wheelOfFortune.rewards").size(), 9u);
+    EXPECT_TRUE(played.At("claimables").empty());
+    EXPECT_NE(played.RefusalOf("SpinWheel", Json::object()), "");
+}
+
 TEST(Lotteries, TheDailyGiftIsGivenOnceADay) {
     Played played("all");
     const Json claim = {{"id", "dazerudEventCurrencyClaimable"}, {"amount", 500}};
@@ -35,9 +43,11 @@ TEST(Lotteries, TheDailyGiftIsGivenOnceADay) {
 TEST(Lotteries, TheEventsTakeTurnsAndEachBeginsOnItsFirstMap) {
     Played played("all");
     played.Change([](Call& call) { AddToStock(call, "dazerud_progress_currency", 20); });
-    const std::tuple<int, const char*, bool> days[] = {
-        {6, "dazerudEvent19", true}, {7, "dazerudEvent19", false}, {8, "zerudEvent20", false},
-        {23, "zerudEvent20", false}, {24, "dazerudEvent19", true}};
+    const std::tuple<int, const char*, bool> days[] = {{6, "dazerudEvent19", true},
+                                                       {7, "dazerudEvent19", false},
+                                                       {8, "zerudEvent20", false},
+                                                       {23, "zerudEvent20", false},
+                                                       {24, "dazerudEvent19", true}};
     int today = 0;
     for (const auto& [day, event, sails] : days) {
         played.game.MoveClock((day - std::exchange(today, day)) * SecondsPerDay);

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "app/composition/MetaGameInstaller.h"
 #include "engine/container/SignalBus.h"
 #include "features/alliance/quests/questSignals.h"
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
@@ -13,6 +14,8 @@
 #include "model/state/ParsedUserState.h"
 #include "support/game/PlayedGame.h"
 #include "ui/kit/SemaphoreManager.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
 
 namespace Diza {
 namespace {
@@ -38,7 +41,10 @@ protected:
         game.Play("step 1");
     }
     /// As if the server had filed no token from now on.
-    void LoseTokens() { Bus().Declare<RedeemablesUserStateUpdatedSignal>(); _losing = Bus().Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Wheel::DropTokens); }
+    void LoseTokens() {
+        Bus().Declare<RedeemablesUserStateUpdatedSignal>();
+        _losing = Bus().Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Wheel::DropTokens);
+    }
     void WaitForButtons() {
         game.WaitUntil([] { return !IsRaised(0) && !IsRaised(WheelOfFortuneMediator::InfoButtonId); });
     }
@@ -175,7 +181,8 @@ TEST_F(Wheel, TheShotSlidesInAndIsPassedOnToItsTarget) {
     Open();
     const auto& shot = engine::SceneObject::Find("Stage/Shot")->Transform();
     const auto& target = *engine::SceneObject::Find("Scene/Target")->Get<engine::Animator>();
-    const Vec3 outside = shot.LocalPosition(), inside = engine::SceneObject::Find("Stage/In")->Transform().LocalPosition();
+    const Vec3 outside = shot.LocalPosition(),
+               inside = engine::SceneObject::Find("Stage/In")->Transform().LocalPosition();
     View().OnSailStart.Clear();
     int starts = 0;
     const Subscription started = View().OnSailStart.Listen([&] { ++starts; });
@@ -251,6 +258,17 @@ TEST_F(Wheel, PacksBeyondThePlayersDiamondsAreNotBought) {
     Open();
     game.Play("tap BuyDoubloons\n tap Buy#2\n wait \"Not Enough\"");
     EXPECT_EQ(game.Server().Count("BuyShopItem"), 0);
+}
+
+TEST_F(Wheel, ItsRulesCanBeReadWithoutIt) {
+    for (const char* leave : {"tap CloseInfo", "key back"}) {
+        auto& screens = MetaGameInstaller::Resolve<IUIExecutor>();
+        game.WaitUntil([&] { return screens.CurrentState() == State::WorldMap; });
+        screens.OpenWheelOfFortuneInfo();
+        game.Play("state WheelOfFortuneInfo\n wait CloseInfo\n step 0.5");
+        game.Play(leave);
+        game.Play("gone CloseInfo");
+    }
 }
 
 TEST_F(Wheel, TheObjectOnTheMapShowsDuringItsEventAndTakesOneTapASecond) {

@@ -73,7 +73,7 @@ void FillLotteryCalendar(Json& configuration, int64_t worldBegan, int64_t now) {
 
 const Json* RunningLottery(const Call& call) {
     for (const Json& row : call.Configuration().at("eventCalendar"))
-        if (row.at("startsAt") <= call.now && HasFeature(call, row.at("feature"))) return &row;
+        if (row.at("startsAt") <= call.now) return &row;
     return nullptr;
 }
 
@@ -93,18 +93,22 @@ void SettleLottery(Call& call) {
 
     const std::string id = running->at("id"), claimable = running->at("claimable");
     Json& server = call.state["server"];
+    // Every player has the record, so that the screen has something to show in the very moment the event is unlocked.
     Json& lottery = LotteryState(call, id);
     if (std::exchange(server["lotteryBegan"], running->at("startsAt")) != running->at("startsAt"))
         lottery = {{"eventMechanic", id}, {"progressMap", MapState(call, id, 0, 0)}};
     const int64_t today = call.now / SecondsPerDay;
-    if (std::exchange(server["lotteryDay"], today) == today) return;
-    lottery["nextResetAt"] = CalendarDate((today + 1) * SecondsPerDay);
-    RefillLottery(call, id);
-    call.state["claimables"][claimable] = {{"id", claimable}, {"amount", running->at("dailyGift")}};
+    if (std::exchange(server["lotteryDay"], today) != today) {
+        lottery["nextResetAt"] = CalendarDate((today + 1) * SecondsPerDay);
+        RefillLottery(call, id);
+    }
+    if (HasFeature(call, running->at("feature")) && std::exchange(server["lotteryGiftDay"], today) != today)
+        call.state["claimables"][claimable] = {{"id", claimable}, {"amount", running->at("dailyGift")}};
 }
 
 void PayForSpin(Call& call, const std::string& eventId) {
     const Json& row = CalendarRow(call, eventId);
+    Require(HasFeature(call, row.at("feature")), "the player can't take part in " + eventId);
     Pay(call, Cost(row.at("currency"), row.at("price")));
 }
 

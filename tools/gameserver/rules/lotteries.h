@@ -4,14 +4,13 @@
 /// The wheel and the urns. They take turns, and share the player's one record "ingameEvents.wheelOfFortune".
 namespace gameserver {
 
-/// The row of the configuration's "eventCalendar" whose event runs now; null between two events, and for a player who
-/// lacks its feature.
+/// The row of the configuration's "eventCalendar" whose event runs now; null between two events.
 const Json* RunningLottery(const Call& call);
 
 /// The player's record. Refuses the request unless this event runs.
 Json& LotteryState(Call& call, const std::string& eventId);
 
-/// Takes the price of one spin or urn.
+/// Takes the price of one spin or urn. Refuses a player who lacks the event's feature.
 void PayForSpin(Call& call, const std::string& eventId);
 /// Puts new rewards on display, none of them won, and closes the urns.
 void RefillLottery(Call& call, const std::string& eventId);
