@@ -16,6 +16,8 @@ void GameflowBattleHud::Inject(Ptr<APlayableMission> activeMission,
     Player1Name = deviceInformationService.GetDeviceName();
     if (!_activeMission) return;
     Player2Name = _activeMission->PlayerName();
+    // These two call their enemy by a fixed id.
+    if (_activeMission->IsRaid() || _activeMission.As<FactionMission>()) Player2Name = Localized(Player2Name);
     MapNameLabel->SetText("Map: " + _activeMission->MissionInfo()->MapId() + ", Army: " + _activeMission->ArmyId());
 }
 

@@ -1,0 +1,188 @@
+#include <gmock/gmock.h>
+
+#include "app/composition/MetaGameInstaller.h"
+#include "features/alliance/quests/BattleResultsShownSignal.h"
+#include "features/alliance/quests/IAllianceQuestService.h"
+#include "features/alliance/quests/bonusObjectives.h"
+#include "features/alliance/quests/cards/AllianceQuestCardView.h"
+#include "features/alliance/quests/notifications/AllianceQuestNotificationView.h"
+#include "features/alliance/quests/questSignals.h"
+#include "features/alliance/quests/screen/AllianceQuestMediator.h"
+#include "features/alliance/raids/AllianceRaidCardView.h"
+#include "features/alliance/raids/IAllianceRaidService.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "foundation/time/DizaTime.h"
+#include "model/GameModel.h"
+#include "model/state/allStateRecords.h"
+#include "support/game/PlayedGame.h"
+#include "ui/screens/IUIExecutor.h"
+
+namespace Diza {
+namespace {
+
+/// A veteran on the world map who has joined the open alliance.
+class InAnAlliance : public testing::Test {
+protected:
+    InAnAlliance() {
+        game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state WorldMap");
+        game.Play("visit C01_S207\n tap \"The Wayfarers\"\n tap Join\n tap Onward\n state WorldMap");
+    }
+
+    template <class T>
+    static T& Get() {
+        return MetaGameInstaller::Resolve<T>();
+    }
+    static ParsedUserState& User() { return *Get<GameModel>().User().State(); }
+    void OpenQuests() {
+        Get<IUIExecutor>().OpenAllianceQuest(nullptr);
+        game.Play("wait QuestTask2");
+    }
+    AllianceRaidCardView& OpenRaid() {
+        Get<IUIExecutor>().OpenAllianceRaid(nullptr);
+        game.Play("state AllianceRaid\n wait Horns");
+        return *engine::FindComponent<AllianceRaidCardView>();
+    }
+    static Ptr<ParsedAllianceRaidData> Raid(std::string_view state, int secondsLeft) {
+        return Make<ParsedAllianceRaidData>(
+            ParsedAllianceRaidData{.id = 99, .raidEnd = DizaTime::UtcNowUnix() + secondsLeft, .state = std::string(state)});
+    }
+
+    PlayedGame game{"all"};
+};
+
+TEST_F(InAnAlliance, TheQuestScreenBearsAnAbsentSeasonAndAnUnknownQuest) {
+    OpenQuests();
+    Get<IAllianceService>().OwnAlliance()->allianceQuest = nullptr;
+    User().allianceQuest->quests[0]->configId = "retired";
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    game.Play("gone QuestTask0\n wait QuestTask1\n wait QuestTask2\n wait \"First reward: Common Ship\"");
+}
+
+TEST_F(InAnAlliance, AQuestScreenThatIsLeftWhileItLoadsStaysAwayAndWorksNextTime) {
+    auto& mediator = Get<AllianceQuestMediator>();
+    mediator.OnEntryWithArguments(nullptr);
+    mediator.OnExit(false);
+    game.Play("step 2");
+    EXPECT_EQ(engine::FindComponent<AllianceQuestMainView>(), nullptr);
+
+    mediator.OnEntryWithArguments(nullptr);
+    mediator.OnExit(false);
+    mediator.OnEntryWithArguments(nullptr);
+    game.Play("wait QuestTask0\n tap QuestTask0/FreeReroll\n wait QuestTask0/PaidReroll");
+}
+
+TEST_F(InAnAlliance, ARerollAskedTwiceIsPaidOnceAndAHiddenCardCatchesUp) {
+    OpenQuests();
+    auto& card = *engine::SceneObject::Find("QuestTask0")->Get<AllianceQuestCardView>();
+    const std::string first = card.Id();
+    game.Play("set resources.hardCurrency.stock 50");
+    card.OnRerollButton();
+    card.OnRerollButton();
+    game.WaitUntil([&] { return card.Id() != first; });  // the flip has begun
+
+    auto& screen = *engine::FindComponent<AllianceQuestMainView>();
+    screen.OnMembersTab();
+    screen.OnQuestsTab();
+    game.Play("wait QuestTask0/PaidReroll\n expect resources.hardCurrency.stock 50");
+    const std::string second = card.Id();
+    game.Play("tap QuestTask0/PaidReroll");
+    game.WaitUntil([&] { return card.Id() != second; });
+    game.Play("step 2\n expect resources.hardCurrency.stock 40");
+    EXPECT_EQ(card.Transform().LocalScale(), Vec3::One);
+}
+
+TEST_F(InAnAlliance, TheBarCountsUpEvenTheSmallestGain) {
+    OpenQuests();
+    game.Play("step 1");
+    auto& season = *Get<IAllianceService>().OwnAlliance()->allianceQuest;
+    season.questPoints = 2;
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    game.Play("wait \"2 / 1500\"\n step 1");
+
+    season = {.tier = 6, .questPoints = 1500, .extraQuestPoints = 5};
+    Get<engine::SignalBus>().Fire(AllianceQuestRerolledSignal{});
+    game.Play("wait \"Rare Ship\"\n wait \"Mythical Ship\"\n wait \"+12\"");
+}
+
+TEST_F(InAnAlliance, TheSeasonsEndReachesAnOpenScreen) {
+    OpenQuests();
+    game.Play("clock 520000");
+    DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + 520000);
+    game.Play("wait \"New quests in\"\n wait \"Aldric the Bold\"\n gone QuestTask0");
+}
+
+TEST_F(InAnAlliance, EachAdvancedQuestIsToldOnceAndInTurn) {
+    OpenQuests();
+    const auto quests = User().allianceQuest->quests;
+    quests[1]->configId = "retired";
+    auto& signals = PlayedGame::Get<engine::SignalBus>();
+    signals.Fire(AllianceQuestProgressSignal{quests});
+    signals.Fire(BattleResultsShownSignal{});
+    signals.Fire(BattleResultsShownSignal{});
+
+    int told = 0;
+    while (const Ref<AllianceQuestNotificationView> panel = engine::FindComponent<AllianceQuestNotificationView>()) {
+        EXPECT_EQ(engine::FindComponents<AllianceQuestNotificationView>().size(), 1u);
+        if (++told == 1) panel->PerformDismiss();
+        game.WaitUntil([&] { return !panel; });
+    }
+    EXPECT_EQ(told, 2);
+}
+
+TEST_F(InAnAlliance, ARegimentIsMarkedWhileItsQuestIsOpen) {
+    OpenQuests();
+    auto& service = Get<IAllianceQuestService>();
+    const auto quest = User().allianceQuest->quests[0];
+    bool canGetBonus = true;
+    EXPECT_TRUE(service.RegimentHasIncompleteQuest(quest->regiment, canGetBonus));
+    EXPECT_FALSE(canGetBonus) << "no battle is ahead";
+    quest->isCompleted = true;
+    EXPECT_FALSE(service.RegimentHasIncompleteQuest(quest->regiment, canGetBonus));
+
+    const auto bonus = Make<BattleTypeBonusCondition>();
+    bonus->battleType = "PvP";
+    EXPECT_EQ(service.GetObjectiveTypeFromClass(bonus), BonusObjectiveType::Pvp);
+    game.Play("error Battle Type 'Tea' is unknown");
+    bonus->battleType = "Tea";
+    EXPECT_EQ(service.GetObjectiveTypeFromClass(bonus), BonusObjectiveType::None);
+}
+
+TEST_F(InAnAlliance, LastSeenProgressCountsForTheSameAllianceOrTheSameSeason) {
+    LastSeenProgressData{"oath", 120, 1, 500}.Save();
+    EXPECT_EQ(LastSeenProgressData::Load("oath", 900).Points, 120);
+    EXPECT_EQ(LastSeenProgressData::Load("wolves", 500).Points, 120);
+    EXPECT_EQ(LastSeenProgressData::Load("wolves", 900).Points, 0);
+}
+
+TEST_F(InAnAlliance, HealingCostsByWholeHoursUpToTheDaysLimit) {
+    auto& raids = Get<IAllianceRaidService>();
+    for (const auto& [rest, cost] : {std::pair(-9000, 0), {3599, 0}, {7210, 4}})
+        EXPECT_EQ(raids.HealCost(DizaTime::UtcNowUnix() + rest), cost) << rest;
+
+    const int midnight = DizaTime::ConvertToUnixTimestamp(DizaTime::UtcLastMidnight());
+    for (const char* id : {"GUA_1", "PIK_1", "ARC_1"}) User().regiments[id]->lastRaidHeal = midnight + 1;
+    User().regiments["MAG_1"]->lastRaidHeal = midnight;
+    EXPECT_TRUE(raids.CanHealRegiments());
+    ++User().regiments["MAG_1"]->lastRaidHeal;
+    EXPECT_FALSE(raids.CanHealRegiments());
+}
+
+TEST_F(InAnAlliance, TheRaidCardBearsAnAbsentRaidAndClosesWithARunningOneOnly) {
+    Get<IAllianceService>().OwnAlliance()->allianceRaid = nullptr;
+    AllianceRaidCardView& card = OpenRaid();
+    EXPECT_TRUE(card.IsEmpty());
+    game.Play("gone Confirm\n gone Raider_GUA_1");
+
+    card.Initialize({Raid(AllianceRaidState::DONATION, 600)});
+    game.Play("wait \"0/0\"");
+
+    card.Initialize({Raid(AllianceRaidState::ENDED, 2)});
+    game.Play("step 4\n wait \"No reward\"");
+    EXPECT_EQ(Get<IUIExecutor>().CurrentState(), State::AllianceRaid);
+
+    card.Initialize({Raid(AllianceRaidState::OPEN, 5)});
+    game.Play("tap Confirm\n wait \"begun without you\"\n gone Horns\n state WorldMap");
+}
+
+}  // namespace
+}  // namespace Diza
