@@ -35,13 +35,16 @@ protected:
             Json& quests = call.state["allianceQuest"]["quests"];
             for (Json& quest : quests) quest["regiment"] = "MAG_7";
             quests[0].update({{"configId", configId}, {"regiment", "GUA_1"}, {"progress", 0}, {"isCompleted", false}});
-            quests[0]["bonusCondition"] = {
-                {"jsonClass", "RegimentSurvivedBonusCondition"}, {"questPoints", 3}, {"rewardPoints", 30}, {"progress", 0}};
+            quests[0]["bonusCondition"] = {{"jsonClass", "RegimentSurvivedBonusCondition"},
+                                           {"questPoints", 3},
+                                           {"rewardPoints", 30},
+                                           {"progress", 0}};
         });
     }
     Json Report(const char* result, const char* regiment = "GUA_1", int bossDamage = 0) {
         const Json boss = {{"remaining", 1}, {"totalHitpointsLost", bossDamage}};
-        const Json sides = {{played.userId, {{regiment, {{"remaining", 1}}}}}, {"RaidOpponent", {{"PassTerror", boss}}}};
+        const Json sides = {{played.userId, {{regiment, {{"remaining", 1}}}}},
+                            {"RaidOpponent", {{"PassTerror", boss}}}};
         return {{"uuid", "battle-" + std::to_string(++battles)},
                 {"shireId", "C01_S030"},
                 {"battleResults", {{"result", result}, {"regiments", sides}}}};
@@ -59,8 +62,11 @@ TEST_F(AllianceMember, AQuestCountsTheBattlesThatItAsksFor) {
     const struct {
         const char *quest, *result, *regiment;
         int progress;
-    } cases[] = {{"play_hard", "lose", "GUA_1", 1}, {"play_hard", "surrender", "GUA_1", 0}, {"play_hard", "lose", "PIK_1", 0},
-                 {"win_hard", "lose", "GUA_1", 0}, {"win_hard", "win", "GUA_1", 1}};
+    } cases[] = {{"play_hard", "lose", "GUA_1", 1},
+                 {"play_hard", "surrender", "GUA_1", 0},
+                 {"play_hard", "lose", "PIK_1", 0},
+                 {"win_hard", "lose", "GUA_1", 0},
+                 {"win_hard", "win", "GUA_1", 1}};
     for (const auto& one : cases) {
         TakeQuest(one.quest);
         played.Ask("FinishBattle", Report(one.result, one.regiment));

@@ -24,7 +24,8 @@ namespace {
 class InAnAlliance : public testing::Test {
 protected:
     InAnAlliance() {
-        game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state WorldMap");
+        game.Play(
+            "state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state WorldMap");
         game.Play("visit C01_S207\n tap \"The Wayfarers\"\n tap Join\n tap Onward\n state WorldMap");
     }
 
@@ -43,8 +44,8 @@ protected:
         return *engine::FindComponent<AllianceRaidCardView>();
     }
     static Ptr<ParsedAllianceRaidData> Raid(std::string_view state, int secondsLeft) {
-        return Make<ParsedAllianceRaidData>(
-            ParsedAllianceRaidData{.id = 99, .raidEnd = DizaTime::UtcNowUnix() + secondsLeft, .state = std::string(state)});
+        return Make<ParsedAllianceRaidData>(ParsedAllianceRaidData{
+            .id = 99, .raidEnd = DizaTime::UtcNowUnix() + secondsLeft, .state = std::string(state)});
     }
 
     PlayedGame game{"all"};
