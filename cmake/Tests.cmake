@@ -74,14 +74,15 @@ if(TARGET journeys_tests AND TARGET gameserver)
     add_dependencies(journeys_tests gameserver)
 endif()
 
-# tests/journeys/<name>.play: a script for the real program. One that checks the screen is played at both sizes.
+# tests/journeys/<name>.play: a script for the real program. One that checks the screen is played at both sizes,
+# but not under the sanitisers, which would find nothing new.
 file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/journeys/*.play)
 foreach(script ${scripts})
     get_filename_component(name ${script} NAME_WE)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${script})
     file(STRINGS ${script} checks REGEX "^check")
     set(sizes 1024x768)
-    if(checks)
+    if(checks AND NOT CMAKE_BUILD_TYPE STREQUAL "Sanitised")
         list(APPEND sizes 1334x750)
     endif()
     foreach(size ${sizes})

@@ -123,7 +123,6 @@ void RoughPlayer::DisturbTheServer() {
     Do(std::string("disturb any ") + Troubles[Below(std::size(Troubles))] + ' ' + std::to_string(1 + Below(3)));
 }
 
-/// The back key, and in between whatever can be tapped: a battle has to be fought, a reward to be taken.
 void RoughPlayer::FindTheWayOut() {
     if (_disturbed) _disturbed->Disturb("any", "503", 0);
     for (int tries = 0; !IsOnTheMap(); ++tries) {

@@ -22,6 +22,8 @@ public:
 
     /// Ends on the world map. Prints each action, and stops at the first error in the log.
     void Play(int actions);
+    /// By the back key, and in between by whatever can be tapped: a battle has to be fought, a reward to be taken.
+    void FindTheWayOut();
     const std::set<std::string>& ScreensSeen() const { return _screensSeen; }
 
 private:
@@ -37,7 +39,6 @@ private:
     void Fight();
     void FightInEarnest();
     void DisturbTheServer();
-    void FindTheWayOut();
 
     void Do(const std::string& line);
     void Note(const std::string& action);

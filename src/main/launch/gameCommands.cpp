@@ -155,6 +155,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
 
         {"rampage",
          [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},
+        {"leave", [&](Script& script, const ScriptLine&) { RoughPlayer(script, errors, 1, nullptr).FindTheWayOut(); }},
         {"battle", BattleLine},
         {"visit", VisitLine},
         {"pan", PanLine},
