@@ -53,7 +53,7 @@ engine::Routine Update(AssetRun& game, base::Ptr<bool> isDone) {
     *isDone = true;
 }
 
-/// The time is that of the longest frame. Goal: 8 ms.
+/// The time is that of the longest frame, without the wait for the workers that only a stepped game has. Goal: 8 ms.
 void Synchronise200Bundles(benchmark::State& state) {
     LargeWorld world;
     AssetRun game(world);
@@ -66,10 +66,10 @@ void Synchronise200Bundles(benchmark::State& state) {
         game.engine.Player().Post([&] { game.coroutines.StartCoroutine(Update(game, isDone)); });
         double longest = 0;
         auto frameStart = Stopwatch::now();
-        const bool hasEnded = game.Await([&] {
-            longest = std::max(longest, SecondsSince(std::exchange(frameStart, Stopwatch::now())));
-            return *isDone;
-        });
+        engine::Player& player = game.engine.Player();
+        const auto begins = player.At(engine::FrameStep::Device).Listen([&] { frameStart = Stopwatch::now(); });
+        const auto ends = player.At(engine::FrameStep::Drawing).Listen([&] { longest = std::max(longest, SecondsSince(frameStart)); });
+        const bool hasEnded = game.Await([&] { return *isDone; });
         if (!hasEnded) state.SkipWithError("the download has failed");
         state.SetIterationTime(longest);
     }

@@ -59,7 +59,7 @@ constexpr Visit Visits[] = {
     {"tap ShopButton", "Shop"},
     {"visit C01_T001", "Harbour"},
     {"visit C01_S011", "Merchant"},
-    {"visit C01_S181", "PointOfInterest"},
+    {"visit C01_S030", "MissionBriefing"},
 };
 
 void MainRoad(benchmark::State& state) {
@@ -82,7 +82,7 @@ void MainRoad(benchmark::State& state) {
             game.Play("step 1");
             game.Play("leave");
         }
-        game.Play("battle C01_S181 \n state Battle \n fight");
+        game.Play("battle C01_S030 \n state Battle \n fight");
         game.Play("leave");
 
         state.counters["opening_ms"] = slowestOpening;
