@@ -68,7 +68,9 @@ void Synchronise200Bundles(benchmark::State& state) {
         auto frameStart = Stopwatch::now();
         engine::Player& player = game.engine.Player();
         const auto begins = player.At(engine::FrameStep::Device).Listen([&] { frameStart = Stopwatch::now(); });
-        const auto ends = player.At(engine::FrameStep::Drawing).Listen([&] { longest = std::max(longest, SecondsSince(frameStart)); });
+        const auto ends = player.At(engine::FrameStep::Drawing).Listen([&] {
+            longest = std::max(longest, SecondsSince(frameStart));
+        });
         const bool hasEnded = game.Await([&] { return *isDone; });
         if (!hasEnded) state.SkipWithError("the download has failed");
         state.SetIterationTime(longest);

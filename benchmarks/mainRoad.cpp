@@ -41,7 +41,8 @@ private:
 
     Clock::time_point _start;
     bool _wasLoading = false;
-    base::Subscription _begins = engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
+    base::Subscription _begins =
+        engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
     base::Subscription _ends = engine::Player::Current().At(engine::FrameStep::Drawing).Listen([this] { EndFrame(); });
 };
 
