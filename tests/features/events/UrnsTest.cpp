@@ -1,6 +1,7 @@
-#include "battle/definitions/IUnitViewDefinition.h"
+#include "battle/abilities/spells/PullOfTheGraveAbility.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/BattleRunner.h"
+#include "battle/runner/replay/ReplayRecorder.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/lotteryRecords.h"
@@ -28,7 +29,7 @@ protected:
         game.Play("battle " + shireId + "\n state Battle\n deploy\n turn");
         int supporters = 0;
         for (const auto unit : engine::FindComponent<BattleRunnerView>()->BattleRunner().AllActiveUnits())
-            supporters += unit->Spawner() == unit && unit->UnitDefinition()->ViewDefinition()->UnitId == "GUA_5";
+            supporters += unit->Spawner() == unit && unit->FindAbility<BattleLogic::PullOfTheGraveAbility>();
         return supporters;
     }
     static ZerudEventView& View() { return *engine::FindComponent<ZerudEventView>(); }
@@ -95,7 +96,12 @@ TEST_F(Urns, TheAutomaticResetWaitsForTheMapsReward) {
     EXPECT_EQ(game.Server().Count("FreeResetWheel"), 1);
 }
 
-TEST_F(Urns, ThePyramidsBattlesGetTheSupportUnit) { EXPECT_EQ(SupportersAt("C01_E002"), 1); }
+TEST_F(Urns, ThePyramidsBattlesGetTheSupportUnitAndCanBeReplayed) {
+    game.Play("record");
+    EXPECT_EQ(SupportersAt("C01_E002"), 1);
+    game.Play("fight\n wait VictoryButton\n tap VictoryButton\n wait BuyOffer\n replay Reproduce.battle\n step 10");
+    ReplayRecorder::Folder.reset();
+}
 
 TEST_F(Urns, OtherBattlesGetNoSupportUnit) { EXPECT_EQ(SupportersAt("C01_S181"), 0); }
 

@@ -114,7 +114,7 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
                      {"i18nTitle", id + "_title"},
                      {"i18nDesc", id + "_description"},
                      {"tags", row.value("tags", Json::array())},
-                     {"abilities", Json::array()},
+                     {"abilities", row.value("innateAbilities", Json::array())},
                      {"defaultAbility", row.value("magical", false) ? "MagicalAttack" : "PhysicalAttack"},
                      {"possibleAbilities", row.at("abilities")},
                      {"availableUpgradeSets", Json::array()},

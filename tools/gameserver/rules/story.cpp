@@ -157,7 +157,10 @@ void SpawnInvasion(Call& call, const std::string& shireId) {
     const StoryShire shire = StoryShireOf(call, shireId);
     const std::string spot = std::to_string(shire.row - &shire.province->at("shires").front());
     const int level = call.state["player"]["vorgauntLevel"];
-    Json invader = Bot(call, call.Random(BotCount(call)), std::max(1, level - call.Random(3)));
+    const int bot = call.Random(BotCount(call)), botLevel = std::max(1, level - call.Random(3));
+    Json invader = Bot(call, bot, botLevel);
+    if (const Json* last = Find(call.state, "invasions." + spot + ".userId"); last && *last == invader.at("userId"))
+        invader = Bot(call, (bot + 1) % BotCount(call), botLevel);  // a replacement is somebody else
     invader.update({{"created", call.now}, {"pvpp", 0}, {"itemStates", Json::object()}});
     invader["rankingDetails"] = {
         {"rankingPoints", 0}, {"rank", 0}, {"estimatedRankBracket", ""}, {"playerName", invader["player"]["name"]}};

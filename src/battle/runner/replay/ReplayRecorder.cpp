@@ -77,7 +77,10 @@ void ReplayRecorder::Initialize(const BattleLogic::IBattleDefinition& definition
 }
 
 void ReplayRecorder::RecordPlacement(const BattleLogic::BaseUnit& unit, const std::string& name, int playerIndex) {
-    if (_records) _records->Placements.push_back({name, playerIndex, unit.CurrentTile()->X(), unit.CurrentTile()->Y()});
+    if (!_records) return;
+    // A support unit is in no army; the replay places it like one of its side's regiments.
+    if (unit.Spawner()) _records->Definition.Players.at(playerIndex).Units.push_back(RecordOf(*unit.UnitDefinition()));
+    _records->Placements.push_back({name, playerIndex, unit.CurrentTile()->X(), unit.CurrentTile()->Y()});
 }
 
 void ReplayRecorder::Record(const Ptr<BattleLogic::TileObjectAction>& action, int turn, bool keepsTurn) {
