@@ -48,6 +48,7 @@ public:
     float StartRotation() const { return startRotation; }
     void SetStartRotation(float degrees) { startRotation = degrees; }
     /// Particles a second.
+    float Rate() const { return rate; }
     void SetRate(float perSecond) { rate = perSecond; }
     int Maximum() const { return maximum; }
     void SetMaximum(int count) { maximum = count; }

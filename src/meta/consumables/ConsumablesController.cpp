@@ -87,21 +87,21 @@ Ptr<IConsumablePresenter> ConsumablesController::Present(const std::string& id, 
 }
 
 void ConsumablesController::ApplyPotion(const Ptr<IRegimentPresenter>& regiment, const std::string& potionId,
-                                        std::function<void()> onSuccess) {
+                                        std::function<void()> onSuccess, std::function<void()> onRefused) {
     Apply(Make<Network::ApplyConsumable>(IdentityPreferences::UserId(), regiment->Id(), potionId), regiment,
-          {{potionId, 1}}, std::move(onSuccess));
+          {{potionId, 1}}, std::move(onSuccess), std::move(onRefused));
 }
 
 void ConsumablesController::ApplyPotionsForLevel(const Ptr<IRegimentPresenter>& regiment,
                                                  const OrderedMap<std::string, int>& potions,
-                                                 std::function<void()> onSuccess) {
+                                                 std::function<void()> onSuccess, std::function<void()> onRefused) {
     const auto payload = Make<ApplyConsumableForLevelPayload>(ApplyConsumableForLevelPayload{regiment->Id(), potions});
     Apply(Make<Network::ApplyConsumableForLevel>(IdentityPreferences::UserId(), payload), regiment, potions,
-          std::move(onSuccess));
+          std::move(onSuccess), std::move(onRefused));
 }
 
 void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
-                                  const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess) {
+                                  const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess, std::function<void()> onRefused) {
     for (const auto& [id, count] : potions)
         if (const auto stock = FindConsumableInInventory(id)) stock->amount -= count;
     const auto onApplied = [this, regiment, ids = potions.Keys(), onSuccess] {
@@ -110,7 +110,11 @@ void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegiment
         for (const std::string& id : ids) TrackLevelUp(regiment, *GetConsumable(id, ConsumableType::Potion));
         if (onSuccess) onSuccess();
     };
-    _sender->SendWithDiff(std::move(request), _gameModel, Guard(this, onApplied));
+    _sender->SendWithDiff(std::move(request), _gameModel, Guard(this, onApplied), INetworkPopupSender::TimeOut,
+ [onRefused](const BackendException&) {
+ if (onRefused) onRefused();
+ return false;
+ });
 }
 
 void ConsumablesController::TrackLevelUp(const Ptr<IRegimentPresenter>& regiment,

@@ -43,18 +43,18 @@ public:
     Ptr<IConsumablePresenter> GetConsumable(const std::string& id, ConsumableType type, int amount) const;
     std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) const;
 
-    // The potions leave the inventory at once; the server's answer has the last word. `onSuccess` may be empty.
+    // The potions leave the inventory at once; the server's answer has the last word. The callbacks may be empty.
 
     void ApplyPotion(const Ptr<IRegimentPresenter>& regiment, const std::string& potionId,
-                     std::function<void()> onSuccess);
+                     std::function<void()> onSuccess, std::function<void()> onRefused = {});
     void ApplyPotionsForLevel(const Ptr<IRegimentPresenter>& regiment, const OrderedMap<std::string, int>& potions,
-                              std::function<void()> onSuccess);
+                              std::function<void()> onSuccess, std::function<void()> onRefused = {});
 
 private:
     Ptr<IConsumablePresenter> Present(const std::string& id, ConsumableType type,
                                       Ptr<ParsedConsumableInventory> stock) const;
     void Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
-               const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess);
+               const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess, std::function<void()> onRefused = {});
     void TrackLevelUp(const Ptr<IRegimentPresenter>& regiment, const IConsumablePresenter& potion) const;
     void Report(const std::string& message) const;
 

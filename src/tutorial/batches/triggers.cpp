@@ -5,6 +5,7 @@
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/runner/start/IStartNewBattleService.h"
+#include "features/army/inventory/InventoryScreenView.h"
 #include "features/army/helpers/RegimentHelper.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
 #include "features/forge/smithy/ForgeView.h"
@@ -266,8 +267,10 @@ Trigger InspectedItemHasAttribute(StatType type) {
 }
 
 Trigger AnyInventoryItemIsSelected() {
-    // PENDING(InventoryScreenView): hold in the state Inventory when the scene's view has a Selection
-    return ImpossibleCondition();
+    return {[inInventory = UiState(State::Inventory)] {
+        const auto* view = inInventory.ShouldFireTrigger() ? engine::FindComponent<InventoryScreenView>() : nullptr;
+        return view && view->Selection();
+    }};
 }
 
 // The forge

@@ -73,9 +73,9 @@ Chapter ArmyAndGround() {
          {UiState(State::DrillSergeant), HasFeature(FeatureType::Consumables)},
          [](Script& s) {
              s.CancelOnExitFromState(State::DrillSergeant);
-             s.Arrow("ConsumableButton1", 90, "Consume_Button")
+             s.Arrow("ConsumableButton1", 90, "ActiveButtonPotion")
                  .Text("Tutorial_ConsumbleButton", Center)
-                 .AnyTapSkipsOrPresses("Consume_Button");
+                 .AnyTapSkipsOrPresses("ActiveButtonPotion");
          }},
 
         {"TutorialConfigDavorudadLevelStep1", "davorudadLevel_Step_1",

@@ -92,7 +92,8 @@ Chapter FirstBattles() {
                  .UntilButton("TrainingCard_stackXS");
              s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "Regiment_GUA_1")
                  .Text("DrillTutorial_SelectRegiment")
-                 .UntilButton("Regiment_GUA_1");
+                 .UntilButton("Regiment_GUA_1")
+.With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, false));
              s.Arrow("secondWorldDrillSgtTrainButton", 270, "Confirm_Button")
                  .Text("DrillTutorial_Upgrade")
                  .UntilButton("Confirm_Button")
@@ -100,7 +101,8 @@ Chapter FirstBattles() {
              s.Arrow("secondWorldDrillSgtBackToMap", 270, "Nav_Map_Button")
                  .Text("DrillTutorial_BackToMap")
                  .Until(Action::Any)
-                 .Blocked(Action::Any, "Nav_Map_Button");
+                 .Blocked(Action::Any, "Nav_Map_Button")
+.With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", true, false));
          }},
 
         {"TutorialConfigBanditsTutorial", "TutorialBandits",

@@ -176,7 +176,8 @@ void UIScrollTableView::PositionNewCell(int cellIndex) {
     widget->Object().SetActive(true);
     if (widget->Object().Parent() != &content->Object()) {
         widget->Object().SetParent(&content->Object(), engine::Keep::Local);
-        widget->ParentChanged();
+        // Panels would notice at the next drawing, but a tap may come first.
+        for (engine::UIRect* rect : widget->Object().GetAllInChildren<engine::UIRect>()) rect->ParentChanged();
     }
     widget->Transform().SetLocalScale(Vec3::One);
     const auto width = static_cast<float>(content->Width() - paddingLeft - paddingRight);

@@ -60,9 +60,10 @@ struct LockedRegiment final : DisplayOnlyRegimentPresenter {
     std::string ClassIcon() const override { return "ClassIcon_C01"; }
     bool IsRecovering() const override { return false; }
     int CurrentStackSize() const override { return 10; }
-    int RecoveredStackSize() const override { return 10; }
+    int RecoveredStackSize() const override { return fullStack; }
     int StarLevel() const override { return 2; }
     const char* atlas;
+    int fullStack = 10;
 };
 
 }  // namespace
@@ -91,6 +92,16 @@ TEST_F(RewardsTest, ARecycledLockedCardTakesTheGreyAtlasOfItsNewSpecies) {
     }
     EXPECT_TRUE(card->starRatings[1]->IsActive());
     EXPECT_FALSE(card->starRatings[2]->IsActive());
+}
+
+TEST_F(RewardsTest, ARecycledCardColoursTheSameNumberOfSoldiersForItsNewRegiment) {
+    const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>();
+    for (const auto& [fullStack, color] : {std::pair(20, Color::FromBytes(229, 77, 0)), {10, Color::White}}) {
+        const auto regiment = Make<LockedRegiment>("ui/Common");
+        regiment->fullStack = fullStack;
+        card->Show(regiment, {.KeepImprovementHidden = true, .HideQuest = true}, true);
+        EXPECT_EQ(card->amountLabel->Color(), color) << fullStack;
+    }
 }
 
 TEST_F(RewardsTest, AnItemShinesUntilItWasTappedOutsideOfRewards) {

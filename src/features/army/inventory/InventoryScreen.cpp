@@ -1,109 +1,246 @@
 #include "features/army/inventory/InventoryScreen.h"
+#include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "engine/container/parameters.h"
-#include "engine/scene/Routine.h"
+#include "assets/settings/AllianceQuestSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/screenSettings.h"
 #include "features/army/helpers/RegimentHelper.h"
+#include "features/army/inventory/InventoryScreenView.h"
 #include "features/forge/paragon/IUltraProgressionMediator.h"
+#include "features/forge/paragon/IUltraProgressionService.h"
 #include "features/forge/paragon/ShardTradeConfirmationPopup.h"
+#include "features/forge/paragon/UltraProgressionSettings.h"
 #include "features/forge/smithy/ForgeAssetSettings.h"
+#include "features/shop/feedback/ParticleVelocityAttractor.h"
+#include "features/shop/feedback/RewardFeedbackTargetService.h"
+#include "features/shop/feedback/RewardsFeedbackView.h"
 #include "foundation/SortingHelper.h"
+#include "foundation/StringUtils.h"
 #include "meta/consumables/ConsumableType.h"
+#include "meta/economy/IResourceController.h"
+#include "model/upgrades/RegimentUpgradesController.h"
+#include "services/tracking/ITrackLoadingTimeService.h"
 #include "services/tracking/records/trackingRecords.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/items/MaterialPresenter.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/resources/ICostPresenter.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
 
-void InventoryScreen::OnEntry() {
-    InventoryScreenView& view = ShowView();
-    view.OnTabSelected = Guard(this, [this](InventoryTab tab) { _view->ShowTab(tab, EntriesOf(tab)); });
-    view.OnSellUpgrade = Guard(this, [this](Ptr<IMatchable> entry) { SellUpgrade(entry.As<IUpgradePresenter>()); });
-    view.OnConvertItem = Guard(this, [this](Ptr<IMatchable> entry) { ConvertItem(entry); });
-    view.OnMassAction = Guard(this, [this](Entries entries, MassInventoryAction action, int copies, int preview) {
-        _popupFactory.ShowGenericPopup<MassInventoryActionPopup>().Init(
-            Guard(this, [this, entries, action] { ConfirmMassAction(entries, action); }), action, copies, preview);
-    });
-    view.OnUpgradesTab();
-}
+namespace {
 
-InventoryScreen::Entries InventoryScreen::EntriesOf(InventoryTab tab) const {
-    Entries entries;
-    const auto addOwned = [&](const auto& presenters) {
-        for (const auto& presenter : presenters)
-            if (presenter->Amount() > 0) entries.push_back(presenter);
-    };
-    switch (tab) {
-    case InventoryTab::Upgrades:
-        addOwned(SortingHelper::SortUpgrades(_presenter.GetGroupedUpgrades()));
-        break;
-    case InventoryTab::Consumables:
-        addOwned(_presenter.GetConsumables(ConsumableType::All));
-        break;
-    case InventoryTab::Shards: {
-        std::vector<Ptr<IUserResourcePresenter>> shards = _presenter.GetPlayerResources();
-        std::erase_if(shards, [](const auto& resource) { return !RegimentHelper::IsShard(resource->Type()); });
-        addOwned(SortingHelper::SortResources(shards));
-        break;
-    }
-    case InventoryTab::Materials:
-        for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
-            for (const std::string& id : ForgeMaterialSettings::Materials(type))
-                addOwned(std::array{Make<MaterialPresenter>(
-                    id, _resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
-                    ForgeMaterialSettings::GetRarityForMaterial(id), _resources.GetDustCostPresenter(id))});
-    }
+MasterAssetSettings& Settings() { return MainGameInstaller::Resolve<MasterAssetSettings>(); }
+
+template <class T>
+std::vector<Ptr<T>> Owned(std::vector<Ptr<T>> entries) {
+    std::erase_if(entries, [](const Ptr<T>& entry) { return entry->Amount() <= 0; });
     return entries;
 }
 
-Callback InventoryScreen::Reloading() {
-    return Guard(this, [this] {
-        if (_view) _view->ShowTab(_view->CurrentTab(), EntriesOf(_view->CurrentTab()));
-    });
+/// Empty for an entry that the action doesn't apply to.
+std::string IdForMassAction(const Ptr<IMatchable>& entry, MassInventoryAction action) {
+    if (action == MassInventoryAction::ConvertForDust) {
+        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
+        return data ? data->ItemId : "";
+    }
+    const auto card = entry.As<IUpgradePresenter>();
+    return card ? card->Id() : "";
 }
 
-void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& card) {
-    _popupFactory.ShowSellCardPopup(card,
-                                    Guard(this,
-                                          [this](Ptr<IUpgradePresenter> sold) {
-                                              Make<TrackSellData>(*sold)->send();
-                                              _upgrades.SellUpgradeCommand(sold->Id(), sold->SellAmount());
-                                              Reloading()();
-                                          }),
+}  // namespace
+
+InventoryScreen::InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory)
+    : _presenter(presenter), _executor(executor), _popupFactory(popupFactory) {}
+
+engine::Routine InventoryScreen::OnPreEntry() {
+    const UIList& ui = UiUtils::Templates().UI;
+    co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
+        {Settings().InventoryAssetSettings->INVENTORY_PANEL, Settings().InventoryAssetSettings->ITEMSCELL,
+         ui.GetPath<ShardsTableCell>(), ui.GetPath<ConsumablesTableCell>(), ui.GetPath<UpgradesTableCell>(),
+         ui.GetPath<ItemsTableCell>()});
+}
+
+void InventoryScreen::OnEntryWithArguments(AnimationInformation info) {
+    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
+    const bool isNew = !_view;
+    if (isNew) loadingTimes.StartTrackingFor(TrackingLoadingTarget::InventoryWindow);
+    CreateViewIfNull();
+    _view->ScreenViewHook->Show();
+    _view->BuildDownTween->Sample(0);  // the view may have been on its way out
+    ShowTransitionInAnimation(info.Delay);
+    _view->Reset();
+    OpenTab<&InventoryScreen::LoadUpgrades>();
+    if (isNew) loadingTimes.StopTrackingFor(TrackingLoadingTarget::InventoryWindow);
+}
+
+void InventoryScreen::CreateViewIfNull() {
+    if (_view) return;
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<InventoryScreenView>(
+        Settings().InventoryAssetSettings->INVENTORY_PANEL);
+    _view->OnClose.Add(this, &InventoryScreen::Close);
+    _view->OnSellUpgrade.Add(this, &InventoryScreen::SellUpgrade);
+    _view->OnConvertItem.Add(this, &InventoryScreen::ConvertItem);
+    _view->OnMassAction.Add(this, &InventoryScreen::MassAction);
+    _view->OnUpgradesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadUpgrades>);
+    _view->OnConsumablesTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadConsumables>);
+    _view->OnShardsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadShards>);
+    _view->OnMaterialsTabSelected.Add(this, &InventoryScreen::OpenTab<&InventoryScreen::LoadMaterials>);
+    _view->Init();
+}
+
+void InventoryScreen::Close() { _executor.CloseState(); }
+
+void InventoryScreen::OnExit(bool isReentry) {
+    if (!_view) return;
+    _view->Deselect();
+    if (isReentry) return;
+    _view->ScreenViewHook->Hide();
+    ShowTransitionOutAnimation();
+}
+
+void InventoryScreen::Dispose() {
+    const Ref<InventoryScreenView> view = std::exchange(_view, nullptr);
+    if (!view) return;
+    view->ScreenViewHook->FinishHide();
+    UiUtils::Destroy(&view->Object());
+}
+
+Ref<engine::Tween> InventoryScreen::transitionInTween() const { return _view ? _view->BuildUpTween : nullptr; }
+Ref<engine::Tween> InventoryScreen::transitionOutTween() const { return _view ? _view->BuildDownTween : nullptr; }
+
+void InventoryScreen::OnTransitionInAnimFinished() {
+    _view->ScreenViewHook->FinishShow();
+    TransitioningScreen::OnTransitionInAnimFinished();
+}
+
+// The hook was hidden at the exit. Hiding it again would switch the world map on behind the next screen.
+void InventoryScreen::OnTransitionOutFinished() {
+    Dispose();
+    TransitioningScreen::OnTransitionOutFinished();
+}
+
+// Tabs
+
+void InventoryScreen::ReloadCurrentTab() {
+    if (_view) (this->*_currentTab)(true);
+}
+
+void InventoryScreen::ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected) {
+    _view->ShowUpgrades(SortingHelper::SortUpgrades(Owned(_presenter.GetGroupedUpgrades())), keepPosition, selected);
+}
+
+void InventoryScreen::LoadConsumables(bool) {
+    _view->ShowConsumables(Owned(_presenter.GetConsumables(ConsumableType::All)), false);
+}
+
+void InventoryScreen::LoadShards(bool keepPosition) {
+    std::vector<Ptr<IResourcePresenter>> shards;
+    for (const auto& resource : Owned(_presenter.GetPlayerResources()))
+        if (RegimentHelper::IsShard(resource->Type())) shards.push_back(resource);
+    _view->ShowResources(SortingHelper::SortResources(shards), keepPosition);
+}
+
+void InventoryScreen::LoadMaterials(bool keepPosition) {
+    auto& resources = MainGameInstaller::Resolve<IResourceController>();
+    std::vector<Ptr<IMaterialPresenter>> materials;
+    for (const auto type : {ForgeMaterialType::UpgradeMaterial, ForgeMaterialType::ReforgeMaterial})
+        for (const std::string& id : ForgeMaterialSettings::Materials(type))
+            materials.push_back(Make<MaterialPresenter>(
+                id, resources.GetAvailableAmount(id), ForgeMaterialSettings::GetIconNameForMaterial(id),
+                ForgeMaterialSettings::GetRarityForMaterial(id), resources.GetDustCostPresenter(id)));
+    _view->ShowMaterials(Owned(std::move(materials)), keepPosition);
+}
+
+// Selling and converting
+
+void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
+    _popupFactory.ShowSellCardPopup(upgrade, Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); }),
                                     [] {});
 }
 
-void InventoryScreen::ConvertItem(const Ptr<IMatchable>& entry) {
-    _converting = entry;
-    const auto shards = entry.As<IResourcePresenter>();
-    const Ptr<IRegimentPresenter> regiment =
-        shards ? _presenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId(shards->Type())) : nullptr;
-    if (!regiment || !regiment->HasNextStarLevel()) return AskAmountToConvert();
+void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {
+    Make<TrackSellData>(*upgrade)->send();
+    MainGameInstaller::Resolve<RegimentUpgradesController>().SellUpgradeCommand(upgrade->Id(), upgrade->SellAmount());
+    if (!_view) return;
+    ShowUpgrades(true, upgrade);
+    _view->ScrollTableView().UpdateBounds();
+    _view->ScrollTableView().RestrictWithinBounds(true);
+}
 
+void InventoryScreen::ConvertItem(const Ptr<IMatchable>& item) {
+    _converting = item;
+    const auto shards = item.As<IResourcePresenter>();
+    const std::string regimentId = shards ? RegimentHelper::GetRegimentIdFromShardId(shards->Type()) : "";
+    const Ptr<IRegimentPresenter> regiment = shards ? _presenter.GetRegiment(regimentId) : nullptr;
+    if (!regiment || !regiment->HasNextStarLevel()) return ShowConvertPopup();
+
+    const std::string name = StringUtils::AddColorToString(
+        Settings().AllianceQuestSettings->RegimentTextHighlightColor(), Localized(regimentId + "_title"));
     auto& warning = _popupFactory.ShowGenericPopup<ShardTradeConfirmationPopup>();
-    warning.SetDescription(Localized("ultra_progression_shard_trade_description", Localized(regiment->Name())));
-    warning.OnConfirmation.Add(this, &InventoryScreen::AskAmountToConvert);
+    warning.SetDescription(Localized("ultra_progression_shard_trade_description", name));
+    warning.OnConfirmation.Add(this, &InventoryScreen::ShowConvertPopup);
 }
 
-void InventoryScreen::AskAmountToConvert() {
-    const ConvertCallback convert = Guard(
-        this, [this](const std::string& id, int amount) { _paragon.ConvertInventoryItem(id, amount, Reloading()); });
-    _popupFactory.ShowConvertPopup(_converting, convert, [] {});
+void InventoryScreen::ShowConvertPopup() {
+    _popupFactory.ShowConvertPopup(
+        _converting, Guard(this, [this](const std::string& id, int amount) { ConfirmConvertItem(id, amount); }),
+        Guard(this, [this] { _popupFactory.CloseCurrentPopup(); }));
 }
 
-void InventoryScreen::ConfirmMassAction(const Entries& entries, MassInventoryAction action) {
-    const bool sells = action == MassInventoryAction::SellForGold;
+void InventoryScreen::ConfirmConvertItem(const std::string& itemId, int amount) {
+    MetaGameInstaller::Resolve<IUltraProgressionService>().ConvertInventoryItem(
+        itemId, amount, Guard(this, [this, amount] { ReloadOnConversionSuccess(amount); }));
+}
+
+void InventoryScreen::MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview) {
+    _popupFactory.ShowGenericPopup<MassInventoryActionPopup>().Init(
+        Guard(this, [this, items, action] { ConfirmMassAction(items, action); }), action, count, rewardPreview);
+}
+
+void InventoryScreen::ConfirmMassAction(const Entries& items, MassInventoryAction action) {
+    constexpr int ParticlesPerEntry = 20;
     std::vector<std::string> ids;
-    for (const auto& entry : entries) {
-        if (sells)
-            ids.push_back(entry.As<IUpgradePresenter>()->Id());
-        else if (const auto data =
-                     MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry))
-            ids.push_back(data->ItemId);
+    for (const auto& item : items)
+        if (std::string id = IdForMassAction(item, action); !id.empty()) ids.push_back(std::move(id));
+
+    switch (action) {
+    case MassInventoryAction::SellForGold:
+        return MainGameInstaller::Resolve<RegimentUpgradesController>().MassSellUpgradeCommand(
+            ids, Guard(this, [this] { ReloadCurrentTab(); }));
+    case MassInventoryAction::ConvertForDust:
+        return MetaGameInstaller::Resolve<IUltraProgressionService>().MassConvertInventoryItems(
+            ids, Guard(this, [this, count = static_cast<int>(ids.size())] {
+                ReloadOnConversionSuccess(ParticlesPerEntry * count);
+            }));
     }
-    sells ? _upgrades.MassSellUpgradeCommand(ids, Reloading()) : _paragon.MassConvertInventoryItems(ids, Reloading());
+    throw GameError("Mass action not handled: " + std::to_string(static_cast<int>(action)));
+}
+
+void InventoryScreen::ReloadOnConversionSuccess(int particleAmount) {
+    if (!_view) return;
+    _view->BurnAnimator->SetTrigger("Burn");
+    ShowDustParticleEffect(particleAmount);
+    ReloadCurrentTab();
+}
+
+void InventoryScreen::ShowDustParticleEffect(int amount) {
+    const auto fly = [source = _view->DustSource, amount](Ref<ParticleVelocityAttractor> effect) {
+        const Ref<engine::SceneObject> target =
+            MetaGameInstaller::Resolve<RewardFeedbackTargetService>().GetTargetOfType(RewardFeedbackTargetType::Dust,
+                                                                                      source);
+        ParticleVelocityAttractor& dust = *engine::Instantiate(effect.Get(), target.Get());
+        dust.SetParticleSpawnRate(std::clamp(std::log(static_cast<float>(amount)), 0.2f, 3.0f));
+        dust.Transform().SetPosition(source->Transform().Position());
+        dust.Transform().SetLocalPosition(RewardsFeedbackView::AdjustByFxZOffset(dust.Transform().LocalPosition()));
+        dust.FixSortOrder();
+        dust.SetTarget(target);
+    };
+    UiUtils::ResourcesManager().LoadAsync<ParticleVelocityAttractor>(Settings().UltraProgression->EnergyFx,
+                                                                     Guard(_view.Get(), fly));
 }
 
 }  // namespace Diza

@@ -1,46 +1,68 @@
 #pragma once
-#include "features/army/inventory/InventoryScreenView.h"
-#include "features/forge/paragon/IUltraProgressionService.h"
-#include "features/shop/pages/PageScreen.h"
-#include "meta/economy/IResourceController.h"
-#include "model/upgrades/RegimentUpgradesController.h"
-#include "ui/Callback.h"
-#include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/confirmationPopups.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/traits.h"
-#include "ui/presenters/upgrades/IUpgradePresenter.h"
 #include "ui/screens/IUIStateHandler.h"
+#include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"
 
 namespace Diza {
 
-/// What the player owns besides regiments. Cards are sold for gold here, and anything is ground to dust.
-class InventoryScreen final : public PageScreen<InventoryScreenView>, public IUIStateHandler<AnimationInformation> {
-public:
-    InventoryScreen(IViewPresenter& presenter, IPopupFactory& popups, RegimentUpgradesController& upgrades,
-                    IResourceController& resources, IUltraProgressionService& paragon)
-        : _presenter(presenter), _popupFactory(popups), _upgrades(upgrades), _resources(resources), _paragon(paragon) {}
+class InventoryScreenView;
+class IPopupFactory;
+class IUIExecutor;
+class IUpgradePresenter;
+class IViewPresenter;
 
-    void OnEntry() override;
-    void OnEntryWithArguments(AnimationInformation) override { OnEntry(); }
+/// What the player owns besides regiments. Cards are sold for gold here, and anything is ground to dust.
+class InventoryScreen final : public TransitioningScreen, public IUIStateHandler<AnimationInformation> {
+public:
+    InventoryScreen(IViewPresenter& presenter, IUIExecutor& executor, IPopupFactory& popupFactory);
+
+    engine::Routine OnPreEntry() override;
+    void OnEntry() override { OnEntryWithArguments({}); }
+    void OnEntryWithArguments(AnimationInformation info) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
 
 private:
-    using Entries = InventoryScreenView::Entries;
+    using Entries = std::vector<Ptr<IMatchable>>;
+    using Loader = void (InventoryScreen::*)(bool keepPosition);
 
-    Entries EntriesOf(InventoryTab tab) const;
-    /// Shows the current tab anew, if the screen is still open by then.
-    Callback Reloading();
-    void SellUpgrade(const Ptr<IUpgradePresenter>& card);
-    void ConvertItem(const Ptr<IMatchable>& entry);
-    void AskAmountToConvert();
-    void ConfirmMassAction(const Entries& entries, MassInventoryAction action);
+    Ref<engine::Tween> transitionInTween() const override;
+    Ref<engine::Tween> transitionOutTween() const override;
+    void OnTransitionInAnimFinished() override;
+    void OnTransitionOutFinished() override;
+    void CreateViewIfNull();
+void Close();
+
+template <Loader Load>
+void OpenTab() {
+_currentTab = Load;
+(this->*Load)(false);
+}
+    void LoadUpgrades(bool keepPosition) { ShowUpgrades(keepPosition, nullptr); }
+    void LoadConsumables(bool keepPosition);
+    void LoadShards(bool keepPosition);
+    void LoadMaterials(bool keepPosition);
+    void ShowUpgrades(bool keepPosition, const Ptr<IMatchable>& selected);
+    /// After a reply: the player may have turned to another tab meanwhile, or have left.
+    void ReloadCurrentTab();
+
+    void SellUpgrade(const Ptr<IUpgradePresenter>& upgrade);
+    void ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade);
+    void ConvertItem(const Ptr<IMatchable>& item);
+    void ShowConvertPopup();
+    void ConfirmConvertItem(const std::string& itemId, int amount);
+    void MassAction(const Entries& items, MassInventoryAction action, int count, int rewardPreview);
+    void ConfirmMassAction(const Entries& items, MassInventoryAction action);
+    void ReloadOnConversionSuccess(int particleAmount);
+    void ShowDustParticleEffect(int amount);
 
     IViewPresenter& _presenter;
+    IUIExecutor& _executor;
     IPopupFactory& _popupFactory;
-    RegimentUpgradesController& _upgrades;
-    IResourceController& _resources;
-    IUltraProgressionService& _paragon;
+    Ref<InventoryScreenView> _view;
+    Loader _currentTab = &InventoryScreen::LoadUpgrades;
     Ptr<IMatchable> _converting;
 };
 

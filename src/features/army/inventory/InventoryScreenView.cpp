@@ -1,158 +1,199 @@
 #include "features/army/inventory/InventoryScreenView.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "features/army/widgets/ConsumableWidget.h"
-#include "features/army/widgets/TrainingCardPortraitWidget.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/screenSettings.h"
 #include "features/forge/paragon/IUltraProgressionMediator.h"
 #include "features/forge/paragon/IUltraProgressionService.h"
-#include "features/rewards/widgets/MaterialWidget.h"
-#include "features/rewards/widgets/RewardResourceWidget.h"
-#include "features/shop/pages/PageScreen.h"
-#include "model/upgrades/RegimentUpgradesController.h"
+#include "tutorial/ITutorialService.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/items/IConsumablePresenter.h"
-#include "ui/presenters/items/MaterialPresenter.h"
-#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/utils/SceneScriptExtensions.h"
 #include "ui/utils/optionalParts.h"
-#include "ui/widgets/ISelectable.h"
 
 namespace Diza {
 
 namespace {
 
-constexpr const char* EmptyTabKeys[] = {"Inventory_Empty_Upgrades", "Inventory_Empty_Consumables",
-                                        "Inventory_Empty_Shards", "Inventory_Empty_Materials"};
-
 bool DustIsInUse() { return MetaGameInstaller::Resolve<IUltraProgressionService>().IsActiveForPlayer(); }
 
-/// What one piece brings, and how many the player has.
-std::pair<Ptr<ICostPresenter>, int> WorthOf(const Ptr<IMatchable>& entry, MassInventoryAction action) {
-    if (action == MassInventoryAction::SellForGold) {
-        if (const auto card = entry.As<IUpgradePresenter>())
-            for (const auto& reward : card->SellRewards())
-                if (reward->Type() == "gold") return {reward, card->Amount()};
-        return {};
-    }
+Ptr<ICostPresenter> GoldValueOf(const Ptr<IMatchable>& entry) {
+    if (const auto* sellable = dynamic_cast<const ISellable*>(entry.Get()))
+        for (const Ptr<ICostPresenter>& reward : sellable->SellRewards())
+            if (reward->Type() == "gold") return reward;
+    return nullptr;
+}
+
+Ptr<ICostPresenter> DustValueOf(const Ptr<IMatchable>& entry) {
     const auto* dustable = dynamic_cast<const IDustable*>(entry.Get());
     const Ptr<ICostPresenter> dust = dustable && DustIsInUse() ? dustable->Dust() : nullptr;
-    if (!dust || dust->CostsZero()) return {};
-    const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
-    return {dust, data ? data->AmountOwned : 0};
+    return dust && !dust->CostsZero() ? dust : nullptr;
+}
+
+/// On the small and the large button of one currency; `total` stands in place of one piece's value.
+void ShowValue(ButtonWithCostWidget& small, ButtonWithCostWidget& large, const Ptr<ICostPresenter>& value,
+               std::optional<int> total = {}) {
+    if (!value) return;
+    for (ButtonWithCostWidget* button : {&small, &large}) {
+        button->SetCostPresenter(value, false);
+        if (total) button->SetCost(std::to_string(*total));
+    }
 }
 
 }  // namespace
 
-void InventoryScreenView::ShowTab(InventoryTab tab, Entries entries) {
-    const Ptr<IMatchable> selection = Selection();
-    const bool isOtherTab = std::exchange(_tab, tab) != tab;
-    _isMassSelectMode = false;
-    _selected.clear();
-    SelectTab(_tabs, static_cast<size_t>(tab));
-
-    for (const Cell& cell : std::exchange(_cells, {})) {
-        cell.widget->Object().SetActive(false);
-        cell.widget->Dispose();
+void InventoryScreenView::Init() {
+    const auto& cellTemplate = MainGameInstaller::Resolve<MasterAssetSettings>().InventoryAssetSettings->ITEMSCELL;
+    _rowHeight = UiUtils::ResourcesManager().Get<engine::UIWidget>(cellTemplate)->Height();
+    for (const auto& button : {_smallSellButton, _largeSellButton}) {
+        button->Label->SetText(Localized("inventory_sell"));
+        button->Button->clicks.Replace(this, &InventoryScreenView::OnSellItemClick);
     }
-    for (const auto& entry : entries) {
-        _cells.push_back({entry, CreateWidget(entry)});
-        if (entry->IsMatched(selection)) _selected = {entry};
+    for (const auto& button : {_smallConvertButton, _largeConvertButton}) {
+        button->Label->SetText(Localized("inventory_convert"));
+        button->Button->clicks.Replace(this, &InventoryScreenView::OnConvertItemClick);
     }
-    _grid->Reposition();
-    if (isOtherTab) _scrollView->ResetPosition();
-    _emptyLabel->SetText(Localized(EmptyTabKeys[static_cast<size_t>(tab)]));
-    SetActiveOf(_emptyLabel, entries.empty());
-
-    _sellButton->Label->SetText(Localized("inventory_sell"));
-    _sellButton->Button->clicks.Replace(this, &InventoryScreenView::OnSellItemClick);
-    _convertButton->Label->SetText(Localized("inventory_convert"));
-    _convertButton->Button->clicks.Replace(this, &InventoryScreenView::OnConvertItemClick);
-    ShowSelection();
+    SetMassSelectMode(false);
 }
 
-Ref<DizaUIWidget> InventoryScreenView::CreateWidget(const Ptr<IMatchable>& entry) {
-    engine::SceneObject* parent = &_grid->Object();
-    const auto select = [this, entry](auto&&...) { SelectItem(entry); };
-    if (const auto card = entry.As<IUpgradePresenter>()) {
-        const auto widget = CreateView<TrainingCardPortraitWidget>(parent);
-        widget->Show(card, {.ShowCounter = true, .NewCard = NewCardEffect::NoEffect});
-        widget->SetSmallUpgradeIndicatorStatus(
-            MainGameInstaller::Resolve<RegimentUpgradesController>().CanUpgradeBeUsedByAnyRegiment(card->Id()));
-        widget->OnClick.Add(this, &InventoryScreenView::OnCardClicked);
-        return widget;
-    }
-    if (const auto consumable = entry.As<IConsumablePresenter>()) {
-        const auto widget = CreateView<ConsumableWidget>(parent);
-        widget->Init(consumable, {}, select);
-        return widget;
-    }
-    if (const auto material = entry.As<IMaterialPresenter>()) {
-        const auto widget = CreateView<MaterialWidget>(parent);
-        widget->Init(material, select);
-        return widget;
-    }
-    const auto shards = entry.As<IResourcePresenter>();
-    const auto widget = CreateView<RewardResourceWidget>(parent);
-    widget->Show(nullptr, shards, "");
-    widget->Sprite->SetSpriteName("Reward_Icon_" + shards->Type());
-    widget->OnClick = select;
-    return widget;
+void InventoryScreenView::Reset() {
+    constexpr int Overlap = 5;
+    const int height = _tabBackground->Height() / static_cast<int>(_tabButtons.size()) + Overlap;
+    for (const auto& button : _tabButtons) button->Get<engine::UIWidget>()->SetHeight(height);
 }
 
-void InventoryScreenView::OnCardClicked(TrainingCardPortraitWidget& card) { SelectItem(card.Presenter()); }
+// Tabs
 
-void InventoryScreenView::SelectItem(const Ptr<IMatchable>& entry) {
-    if (std::erase(_selected, entry) == 0) {
-        if (!_isMassSelectMode) _selected.clear();
-        _selected.push_back(entry);
-    }
-    ShowSelection();
+void InventoryScreenView::SwitchTo(IInventoryTab& tab) {
+    Deselect();
+    _curTab = &tab;
+    const IInventoryTab* tabs[] = {&_upgrades, &_consumables, &_shards, &_materials};
+    for (size_t i = 0; i < std::size(tabs); ++i)
+        _tabButtons.at(i)->SetNormalSprite(tabs[i] == _curTab ? "button_gold" : "button_blue");
+    SetMassSelectMode(false);
 }
+
+void InventoryScreenView::ShowUpgrades(UpgradePresenters entries, bool keepPosition, const Ptr<IMatchable>& selected) {
+    SwitchTo(_upgrades);
+    _upgrades.Show(std::move(entries), keepPosition, selected);
+}
+
+void InventoryScreenView::ShowConsumables(ConsumablePresenters entries, bool keepPosition,
+                                          const Ptr<IMatchable>& selected) {
+    SwitchTo(_consumables);
+    _consumables.Show(std::move(entries), keepPosition, selected);
+}
+
+void InventoryScreenView::ShowResources(std::vector<Ptr<IResourcePresenter>> entries, bool keepPosition,
+                                        const Ptr<IMatchable>& selected) {
+    SwitchTo(_shards);
+    _shards.Show(std::move(entries), keepPosition, selected);
+}
+
+void InventoryScreenView::ShowMaterials(std::vector<Ptr<IMaterialPresenter>> entries, bool keepPosition,
+                                        const Ptr<IMatchable>& selected) {
+    SwitchTo(_materials);
+    _materials.Show(std::move(entries), keepPosition, selected);
+}
+
+void InventoryScreenView::ShowComingSoon(std::string_view textKey) {
+    _comingSoonState->SetActive(!textKey.empty());
+    if (!textKey.empty()) _comingSoonLabel->SetText(Localized(textKey));
+}
+
+float InventoryScreenView::GetHeightForCellAtIndex(int) {
+    return static_cast<float>(_curTab == &_consumables || _curTab == &_shards ? _rowHeight - 20 : _rowHeight);
+}
+
+// Selecting
+
+bool InventoryScreenView::CanMassSelect() const { return _curTab == &_upgrades || DustIsInUse(); }
 
 void InventoryScreenView::SetMassSelectMode(bool isOn) {
     _isMassSelectMode = isOn;
-    _selected.clear();
-    ShowSelection();
+    _massSelection.clear();
+    _massGoldPreview = _massDustPreview = _massItemAmountPreview = 0;
+    Deselect();  // a card that stayed lit would look as if it were for sale
+    SetActiveOf(_massSelectButton, !isOn && CanMassSelect());
+    SetActiveOf(_cancelMassSelectButton, isOn);
+    _selectElementLabel->SetText(Localized(isOn ? "inventory_mass_select_element" : "Inventory_Select_Element"));
 }
 
-void InventoryScreenView::ShowSelection() {
-    for (const Cell& cell : _cells) {
-        auto& widget = dynamic_cast<ISelectable&>(*cell.widget);
-        std::ranges::count(_selected, cell.entry) > 0 ? widget.Select() : widget.Deselect();
-    }
-    const Ptr<IMatchable> selection = Selection();
-    SetActiveOf(_details, static_cast<bool>(selection));
-    if (selection) _details->ShowGeneric(selection);
-    _selectElementLabel->SetText(
-        Localized(_isMassSelectMode ? "inventory_mass_select_element" : "Inventory_Select_Element"));
-    SetActiveOf(_selectElementLabel, !selection);
-    SetActiveOf(_massSelectButton, !_isMassSelectMode && (_tab == InventoryTab::Upgrades || DustIsInUse()));
-    SetActiveOf(_cancelMassSelectButton, _isMassSelectMode);
-
-    for (const auto& [button, action] : {std::pair(_sellButton, MassInventoryAction::SellForGold),
-                                         {_convertButton, MassInventoryAction::ConvertForDust}}) {
-        const Yield yield = YieldOf(action);
-        if (yield.price) button->SetCostPresenter(yield.price, false);
-        if (_isMassSelectMode) button->SetCost(std::to_string(yield.total));
-        SetActiveOf(button, static_cast<bool>(yield.price));
-    }
+void InventoryScreenView::ShowNoItemSelected() {
+    _selection = nullptr;
+    _noItemSelectedState->SetActive(true);
+    _itemSelectedState->SetActive(false);
+    SetButtonVisibility(false, false);
 }
 
-InventoryScreenView::Yield InventoryScreenView::YieldOf(MassInventoryAction action) const {
-    Yield yield;
-    for (const auto& entry : _selected) {
-        const auto [price, copies] = WorthOf(entry, action);
-        if (price) yield = {price, yield.copies + copies, yield.total + copies * Truncate(price->Amount())};
-    }
-    return yield;
+void InventoryScreenView::SelectItem(const Ptr<IMatchable>& entry) {
+    _isMassSelectMode ? ToggleInMassSelection(entry) : SelectSingle(entry);
 }
 
-void InventoryScreenView::Act(MassInventoryAction action) {
-    if (const auto selection = Selection())
-        return CallIfSet(action == MassInventoryAction::SellForGold ? OnSellUpgrade : OnConvertItem, selection);
-    Entries entries = _selected;
-    std::erase_if(entries, [action](const auto& entry) { return !WorthOf(entry, action).first; });
-    if (const Yield yield = YieldOf(action); yield.total > 0)
-        CallIfSet(OnMassAction, entries, action, yield.copies, yield.total);
+void InventoryScreenView::SelectSingle(const Ptr<IMatchable>& entry) {
+    _selection = entry;
+    _noItemSelectedState->SetActive(false);
+    _itemSelectedState->SetActive(true);
+    _detailedInfoWidget->ShowGeneric(entry);
+
+    const Ptr<ICostPresenter> gold = GoldValueOf(entry), dust = DustValueOf(entry);
+    ShowValue(*_smallSellButton, *_largeSellButton, gold);
+    ShowValue(*_smallConvertButton, *_largeConvertButton, dust);
+    SetButtonVisibility(static_cast<bool>(gold), static_cast<bool>(dust));
+
+    const std::string batch = "UltraProgression_Trade2";
+    auto& tutorials = MetaGameInstaller::Resolve<ITutorialService>();
+    if (!tutorials.GetProgressForBatch(batch) || tutorials.IsTutorialFinished(batch))
+        tutorials.TryStartingTutorial(TutorialEntryPoint::Any);
+}
+
+void InventoryScreenView::ToggleInMassSelection(const Ptr<IMatchable>& entry) {
+    const bool wasSelected = std::erase_if(_massSelection, [&](const auto& other) { return other->IsMatched(entry); });
+    if (!wasSelected) _massSelection.push_back(entry);
+    const int sign = wasSelected ? -1 : 1;
+
+    const Ptr<ICostPresenter> gold = GoldValueOf(entry), dust = DustValueOf(entry);
+    int copies = 0;
+    if (gold) {
+        copies = entry.As<IUpgradePresenter>()->Amount();
+        _massGoldPreview += sign * copies * Truncate(gold->Amount());
+        ShowValue(*_smallSellButton, *_largeSellButton, gold, _massGoldPreview);
+    }
+    if (dust) {
+        const auto data = MetaGameInstaller::Resolve<IUltraProgressionMediator>().GetConvertItemPopupViewData(entry);
+        copies = data ? data->AmountOwned : 0;
+        _massDustPreview += sign * copies * Truncate(dust->Amount());
+        ShowValue(*_smallConvertButton, *_largeConvertButton, dust, _massDustPreview);
+    }
+    _massItemAmountPreview += sign * copies;
+    SetButtonVisibility(gold && !_massSelection.empty(), dust && !_massSelection.empty());
+}
+
+// Selling and converting
+
+void InventoryScreenView::SetButtonVisibility(bool hasGoldCost, bool hasDustCost) {
+    SetActiveOf(_sellingOptionsTitle, hasGoldCost || hasDustCost);
+    SetActiveOf(_smallSellButton, hasGoldCost && hasDustCost);
+    SetActiveOf(_smallConvertButton, hasGoldCost && hasDustCost);
+    SetActiveOf(_largeSellButton, hasGoldCost && !hasDustCost);
+    SetActiveOf(_largeConvertButton, hasDustCost && !hasGoldCost);
+    _buttonTable->Reposition();
+    SceneScriptExtensions::InvokeAtEndOfFrame(*this, [this] { _detailScrollView->ResetPosition(); });
+}
+
+void InventoryScreenView::OnSellItemClick() {
+    if (!_massSelection.empty()) return RaiseMassAction(MassInventoryAction::SellForGold, _massGoldPreview);
+    if (const auto card = _upgrades.CurrentSelection()) OnSellUpgrade.Raise(card);
+}
+
+void InventoryScreenView::OnConvertItemClick() {
+    if (!_massSelection.empty()) return RaiseMassAction(MassInventoryAction::ConvertForDust, _massDustPreview);
+    if (const auto entry = _selection) OnConvertItem.Raise(entry);
+}
+
+void InventoryScreenView::RaiseMassAction(MassInventoryAction action, int preview) {
+    if (preview <= 0 || !CanMassSelect()) return;
+    _selection = _massSelection.front();
+    OnMassAction.Raise(_massSelection, action, _massItemAmountPreview, preview);
 }
 
 }  // namespace Diza

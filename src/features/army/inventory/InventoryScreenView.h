@@ -1,83 +1,114 @@
 #pragma once
-#include "engine/scene/Routine.h"
-#include "engine/ui/UIButton.h"
-#include "engine/ui/UIGrid.h"
-#include "engine/ui/UILabel.h"
-#include "engine/ui/UIScrollView.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/UITable.h"
+#include "features/army/inventory/InventoryTab.h"
 #include "features/rewards/widgets/DetailedRewardInformationWidget.h"
-#include "features/shop/pages/PageView.h"
 #include "ui/popups/generic/confirmationPopups.h"
-#include "ui/presenters/resources/ICostPresenter.h"
-#include "ui/presenters/traits.h"
-#include "ui/widgets/DizaUIWidget.h"
+#include "ui/views/ScreenViewCustomTransition.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {
 
-class TrainingCardPortraitWidget;
-
-enum class InventoryTab { Upgrades, Consumables, Shards, Materials };
-
-/// The tabs of the inventory with their entries, the details of the selected one, and the mass selection.
-class InventoryScreenView final : public PageView {
+/// The tabs of the inventory, the details of the selected entry, and the mass selection. It only raises events: the
+/// screen sends the requests.
+class InventoryScreenView final : public AUITableViewCellSource,
+                                  public IInventoryTabManager,
+                                  public IWidgetClickObserver<TrainingCardPortraitWidget>,
+                                  public IWidgetClickObserver<ConsumableWidget>,
+                                  public IWidgetClickObserver<RewardResourceWidget>,
+                                  public IWidgetClickObserver<MaterialWidget> {
 public:
-    using Entries = std::vector<Ptr<IMatchable>>;
+    Event<const Ptr<IUpgradePresenter>&> OnSellUpgrade;
+    Event<const Ptr<IMatchable>&> OnConvertItem;
+    /// The last two: how many copies, and what they bring.
+    Event<const InventoryEntries&, MassInventoryAction, int, int> OnMassAction;
+    Event<> OnClose, OnUpgradesTabSelected, OnConsumablesTabSelected, OnShardsTabSelected, OnMaterialsTabSelected;
 
-    std::function<void(InventoryTab)> OnTabSelected;
-    std::function<void(Ptr<IMatchable>)> OnSellUpgrade, OnConvertItem;
-    std::function<void(Entries, MassInventoryAction, int copies, int preview)> OnMassAction;
+    Ref<ScreenViewCustomTransition> ScreenViewHook;
+    Ref<engine::Tween> BuildUpTween, BuildDownTween;
+    Ref<engine::Animator> BurnAnimator;
+    Ref<engine::SceneObject> DustSource;
 
-    /// Leaves the mass selection. The selected entry stays selected while it is listed.
-    void ShowTab(InventoryTab tab, Entries entries);
-    InventoryTab CurrentTab() const { return _tab; }
-    /// None in a mass selection.
-    Ptr<IMatchable> Selection() const { return _isMassSelectMode || _selected.empty() ? nullptr : _selected.front(); }
+    void Init();
+    /// Sizes the tabs.
+    void Reset();
 
-    void OnUpgradesTab() { CallIfSet(OnTabSelected, InventoryTab::Upgrades); }
-    void OnConsumablesTab() { CallIfSet(OnTabSelected, InventoryTab::Consumables); }
-    void OnShardsTab() { CallIfSet(OnTabSelected, InventoryTab::Shards); }
-    void OnMaterialsTab() { CallIfSet(OnTabSelected, InventoryTab::Materials); }
-    void OnMassSelectClick() { SetMassSelectMode(true); }
+    // Each makes its tab the current one, and leaves the mass mode.
+    void ShowUpgrades(UpgradePresenters entries, bool keepPosition, const Ptr<IMatchable>& selected = {});
+    void ShowConsumables(ConsumablePresenters entries, bool keepPosition, const Ptr<IMatchable>& selected = {});
+    void ShowResources(std::vector<Ptr<IResourcePresenter>> entries, bool keepPosition,
+                       const Ptr<IMatchable>& selected = {});
+    void ShowMaterials(std::vector<Ptr<IMaterialPresenter>> entries, bool keepPosition,
+                       const Ptr<IMatchable>& selected = {});
+
+    const Ptr<IMatchable>& Selection() const { return _selection; }
+    void SelectItem(const Ptr<IMatchable>& entry) override;
+    void Deselect() { _curTab->Deselect(); }
+    void SetButtonVisibility(bool hasGoldCost, bool hasDustCost);
+
+    UIScrollTableView& ScrollTableView() const override { return *_scrollTableView; }
+    const InventoryEntries& MassSelection() const override { return _massSelection; }
+    void ShowNoItemSelected() override;
+    void ShowComingSoon(std::string_view textKey) override;
+
+    int GetNumCells() override { return _curTab->GetNumCells(); }
+    float GetHeightForCellAtIndex(int row) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView&, int row) override { return _curTab->GetCellAtIndex(row); }
+
+    void HandleOnClicked(TrainingCardPortraitWidget& card) override { _upgrades.HandleOnClicked(card, _isMassSelectMode); }
+    void HandleOnClicked(ConsumableWidget& widget) override { _consumables.HandleOnClicked(widget, _isMassSelectMode); }
+    void HandleOnClicked(RewardResourceWidget& widget) override { _shards.HandleOnClicked(widget, _isMassSelectMode); }
+    void HandleOnClicked(MaterialWidget& widget) override { _materials.HandleOnClicked(widget, _isMassSelectMode); }
+
+    void OnClosePressed() { OnClose.Raise(); }
+    void OnUpgradesTabClick() { OnUpgradesTabSelected.Raise(); }
+    void OnConsumablesTabClick() { OnConsumablesTabSelected.Raise(); }
+    void OnShardsTabClick() { OnShardsTabSelected.Raise(); }
+    void OnMaterialsTabClick() { OnMaterialsTabSelected.Raise(); }
+    void OnMassSelectClick() { SetMassSelectMode(CanMassSelect()); }
     void OnCancelMassSelectClick() { SetMassSelectMode(false); }
+    void OnSellItemClick();
+    void OnConvertItemClick();
 
-    FIELDS_OF(PageView, _tabs, _grid, _scrollView, _emptyLabel, _selectElementLabel, _details, _sellButton,
-              _convertButton, _massSelectButton, _cancelMassSelectButton)
-    ACTIONS(OnBackClicked, OnUpgradesTab, OnConsumablesTab, OnShardsTab, OnMaterialsTab, OnMassSelectClick,
-            OnCancelMassSelectClick)
+    FIELDS_OF(AUITableViewCellSource, ScreenViewHook, BuildUpTween, BuildDownTween, BurnAnimator, DustSource,
+              _detailedInfoWidget, _scrollTableView, _buttonTable, _smallSellButton, _largeSellButton,
+              _smallConvertButton, _largeConvertButton, _sellingOptionsTitle, _detailScrollView, _selectElementLabel,
+              _itemSelectedState, _noItemSelectedState, _comingSoonState, _comingSoonLabel, _tabBackground, _tabButtons,
+              _massSelectButton, _cancelMassSelectButton)
+    ACTIONS(OnClosePressed, OnUpgradesTabClick, OnConsumablesTabClick, OnShardsTabClick, OnMaterialsTabClick,
+            OnMassSelectClick, OnCancelMassSelectClick)
 
 private:
-    /// What the selection would bring in one currency.
-    struct Yield {
-        Ptr<ICostPresenter> price;  // none when nothing selected brings any
-        int copies = 0, total = 0;
-    };
-    struct Cell {
-        Ptr<IMatchable> entry;
-        Ref<DizaUIWidget> widget;
-    };
-
-    Ref<DizaUIWidget> CreateWidget(const Ptr<IMatchable>& entry);
-    void OnCardClicked(TrainingCardPortraitWidget& card);
-    void SelectItem(const Ptr<IMatchable>& entry);
+    void SwitchTo(IInventoryTab& tab);
+    bool CanMassSelect() const;
     void SetMassSelectMode(bool isOn);
-    void ShowSelection();
-    Yield YieldOf(MassInventoryAction action) const;
-    void Act(MassInventoryAction action);
-    void OnSellItemClick() { Act(MassInventoryAction::SellForGold); }
-    void OnConvertItemClick() { Act(MassInventoryAction::ConvertForDust); }
+    void SelectSingle(const Ptr<IMatchable>& entry);
+    void ToggleInMassSelection(const Ptr<IMatchable>& entry);
+    void RaiseMassAction(MassInventoryAction action, int preview);
 
-    std::vector<Ref<engine::UIButton>> _tabs;
-    Ref<engine::UIGrid> _grid;
-    Ref<engine::UIScrollView> _scrollView;
-    Ref<engine::UILabel> _emptyLabel, _selectElementLabel;
-    Ref<DetailedRewardInformationWidget> _details;
-    Ref<ButtonWithCostWidget> _sellButton, _convertButton;
+    Ref<DetailedRewardInformationWidget> _detailedInfoWidget;
+    Ref<UIScrollTableView> _scrollTableView;
+    Ref<engine::UITable> _buttonTable;
+    Ref<ButtonWithCostWidget> _smallSellButton, _largeSellButton, _smallConvertButton, _largeConvertButton;
+    Ref<engine::UILabel> _sellingOptionsTitle, _selectElementLabel, _comingSoonLabel;
+    Ref<engine::UIScrollView> _detailScrollView;
+    Ref<engine::SceneObject> _itemSelectedState, _noItemSelectedState, _comingSoonState;
+    Ref<engine::UISprite> _tabBackground;
+    std::vector<Ref<engine::UIButton>> _tabButtons;  // in the order of the tabs below
     Ref<engine::UIButton> _massSelectButton, _cancelMassSelectButton;
 
-    InventoryTab _tab = InventoryTab::Upgrades;
-    std::vector<Cell> _cells;
-    Entries _selected;
+    UpgradeInventoryTab _upgrades{*this, *this};
+    ConsumableInventoryTab _consumables{*this, *this};
+    ShardInventoryTab _shards{*this, *this};
+    MaterialInventoryTab _materials{*this, *this};
+    IInventoryTab* _curTab = &_upgrades;
+    int _rowHeight = 0;
+
+    Ptr<IMatchable> _selection;
+    InventoryEntries _massSelection;
     bool _isMassSelectMode = false;
+    int _massGoldPreview = 0, _massDustPreview = 0;
+    int _massItemAmountPreview = 0;  // copies
 };
 
 }  // namespace Diza

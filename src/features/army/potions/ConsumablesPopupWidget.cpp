@@ -1,103 +1,233 @@
 #include "features/army/potions/ConsumablesPopupWidget.h"
 #include "app/composition/MetaGameInstaller.h"
-#include "features/army/widgets/displayOptions.h"
-#include "features/shop/pages/PageScreen.h"
+#include "assets/IResourcesManager.h"
+#include "features/army/potions/potionSteps.h"
+#include "foundation/StringUtils.h"
 #include "meta/consumables/ConsumableType.h"
 #include "meta/consumables/ConsumablesController.h"
+#include "net/INetworkPopupSender.h"
+#include "services/tracking/TrackingCallPresenter.h"
 #include "tutorial/tutorialSignals.h"
+#include "ui/localization/LocalizationManager.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
-#include "ui/utils/optionalParts.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
 Held<IPopup> ConsumablesPopupWidget::Open(const ConsumablePopupRequest& request) {
-    const auto popup = CreateView<ConsumablesPopupWidget>();
-    popup->_regiment = request.regiment;
-    popup->_onClosed = [onClose = request.onClose, didChange = popup->_didRegimentChangeXp] {
-        CallIfSet(onClose, *didChange);
-        MetaGameInstaller::Resolve<engine::SignalBus>().Fire(PotionScreenClosedSignal{});
-    };
-    const auto potions = MetaGameInstaller::Resolve<IViewPresenter>().GetConsumables(ConsumableType::Potion);
-    const auto owned = std::ranges::find_if(potions, [](const auto& potion) { return potion->Amount() > 0; });
-    if (owned != potions.end()) popup->_selected = static_cast<size_t>(owned - potions.begin());
-    popup->Refresh();
+    const auto popup =
+        UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumablesPopupWidget>(UiUtils::Templates().CONSUMABLE_POPUP);
+    popup->Show(request.regiment, MetaGameInstaller::Resolve<IViewPresenter>(), request.onClose);
     return popup;
 }
 
-void ConsumablesPopupWidget::Refresh() {
-    auto& presenter = MetaGameInstaller::Resolve<IViewPresenter>();
-    _regiment = presenter.GetRegiment(_regiment->Id());
-    _potions = presenter.GetConsumables(ConsumableType::Potion);
-    _header->ShowRegiment(_regiment);
+void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, FlagCallback onClose) {
+    _regiment = std::move(regiment);
+    _viewPresenter = &viewPresenter;
+    _onClose = std::move(onClose);
+    _didRegimentChangeXp = false;
 
-    ResizeCells(_consumableWidgets, _potions.size(), _Grid->Object());
-    for (size_t i = 0; i < _potions.size(); ++i) {
-        ConsumableWidget& widget = *_consumableWidgets[i];
-        widget.Init(_potions[i], {.AmountDisplayOption = ConsumableAmountDisplayOptions::FancyAmount},
-                    [this, i](const auto&, auto&) {
-                        _selected = i;
-                        Refresh();
-                    });
-        i == _selected ? widget.Select() : widget.Deselect();
+    for (const auto& widget : std::exchange(_consumableWidgets, {})) widget->Dispose();
+    for (const auto& potion : viewPresenter.GetConsumables(ConsumableType::Potion)) {
+        const auto widget = UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumableWidget>(
+            UiUtils::Templates().CONSUMABLE_WIDGET, _grid->Object(), Vec3());
+        widget->Init(potion, {.AmountDisplayOption = ConsumableAmountDisplayOptions::FancyAmount},
+                     [this](auto tapped, ConsumableWidget& its) { SelectConsumableWithWidget(tapped, its); });
+        _consumableWidgets.push_back(widget);
     }
-    _Grid->Reposition();
+    _grid->Reposition();
+    ShowPortrait();
 
-    const IConsumablePresenter& potion = *_potions.at(_selected);
-    ConsumableNameLabel->SetText(potion.LocalizedName());
-    ConsumableDescriptionLabel->SetText(potion.LocalizedDetailedDescription());
-    SetActiveOf(NoConsumables, potion.Amount() < 1);
-    ConsumeButton->SetClickable(!_isWaiting && potion.Amount() > 0 && !RegimentHelper::MaxXpReached(*_regiment));
+    const auto owned =
+        std::ranges::find_if(_consumableWidgets, [](const auto& widget) { return widget->Presenter()->Amount() > 0; });
+    ConsumableWidget& first = owned != _consumableWidgets.end() ? **owned : *_consumableWidgets.at(0);
+    SelectConsumableWithWidget(first.Presenter(), first);
+    UpdateRankUpButton();
+}
 
-    _neededConsumablesToRankUp = RegimentHelper::GetNeededConsumablesToRank(_regiment->Level(), _potions, *_regiment);
-    ConsumeAllNeedToRankButton->SetClickable(!_isWaiting && _neededConsumablesToRankUp &&
-                                             !_neededConsumablesToRankUp->IsEmpty() &&
+void ConsumablesPopupWidget::ShowPortrait() {
+    RegimentPortrait->Init(_regiment, nullptr, 0, _regiment->CurrentXP(), false, *RegimentPortrait->Object().Parent(),
+                           {.DisableCollider = true}, {.DisableCollider = true, .KeepImprovementHidden = true});
+    RegimentPortrait->ShowXpBars(false);
+    RegimentPortrait->Show();
+    RegimentNameLabel->SetText(Localized(_regiment->Name()));
+}
+
+std::string ConsumablesPopupWidget::RankText(int level) const {
+    return Localized("Barracks_StatHeader_RegimentRankAndLevel", Localized(_regiment->ClassName()), level);
+}
+
+void ConsumablesPopupWidget::HandleOnCloseClicked() {
+    if (CanCloseWithBackButton()) Close();
+}
+
+void ConsumablesPopupWidget::Close() {
+    CloseThen([onClose = _onClose, didChange = _didRegimentChangeXp] {
+        CallIfSet(onClose, didChange);
+        MetaGameInstaller::Resolve<engine::SignalBus>().Fire(PotionScreenClosedSignal{});
+    });
+}
+
+// Choosing
+
+void ConsumablesPopupWidget::SelectConsumableWithWidget(Ptr<IConsumablePresenter> potion, ConsumableWidget& widget) {
+    SelectConsumable(std::move(potion));
+    for (const auto& other : _consumableWidgets) other.Get() == &widget ? other->Select() : other->Deselect();
+}
+
+void ConsumablesPopupWidget::SelectConsumable(Ptr<IConsumablePresenter> potion) {
+    _currentlySelectedConsumable = potion;
+    const bool isOwned = potion->Amount() > 0;
+    ConsumableNameLabel->SetText(potion->LocalizedName());
+    ConsumableDescriptionLabel->SetText(potion->LocalizedDetailedDescription());
+    NoConsumables->SetActive(!isOwned);
+    if (IsBusy()) return;  // the bar belongs to the animation
+
+    const LevelProgress step = RegimentHelper::QueryConsumeWith(*_regiment, potion->EffectAmount()).at(0);
+    ConsumeButton->SetClickable(isOwned);
+    RegimentRankLabel->SetText(RankText(_regiment->Level()));
+    XpTextLabel->SetText(StringUtils::FormatRegimentXpForProgressBar(step.XpBefore, _regiment->MaxLevelXP(),
+                                                                     _regiment->HasNextRank(), {"ffffff"}));
+    XpSlider->SetValue(step.ProgressBefore);
+    XpPreviewSlider->SetValue(isOwned ? step.ProgressAfter : 0);
+}
+
+void ConsumablesPopupWidget::RefreshWidgetsOf(const std::string& potionId) {
+    _currentlySelectedConsumable = _viewPresenter->GetConsumable(potionId, ConsumableType::Potion);
+    for (const auto& widget : _consumableWidgets)
+        if (widget->Presenter()->Id() == potionId) widget->ChangeConsumable(_currentlySelectedConsumable);
+}
+
+void ConsumablesPopupWidget::UpdateRankUpButton() {
+    _neededConsumablesToRankUp = RegimentHelper::GetNeededConsumablesToRank(
+        _regiment->Level(), _viewPresenter->GetConsumables(ConsumableType::Potion), *_regiment);
+    ConsumeAllNeedToRankButton->SetClickable(_neededConsumablesToRankUp && !_neededConsumablesToRankUp->IsEmpty() &&
                                              _regiment->Level() < RegimentHelper::GetVorgauntLevel());
 }
 
+void ConsumablesPopupWidget::DisableButtons() {
+    ConsumeButton->SetClickable(false);
+    ConsumeAllNeedToRankButton->SetClickable(false);
+}
+
+void ConsumablesPopupWidget::ReturnToChoosing() {
+    // After an accepted loss the regiment is full.
+    if (IsBusy() || (_consumeConfirmed && _didRegimentChangeXp)) return;
+    UpdateRankUpButton();
+    for (const auto& widget : _consumableWidgets)
+        if (widget->Presenter()->Id() == _currentlySelectedConsumable->Id())
+            SelectConsumableWithWidget(widget->Presenter(), *widget);
+}
+
+// Drinking
+
 void ConsumablesPopupWidget::HandleOnApplyConsumableButtonClicked() {
-    Consume(_potions.at(_selected)->EffectAmount(), [this, id = _potions.at(_selected)->Id()] {
-        MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotion(_regiment, id, WhenApplied());
-    });
+    if (!IsBusy() && !AsksAboutLoss(_currentlySelectedConsumable->EffectAmount())) TrackAndApply();
 }
 
 void ConsumablesPopupWidget::HandleOnApplyAllNeededConsumableButtonClicked() {
-    if (!_neededConsumablesToRankUp) return;
-    OrderedMap<std::string, int> counts;
+    if (IsBusy() || !_neededConsumablesToRankUp) return;
+    _useNeededPotionsToRank = AsksAboutLoss(XpOfBag());
+    if (!_useNeededPotionsToRank) ApplyBag();
+}
+
+int ConsumablesPopupWidget::XpOfBag() const {
     int xp = 0;
-    for (const auto& [potion, count] : *_neededConsumablesToRankUp) {
-        counts.Set(potion->Id(), count);
-        xp += potion->EffectAmount() * count;
-    }
-    Consume(xp, [this, counts] {
-        MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotionsForLevel(_regiment, counts, WhenApplied());
-    });
+    for (const auto& [potion, count] : *_neededConsumablesToRankUp) xp += potion->EffectAmount() * count;
+    return xp;
 }
 
-void ConsumablesPopupWidget::Consume(int xp, Callback send) {
-    const auto apply = [this, send] {
-        _isWaiting = *_didRegimentChangeXp = true;
-        send();
-        Refresh();
-    };
+bool ConsumablesPopupWidget::AsksAboutLoss(int xp) {
     const int lost = RegimentHelper::GetMaxLostXpFromPotion(*_regiment, xp);
-    if (lost < 1) return apply();
-
+    if (lost < 1) return false;
+    MetaGameInstaller::Resolve<IPopupFactory>().ShowConsumableConfirmationPopup(
+        lost, Guard(this, [this](bool confirmed) { OnLostXpConfirmationPopupClose(confirmed); }));
     Hide();
-    auto& popups = MetaGameInstaller::Resolve<IPopupFactory>();
-    popups.ShowConsumableConfirmationPopup(lost, Guard(this, [this, apply, &popups](bool isConfirmed) {
-                                               if (!isConfirmed) return Close();
-                                               Enable();
-                                               popups.SetCurrentPopup(Ref(this));
-                                               apply();
-                                           }));
+    return true;
 }
 
-Callback ConsumablesPopupWidget::WhenApplied() {
-    return Guard(this, [this] {
-        _isWaiting = false;
-        if (IsShown()) Refresh();
-    });
+void ConsumablesPopupWidget::OnLostXpConfirmationPopupClose(bool confirmed) {
+    if (!confirmed) return Close();
+    _consumeConfirmed = true;
+    Enable();
+    MetaGameInstaller::Resolve<IPopupFactory>().SetCurrentPopup(Ref(this));
+    std::exchange(_useNeededPotionsToRank, false) ? ApplyBag() : TrackAndApply();
+}
+
+void ConsumablesPopupWidget::TrackAndApply() {
+    const std::string id = _currentlySelectedConsumable->Id();
+    const Ptr<TrackPurchaseData> purchase = _viewPresenter->Tracking().createPurchaseCall();
+    purchase->Item = "apply_xp";
+    purchase->Card = id;
+    purchase->send();
+
+    const auto steps = RegimentHelper::QueryConsumeWith(*_regiment, _currentlySelectedConsumable->EffectAmount());
+    _isCurrentlyApplyingConsumable = _isAwaitingAnswer = true;
+    _patience = StartRoutine(AllowClosingAfterTimeOut());
+    const Callback answered = Guard(this, [this] { OnAnswered(); });
+    MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotion(_regiment, id, answered, answered);
+    RefreshWidgetsOf(id);
+    CheckConsumeConfirmationAndApply(steps);
+}
+
+engine::Routine ConsumablesPopupWidget::AllowClosingAfterTimeOut() {
+    co_yield engine::Seconds{INetworkPopupSender::TimeOut / 1000.0};
+    _isCurrentlyApplyingConsumable = false;
+}
+
+void ConsumablesPopupWidget::ApplyBag() {
+    OrderedMap<std::string, int> counts;
+    for (const auto& [potion, count] : *_neededConsumablesToRankUp) counts.Set(potion->Id(), count);
+    const auto onSuccess = [this, ids = counts.Keys(), steps = RegimentHelper::QueryConsumeWith(*_regiment, XpOfBag())] {
+        for (const std::string& id : ids) RefreshWidgetsOf(id);
+        CheckConsumeConfirmationAndApply(steps);
+        OnAnswered();
+    };
+    _isAwaitingAnswer = true;
+    DisableButtons();
+    MetaGameInstaller::Resolve<ConsumablesController>().ApplyPotionsForLevel(_regiment, counts, Guard(this, onSuccess),
+                                                                             Guard(this, [this] { OnAnswered(); }));
+}
+
+void ConsumablesPopupWidget::OnAnswered() {
+    StopRoutine(_patience);
+    _isCurrentlyApplyingConsumable = _isAwaitingAnswer = false;
+    _regiment = _viewPresenter->GetRegiment(_regiment->Id());
+    ReturnToChoosing();
+}
+
+void ConsumablesPopupWidget::CheckConsumeConfirmationAndApply(const std::vector<LevelProgress>& steps) {
+    _didRegimentChangeXp = _isAnimating = true;
+    DisableButtons();
+    QueueProgress(steps);
+    _visualSteps->AddStep(Make<ExecuteActionVisualStep>(Guard(this, [this] {
+        _isAnimating = false;
+        ReturnToChoosing();
+    })));
+    if (!_consumeConfirmed) return;
+    for (const auto& widget : _consumableWidgets) {
+        widget->Deselect();
+        widget->SetState(false);
+    }
+}
+
+void ConsumablesPopupWidget::QueueProgress(const std::vector<LevelProgress>& steps) {
+    for (size_t i = 0; i < steps.size(); ++i) {
+        const LevelProgress& step = steps[i];
+        const bool isPastCap = _consumeConfirmed && step.LevelAfter > RegimentHelper::GetVorgauntLevel();
+        const bool isFull = isPastCap || (_consumeConfirmed && step.LevelAfter == RegimentHelper::GetMaxVorgauntLevel());
+        _visualSteps->AddStep(Make<AnimateXpVisualStep>(
+            this, AnimateXpVisualStep::Bar{XpSlider, XpPreviewSlider, XpTextLabel}, step,
+            _regiment->HasRank(step.LevelAfter + 1), AnimateXpVisualStep::DurationOf(i, steps.size()), isFull));
+        if (isPastCap) return;
+        if (step.IsLevelUP)
+            _visualSteps->AddStep(Make<Consumables::LevelUpVisualStep>(
+                *RegimentPortrait, _regiment->LocalizedRankNameForLevel(step.LevelAfter), step, RegimentRankLabel,
+                RankText(step.LevelAfter), RankUpSound));
+    }
 }
 
 }  // namespace Diza

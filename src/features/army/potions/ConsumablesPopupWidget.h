@@ -1,51 +1,86 @@
 #pragma once
-#include "engine/scene/Routine.h"
-#include "engine/ui/UIButton.h"
+#include "battle/ui/portraits/BattleResultsPortrait.h"
+#include "battle/view/steps/VisualSteps.h"
 #include "engine/ui/UIGrid.h"
-#include "engine/ui/UILabel.h"
 #include "features/army/helpers/RegimentHelper.h"
-#include "features/army/stats/RegimentStatsHeaderWidget.h"
 #include "features/army/widgets/ConsumableWidget.h"
 #include "features/shop/pages/PopupView.h"
-#include "ui/Callback.h"
 #include "ui/Held.h"
-#include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/presenters/items/IConsumablePresenter.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/regiments/LevelProgress.h"
 
 namespace Diza {
 
-/// Feeds potions to a regiment: one at a time, or those that its next rank needs. It can be closed at any time.
+class IViewPresenter;
+
+/// Feeds potions to a regiment, one at a time or those that its next rank needs, and shows its XP bar fill.
 class ConsumablesPopupWidget final : public PopupView {
 public:
     static Held<IPopup> Open(const ConsumablePopupRequest& request);
 
+    /// `onClose` is told whether the regiment's XP has changed.
+    void Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, FlagCallback onClose);
+    void Close() override;
+    bool IsShown() const override { return PopupView::IsShown() && Object().IsActive(); }
+    bool CanCloseWithBackButton() const override { return !_isCurrentlyApplyingConsumable; }
+
     void HandleOnApplyConsumableButtonClicked();
     void HandleOnApplyAllNeededConsumableButtonClicked();
+    void HandleOnCloseClicked();
 
-    FIELDS_OF(PopupView, _Grid, _header, ConsumableNameLabel, ConsumableDescriptionLabel, NoConsumables, ConsumeButton,
-              ConsumeAllNeedToRankButton)
-    ACTIONS(Close, HandleOnApplyConsumableButtonClicked, HandleOnApplyAllNeededConsumableButtonClicked)
+    FIELDS_OF(PopupView, _grid, ConsumableNameLabel, ConsumableDescriptionLabel, ConsumeButton,
+              ConsumeAllNeedToRankButton, NoConsumables, RegimentPortrait, XpSlider, XpPreviewSlider, XpTextLabel,
+              RegimentNameLabel, RegimentRankLabel, RankUpSound)
+    ACTIONS(HandleOnApplyConsumableButtonClicked, HandleOnApplyAllNeededConsumableButtonClicked, HandleOnCloseClicked)
 
 private:
-    void Refresh();
-    /// Asks first when some of this experience would be lost.
-    void Consume(int xp, Callback send);
-    Callback WhenApplied();
+    void ShowPortrait();
+    std::string RankText(int level) const;
+    void SelectConsumableWithWidget(Ptr<IConsumablePresenter> potion, ConsumableWidget& widget);
+    void SelectConsumable(Ptr<IConsumablePresenter> potion);
+    /// Shows the potion's amount anew, and makes it the selected one.
+    void RefreshWidgetsOf(const std::string& potionId);
+    void UpdateRankUpButton();
+    void DisableButtons();
 
-    Ref<engine::UIGrid> _Grid;
-    Ref<RegimentStatsHeaderWidget> _header;
-    Ref<engine::UILabel> ConsumableNameLabel, ConsumableDescriptionLabel, NoConsumables;
+    int XpOfBag() const;
+    /// Whether some of this experience would be lost, so that the player has been asked first.
+    bool AsksAboutLoss(int xp);
+    void OnLostXpConfirmationPopupClose(bool confirmed);
+    void TrackAndApply();
+    void ApplyBag();
+    void OnAnswered();
+    engine::Routine AllowClosingAfterTimeOut();
+    void CheckConsumeConfirmationAndApply(const std::vector<LevelProgress>& steps);
+    void QueueProgress(const std::vector<LevelProgress>& steps);
+    /// True from a tap until its request is answered and its animation has ended.
+    bool IsBusy() const { return _isAwaitingAnswer || _isAnimating; }
+    void ReturnToChoosing();
+
+    Ref<engine::UIGrid> _grid;
+    Ref<engine::UILabel> ConsumableNameLabel, ConsumableDescriptionLabel, XpTextLabel, RegimentNameLabel,
+        RegimentRankLabel;
     Ref<engine::UIButton> ConsumeButton, ConsumeAllNeedToRankButton;
+    Ref<engine::SceneObject> NoConsumables;
+    Ref<BattleResultsPortrait> RegimentPortrait;
+    Ref<engine::UIProgressBar> XpSlider, XpPreviewSlider;
+    AudioClipAssetReference RankUpSound;
 
+    Ref<IViewPresenter> _viewPresenter;
     Ptr<IRegimentPresenter> _regiment;
-    ConsumablePresenters _potions;
     std::vector<Ref<ConsumableWidget>> _consumableWidgets;
-    size_t _selected = 0;
+    Ptr<IConsumablePresenter> _currentlySelectedConsumable;
     RegimentHelper::Bag<IConsumablePresenter> _neededConsumablesToRankUp;
-    bool _isWaiting = false;
-    std::shared_ptr<bool> _didRegimentChangeXp = std::make_shared<bool>(false);  // read after the popup's end
+    FlagCallback _onClose;
+    Ptr<VisualSteps> _visualSteps = Make<VisualSteps>();
+    bool _didRegimentChangeXp = false;
+    bool _isCurrentlyApplyingConsumable = false;  // keeps the popup open for the answer to a single potion
+    bool _isAwaitingAnswer = false;
+    bool _isAnimating = false;
+    bool _consumeConfirmed = false;        // the player has accepted to lose XP
+    bool _useNeededPotionsToRank = false;  // the question was about the potions for the next rank
+    engine::RoutineHandle _patience;
 };
 
 }  // namespace Diza

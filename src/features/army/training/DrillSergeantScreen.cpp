@@ -1,125 +1,219 @@
 #include "features/army/training/DrillSergeantScreen.h"
 #include "app/composition/MainGameInstaller.h"
-#include "engine/scene/Routine.h"
-#include "features/army/stats/statRows.h"
-#include "features/army/training/TrainingCardSetWidget.h"
-#include "features/army/widgets/displayOptions.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
+#include "assets/settings/screenSettings.h"
+#include "engine/layout/LayoutBox.h"
+#include "features/army/training/DrillSergeantScreenView.h"
+#include "features/worldmap/navigation/VorgauntLevelModel.h"
+#include "foundation/logging/DebugLog.h"
+#include "meta/purchases/IPurchaseService.h"
+#include "model/upgrades/RegimentUpgradesController.h"
 #include "services/tracking/ITrackLoadingTimeService.h"
-#include "services/tracking/TrackingCallPresenter.h"
-#include "services/tracking/records/trackingRecords.h"
-#include "ui/Callback.h"
-#include "ui/popups/popupRequests.h"
-#include "ui/presenters/regiments/RegimentPresenter.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
-Ptr<IRegimentPresenter> DrillSergeantScreen::ChooseRegiment() const {
-    const RegimentPresenters regiments = _presenter.GetUnlockedPlayerRegiments();
-    for (const auto& regiment : regiments)
-        if (regiment->IsClaimableUpgradeSetAvailable()) return regiment;
-    if (const auto selection = _presenter.SelectedRegiment(); selection && selection->RegimentPresenter())
-        return selection->RegimentPresenter();
-    for (const auto& regiment : regiments)
-        if (regiment->IsUpgradeImprovementAvailable()) return regiment;
-    return regiments.at(0);
+namespace {
+
+const PrefabAssetReference& DrillSergeantPanel() {
+    return MainGameInstaller::Resolve<MasterAssetSettings>().DrillSergeantSettings->DRILL_SGT_PANEL;
 }
 
-void DrillSergeantScreen::Show(const Ptr<IRegimentPresenter>& regiment) {
-    if (!_view) {
-        auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
+/// The one that the screen opens with: a set to claim beats the player's last choice, which may be none.
+Ptr<IRegimentPresenter> ChooseRegiment(const RegimentPresenters& regiments, const Ptr<IRegimentPresenter>& current) {
+    for (const auto& regiment : regiments)
+        if (regiment->IsClaimableUpgradeSetAvailable()) return regiment;
+    if (current) return current;
+    for (const auto& regiment : regiments)
+        if (regiment->IsUpgradeImprovementAvailable()) return regiment;
+    return regiments.empty() ? nullptr : regiments.front();
+}
+
+}  // namespace
+
+DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
+                                         RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
+                                         engine::SignalBus& signalBus)
+    : _presenter(presenter), _popups(popups), _purchases(purchases), _upgrades(upgrades), _paragon(paragon) {
+    signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &DrillSergeantScreen::OnLevelUpPopupClosed);
+}
+
+// Coming and going
+
+engine::Routine DrillSergeantScreen::OnPreEntry() {
+    const UIList& ui = UiUtils::Templates().UI;
+    co_yield UiUtils::ResourcesManager().PreloadAssetBundlesForAssetsEnum(
+        {DrillSergeantPanel(), ui.GetPath<RegimentStatsHeaderWidget>(), ui.GetPath<RegimentStatsListWidget>(),
+         ui.GetPath<RegimentStatWidget>(), ui.GetPath<TrainingCardSetWidget>(),
+         ui.GetPath<TrainingCardPortraitWidget>(), ui.GetPath<TrainingCardSetItemWidget>()});
+}
+
+void DrillSergeantScreen::OnEntryWithArguments(AnimationInformation info) {
+    if (!_isShown) Enter(info);
+}
+
+void DrillSergeantScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) {
+    Enter({.Delay = 0.3f, .ShowBuildInAnimation = true});
+    SelectRegiment(regiment, false);
+    _unitScreen->TeleportScrollViewTo(regiment, true);
+}
+
+void DrillSergeantScreen::OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IUpgradePresenter> card) {
+    OnEntryWithArguments(regiment);
+    SelectUpgrade(card);
+}
+
+void DrillSergeantScreen::Enter(AnimationInformation info) {
+    auto& loadingTimes = MainGameInstaller::Resolve<ITrackLoadingTimeService>();
+    const bool isNew = !_view;
+    if (isNew) {
         loadingTimes.StartTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
-        DrillSergeantScreenView& view = ShowView();
-        const FlagCallback onClosed = Guard(this, [this](bool didChange) {
-            if (didChange) Refresh();
-        });
-        view.RegimentGrid->RegisterClickObserver(this, &DrillSergeantScreen::HandleOnClicked);
-        view.Consumables->OnPotionSelected =
-            Guard(this, [this, onClosed] { _popups.ShowConsumablePopup(_regiment, onClosed); });
-        view.Consumables->OnDustSelected =
-            Guard(this, [this, onClosed] { _popups.ShowDustApplicationPopup(_regiment->Id(), onClosed); });
-        loadingTimes.StopTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
+        CreateView();
     }
+    _presenter.ListenUpgradeState(*this);
+    if (!_isShown) Show();
+    if (info.ShowBuildInAnimation) ShowTransitionInAnimation(info.Delay);
+    if (isNew) loadingTimes.StopTrackingFor(TrackingLoadingTarget::DrillSergeantWindow);
+}
+
+void DrillSergeantScreen::CreateView() {
+    _view = UiUtils::ResourcesManager().CreateInstanceFromPath<DrillSergeantScreenView>(DrillSergeantPanel());
+    const FlagCallback onClosed = Guard(this, [this](bool didRegimentChangeXp) {
+        if (didRegimentChangeXp) ReloadContent();
+    });
+    _view->OnOpenConsumablePopup = Guard(this, [this, onClosed] { _popups.ShowConsumablePopup(_regiment, onClosed); });
+    _view->Consumables().OnDustSelected =
+        Guard(this, [this, onClosed] { _popups.ShowDustApplicationPopup(_regiment->Id(), onClosed); });
+    _view->UpgradeCardSets->OnUpgradeSelected = Guard(this, [this](Set set, SetItem item) { OnUpgradeSelected(set, item); });
+    _view->UpgradeCardSets->OnFinishUpgradeSet = Guard(this, [this](Set set) { OnFinishUpgradeSet(set); });
+    _unitScreen = Make<TrainingUnitScreen>(_view->UnitInspection);
+    engine::LayoutBox::Refresh(_view->Object());  // the lists scroll within their true sizes
+}
+
+void DrillSergeantScreen::Show() {
+    _view->Show();
+    _unitScreen->RegisterToGrid(this, &DrillSergeantScreen::HandleOnClicked);
+    const RegimentPresenters regiments = _presenter.GetUnlockedPlayerRegiments();
+    _unitScreen->LoadRegiments(regiments);
+
+    const Ptr<ISelectedRegimentPresenter> selection = _presenter.SelectedRegiment();
+    const Ptr<IRegimentPresenter> current = selection ? selection->RegimentPresenter() : nullptr;
+    if (const auto chosen = ChooseRegiment(regiments, current)) {
+        SelectRegiment(chosen, false);
+        if (current) _unitScreen->TeleportScrollViewTo(chosen, true);
+    }
+    _isShown = true;
+}
+
+void DrillSergeantScreen::OnExit(bool isReentry) {
+    if (isReentry) return;
+    _regiment = nullptr;
+    _upgrade = nullptr;
+    _isShown = false;
+    _presenter.UnlistenUpgradeState(*this);
+    Hide();
+    _popups.CloseCurrentPopup();
+}
+
+void DrillSergeantScreen::Hide() {
+    if (!_view) return;
+    CancelTransitionInAnimation();
+    _view->BuildUpTween->Sample(1);  // the next entry may come without the animation
+    _view->Hide();
+    _unitScreen->Close();
+    _unitScreen->UnregisterFromGrid(this, &DrillSergeantScreen::HandleOnClicked);
+}
+
+void DrillSergeantScreen::Dispose() {
+    if (const auto view = std::exchange(_view, nullptr)) view->Dispose();
+    _unitScreen = nullptr;
+}
+
+Ref<engine::Tween> DrillSergeantScreen::transitionInTween() const { return _view ? _view->BuildUpTween : nullptr; }
+Ref<engine::Tween> DrillSergeantScreen::transitionOutTween() const { return _view ? _view->BuildDownTween : nullptr; }
+
+void DrillSergeantScreen::OnTransitionOutFinished() {
+    Hide();
+    TransitioningScreen::OnTransitionOutFinished();
+}
+
+// Selecting
+
+void DrillSergeantScreen::SelectRegiment(const Ptr<IRegimentPresenter>& regiment, bool forceReload) {
+    if (forceReload || !_regiment || _regiment->Id() != regiment->Id()) _view->UpgradeCardSets->Show(regiment, true);
     _regiment = regiment;
     _regimentStatsBeforeUpgradeApplied = regiment->Stats();
+    _unitScreen->SelectRegiment(regiment);
+    _unitScreen->SelectUpgrade(_upgrade);
     _presenter.SetSelectedRegiment(regiment);
-    Refresh();
-    _view->RegimentGrid->TeleportScrollViewTo(regiment, false);
-    _view->ScrollView->ResetPosition();
+    _view->Consumables().SetDataContext(_paragon.GetConsumableViewData(regiment->Id()));
+}
+
+void DrillSergeantScreen::SelectUpgrade(const Ptr<IUpgradePresenter>& card) {
+    DebugLog::Debug("Drill:SelectUpgrade");
+    _upgrade = card;
+    _unitScreen->SelectUpgrade(card);
+}
+
+void DrillSergeantScreen::DeselectUpgrade() {
+    _upgrade = nullptr;
+    if (_view) _unitScreen->UnselectUpgrade();
 }
 
 void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
-    if (const auto tapped = portrait.Regiment; tapped->Id() != _regiment->Id()) Show(tapped);
+    const Ptr<IRegimentPresenter> tapped = portrait.Regiment;
+    DeselectUpgrade();
+    if (tapped->Id() != _regiment->Id()) SelectRegiment(tapped, false);
 }
 
-void DrillSergeantScreen::Refresh() {
-    if (!_view) return;
-    _regiment = _presenter.GetRegiment(_regiment->Id());
-    _view->RegimentGrid->Show(_presenter.GetUnlockedPlayerRegiments(),
-                              {.ProgressBar = true,
-                               .ImprovementType = RegimentImprovementType::Upgrade,
-                               .RefreshOnGoldChange = true,
-                               .HideQuest = true});
-    _view->RegimentGrid->SelectWidgetOf(_regiment);
-    _view->Consumables->SetDataContext(_paragon.GetConsumableViewData(_regiment->Id()));
-    RegimentStatsScreenView& sheet = *_view->RegimentStatsView;
-    if (!sheet.StatsList) {
-        sheet.Initialize();
-        sheet.StatsList->Init();
-    }
-    sheet.StatsList->ShowRegiment(_regiment);
-    sheet.StatsHeader->ShowRegiment(_regiment);
-    const auto before = std::exchange(_regimentStatsBeforeUpgradeApplied, _regiment->Stats());
-    for (const auto& stat : ChangedStats(*before, *_regimentStatsBeforeUpgradeApplied))
-        sheet.StatsList->ShowStatUpdatedAnimation(*stat);
-    ShowSets();
+void DrillSergeantScreen::ReloadContent() {
+    if (!_regiment || !_view) return;
+    _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
+    SelectRegiment(_presenter.GetRegiment(_regiment->Id()), true);
+    _unitScreen->TeleportScrollViewTo(_regiment, true);
 }
 
-void DrillSergeantScreen::ShowSets() {
-    std::vector<Set> sets = _regiment->UpgradeSets();
-    const auto order = [](const Set& set) { return std::tuple(!set->IsClaimable(), set->State(), set->SortId()); };
-    StableSort(sets, [&](const Set& a, const Set& b) { return order(a) < order(b); });
-
-    ResizeCells(_view->SetWidgets, sets.size(), *_view->UpgradeCardSets);
-    for (size_t i = 0; i < sets.size(); ++i) {
-        TrainingCardSetWidget& widget = *_view->SetWidgets[i];
-        widget.OnSlotSelected = Guard(this, [this, set = sets[i]](SetItem item) { OnUpgradeSelected(set, item); });
-        widget.OnFinishSet = Guard(this, [this, set = sets[i]] { OnFinishUpgradeSet(set); });
-        widget.Show(sets[i]);
-    }
-}
+// Training
 
 void DrillSergeantScreen::OnUpgradeSelected(const Set& set, const SetItem& item) {
     const IPurchaseService::UpgradeCallback train =
         Guard(this, [this, id = _regiment->Id()](const Set& paidSet, const SetItem& paidItem) {
             _upgrades.StartUpgrade(id, paidSet->Id(), paidItem->UpgradeSetItemId(), paidItem->Upgrade()->Id());
-            Refresh();
         });
     const Callback purchase = Guard(this, [this, regiment = _regiment, set, item, train] {
         _purchases.PurchaseRegimentUpgrade(regiment, set, item, train);
     });
-    _popups.ShowTrainingCard(_presenter.GetUpgrade(item->Upgrade()->Id()), set, _regiment, item, purchase, {});
+    _popups.ShowTrainingCard(_presenter.GetUpgrade(item->Upgrade()->Id()), set, _regiment, item, purchase,
+                             Guard(this, [this] { DeselectUpgrade(); }));
+    _unitScreen->SelectUpgrade(item->Upgrade());
+}
+
+void DrillSergeantScreen::UpgradeStarted(const Ptr<IRegimentPresenter>&, const SetItem& item) {
+    _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
+    _view->UpgradeCardSets->ReloadSetOfItem(item, SetCellReloadReason::UpgradeStarted);
+}
+
+void DrillSergeantScreen::UpgradeFinished(const Ptr<IRegimentPresenter>& regiment, const SetItem& item) {
+    _view->UpgradeCardSets->ReloadSetStates();
+    _unitScreen->UpdatePortraitOfRegiment(regiment);
+    if (!_regiment || _regiment->Id() != regiment->Id()) return;
+    // The slot that would have shown its sparks has ended with the reload.
+    _view->UpgradeCardSets->ReloadSetOfItem(item, SetCellReloadReason::UpgradeFinished);
+    const auto before = std::exchange(_regimentStatsBeforeUpgradeApplied, regiment->Stats());
+    _unitScreen->FlashChangedStats(*before, *_regimentStatsBeforeUpgradeApplied);
 }
 
 void DrillSergeantScreen::OnFinishUpgradeSet(const Set& set) {
-    const TrackingCallPresenter& calls = _presenter.Tracking();
-    const Ptr<TrackUpgradeSetData> tracking = calls.createUpgradeSetCall();
-    tracking->Regiment = _regiment->Id();
-    tracking->SetId = set->Id();
-    tracking->Rank = _regiment->Level();
-    tracking->Stars = _regiment->StarLevel();
-    tracking->send();
-
-    _popups.ShowSetRewards(set, _regiment, _view->RegimentStatsView->StatsList->StatWidgets(),
-                           Guard(this, [this, id = _regiment->Id(), setId = set->Id()] {
-                               _upgrades.FinishUpgradeSet(id, setId);
-                               Refresh();
-                           }));
-}
-
-void DrillSergeantScreen::OnExit(bool isReentry) {
-    if (isReentry) return;
-    Dispose();
-    _popups.CloseCurrentPopup();
+    const auto claim = [this, id = _regiment->Id(), setId = set->Id()] {
+        _upgrades.FinishUpgradeSet(id, setId);
+        ReloadContent();
+    };
+    _popups.ShowSetRewards(set, _regiment, _unitScreen->StatWidgets(), Guard(this, claim));
 }
 
 }  // namespace Diza

@@ -1,57 +1,85 @@
 #pragma once
-#include "features/army/training/DrillSergeantScreenView.h"
-#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "features/forge/paragon/IUltraProgressionMediator.h"
-#include "features/shop/pages/PageScreen.h"
-#include "meta/purchases/IPurchaseService.h"
-#include "model/upgrades/RegimentUpgradesController.h"
-#include "ui/popups/IPopupFactory.h"
-#include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/regiments/IRegimentPresenter.h"
-#include "ui/presenters/stats/IStatPresenter.h"
-#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
-#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/presenters/observers.h"
 #include "ui/screens/IUIStateHandler.h"
+#include "ui/screens/TransitioningScreen.h"
 #include "ui/screens/screenArguments.h"
+
+namespace engine {
+class SignalBus;
+}  // namespace engine
 
 namespace Diza {
 
+class DrillSergeantScreenView;
+class IPopupFactory;
+class IPurchaseService;
+class IRegimentUpgradeSetPresenter;
+class IUltraProgressionMediator;
+class IUpgradePresenter;
+class IViewPresenter;
+class RegimentPortraitWidget;
+class RegimentUpgradesController;
+class TrainingUnitScreen;
+struct VorgauntLevelUpPopupClosedSignal;
+
 /// The training ground: the player puts cards into a regiment's sets, and claims the bonus of each completed set.
-class DrillSergeantScreen final : public PageScreen<DrillSergeantScreenView>,
+class DrillSergeantScreen final : public TransitioningScreen,
+                                  public IRegimentUpgradeObserver,
                                   public IUIStateHandler<AnimationInformation>,
                                   public IUIStateHandler<Ptr<IRegimentPresenter>>,
                                   public IUIStateHandler<Ptr<IRegimentPresenter>, Ptr<IUpgradePresenter>> {
 public:
-    DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
-                        RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon)
-        : _presenter(presenter), _popups(popups), _purchases(purchases), _upgrades(upgrades), _paragon(paragon) {}
-
-    void OnEntry() override { Show(ChooseRegiment()); }
-    void OnEntryWithArguments(AnimationInformation) override { OnEntry(); }
-    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override { Show(regiment); }
-    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IUpgradePresenter>) override { Show(regiment); }
-    void OnExit(bool isReentry) override;
-
-private:
     using Set = Ptr<IRegimentUpgradeSetPresenter>;
     using SetItem = Ptr<IRegimentUpgradeSetItemPresenter>;
 
-    Ptr<IRegimentPresenter> ChooseRegiment() const;
-    void Show(const Ptr<IRegimentPresenter>& regiment);
+    DrillSergeantScreen(IViewPresenter& presenter, IPopupFactory& popups, IPurchaseService& purchases,
+                        RegimentUpgradesController& upgrades, IUltraProgressionMediator& paragon,
+                        engine::SignalBus& signalBus);
+
+    engine::Routine OnPreEntry() override;
+    void OnEntry() override { Enter({}); }
+    void OnEntryWithArguments(AnimationInformation info) override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
+    void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment, Ptr<IUpgradePresenter> card) override;
+    void OnExit(bool isReentry) override;
+    void Dispose() override;
+
+    void UpgradeStarted(const Ptr<IRegimentPresenter>& regiment, const SetItem& item) override;
+    void UpgradeFinished(const Ptr<IRegimentPresenter>& regiment, const SetItem& item) override;
+    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override { DeselectUpgrade(); }
+
+private:
+    Ref<engine::Tween> transitionInTween() const override;
+    Ref<engine::Tween> transitionOutTween() const override;
+    void OnTransitionOutFinished() override;
+
+    void Enter(AnimationInformation info);
+    void CreateView();
+    void Show();
+    void Hide();
+    void SelectRegiment(const Ptr<IRegimentPresenter>& regiment, bool forceReload);
+    void SelectUpgrade(const Ptr<IUpgradePresenter>& card);
+    void DeselectUpgrade();
+    /// Shows the selected regiment as it is now; nothing once the screen is left.
+    void ReloadContent();
+
     void HandleOnClicked(RegimentPortraitWidget& portrait);
-    /// Shows the selected regiment as it is now, and flashes the statistics that have changed since last time.
-    void Refresh();
-    void ShowSets();
     void OnUpgradeSelected(const Set& set, const SetItem& item);
     void OnFinishUpgradeSet(const Set& set);
+    void OnLevelUpPopupClosed(const VorgauntLevelUpPopupClosedSignal&) { ReloadContent(); }
 
     IViewPresenter& _presenter;
     IPopupFactory& _popups;
     IPurchaseService& _purchases;
     RegimentUpgradesController& _upgrades;
     IUltraProgressionMediator& _paragon;
+
+    Ref<DrillSergeantScreenView> _view;  // kept between visits
+    Ptr<TrainingUnitScreen> _unitScreen;
     Ptr<IRegimentPresenter> _regiment;
     Ptr<IStatsPresenter> _regimentStatsBeforeUpgradeApplied;
+    Ptr<IUpgradePresenter> _upgrade;
+    bool _isShown = false;
 };
 
 }  // namespace Diza

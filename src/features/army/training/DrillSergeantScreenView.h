@@ -1,25 +1,34 @@
 #pragma once
-#include "engine/scene/Routine.h"
-#include "engine/ui/UIScrollView.h"
-#include "features/army/stats/RegimentStatsScreenView.h"
-#include "features/army/training/TrainingCardSetWidget.h"
-#include "features/army/widgets/portraits/RegimentPortraitGridWidget.h"
+#include "features/army/training/TrainingCardGridWidget.h"
+#include "features/army/training/TrainingUnitScreen.h"
 #include "features/forge/paragon/ConsumableView.h"
 #include "features/shop/pages/PageView.h"
 
 namespace Diza {
 
-/// A regiment's statistics beside its sets of training cards, above the row of the player's regiments.
+/// The player's regiments and the statistics of one, beside its sets of training cards.
 class DrillSergeantScreenView final : public PageView {
 public:
-    Ref<RegimentStatsScreenView> RegimentStatsView;
-    Ref<RegimentPortraitGridWidget> RegimentGrid;
-    Ref<ConsumableView> Consumables;
-    Ref<engine::SceneObject> UpgradeCardSets;
-    Ref<engine::UIScrollView> ScrollView;
-    std::vector<Ref<TrainingCardSetWidget>> SetWidgets;
+    Ref<TrainingUnitScreenView> UnitInspection;
+    Ref<TrainingCardGridWidget> UpgradeCardSets;
+    Ref<engine::Tween> BuildUpTween, BuildDownTween;
+    Callback OnOpenConsumablePopup;
 
-    FIELDS_OF(PageView, RegimentStatsView, RegimentGrid, Consumables, UpgradeCardSets, ScrollView)
+    ConsumableView& Consumables() const { return *_consumableView; }
+
+    FIELDS_OF(PageView, UnitInspection, UpgradeCardSets, BuildUpTween, BuildDownTween, _consumableView)
+
+private:
+    void OnShow() override {
+        _consumableView->OnPotionSelected = OnOpenConsumablePopup;
+        PageView::OnShow();
+    }
+    void OnHide() override {
+        PageView::OnHide();
+        _consumableView->OnPotionSelected = nullptr;
+    }
+
+    Ref<ConsumableView> _consumableView;
 };
 
 }  // namespace Diza

@@ -1,13 +1,17 @@
 #include "features/army/training/TrainingCardPopupWidget.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
 #include "features/army/widgets/cardLooks.h"
 #include "features/army/widgets/portraits/RegimentPortraitWidget.h"
-#include "features/army/widgets/stats/RegimentStatWidget.h"
-#include "features/shop/pages/PageScreen.h"
+#include "features/factions/finder/IUpgradeFinderService.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -15,53 +19,101 @@ namespace Diza {
 namespace {
 
 const char* WhyNotTrainable(UpgradeSetItemState state) {
-    if (state == UpgradeSetItemState::Disabled) return "TrainingCard_InvalidRank";
-    return state == UpgradeSetItemState::Open ? "TrainingCard_UpgradeNotAvailable" : "TrainingCard_AlreadyApplied";
+    switch (state) {
+    case UpgradeSetItemState::Disabled:
+        return "TrainingCard_InvalidRank";
+    case UpgradeSetItemState::Running:
+    case UpgradeSetItemState::Finished:
+        return "TrainingCard_AlreadyApplied";
+    case UpgradeSetItemState::Open:
+        return "TrainingCard_UpgradeNotAvailable";
+    }
+    return "TrainingCard_GenericInvalid";
 }
 
 }  // namespace
 
 Held<IPopup> TrainingCardPopupWidget::Open(const TrainingCardPopupRequest& request) {
-    const auto popup = CreateView<TrainingCardPopupWidget>();
-    popup->Show(request);
+    Ref popup = dynamic_cast<TrainingCardPopupWidget*>(request.reused.Get());
+    if (!popup) popup = UiUtils::ResourcesManager().GetInstance<TrainingCardPopupWidget>();
+    popup->Show(request, MetaGameInstaller::Resolve<IViewPresenter>());
     return popup;
 }
 
-void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request) {
+void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IViewPresenter& presenter) {
+    _presenter = &presenter;
+    _upgrade = request.upgradeOfType;
+    _slot = request.upgradeSetItem;
     _onUpgrade = request.onUpgrade;
-    _onClosed = request.onClosed;
-    const Ptr<IRegimentUpgradeSetItemPresenter>& slot = request.upgradeSetItem;
-    const Ptr<IUpgradePresenter> card = slot->Upgrade();
-    const int owned = request.upgradeOfType ? request.upgradeOfType->Amount() : 0;
+    _onClose = request.onClosed;
+    Enable();
 
+    const Ptr<IUpgradePresenter> card = _slot->Upgrade();
     _title->SetText(Localized(card->Name()));
     _quality->SetText(Localized("ItemRarity_" + card->Quality()));
     _quality->SetColor(RarityColor(card->Quality()));
-    _quantity->SetText(Localized("Inventory_Amount", owned));
+    _quantity->SetText("x" + std::to_string(_upgrade ? _upgrade->Amount() : 0));
     _description->SetText(Localized(card->Description()));
     _trainingCard->SetSpriteName(card->IconName());
-    for (const auto& stat : card->AffectedStats())
-        CreateView<RegimentStatWidget>(&_regimentStats->Object())->SetContent(*stat);
-    _regimentStats->Reposition();
+    _trainingCardRarity->SetColor(RarityColor(card->Quality()));
+    _trainee->Show(request.regiment, {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true});
+    _trainee->Object().SetName("Regiment_" + request.regiment->Id());  // the tutorial points at it
+    ShowStats(*card);
 
-    const auto portrait = CreateView<RegimentPortraitWidget>(_trainee.Get());
-    portrait->Show(request.regiment, {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true});
-    portrait->Object().SetName("Regiment_" + request.regiment->Id());
-
-    const bool isApplicable = slot->State() == UpgradeSetItemState::Open && owned > 0;
-    _exception->SetText(Localized(WhyNotTrainable(slot->State())));
-    SetActiveOf(_exception, !isApplicable);
     _upgradeButton->Label->SetText(Localized("army_train"));
-    _upgradeButton->SetCostPresenter(card->UseCosts());
     _upgradeButton->Button->clicks.Replace(this, &TrainingCardPopupWidget::OnUpgradeClicked);
-    SetActiveOf(_upgradeButton, isApplicable);
+    RefreshButtons(false);
+    presenter.ListenUpgradeState(*this);
+}
+
+void TrainingCardPopupWidget::ShowStats(const IUpgradePresenter& card) {
+    constexpr int RowWidth = 350;
+    const StatPresenters stats = card.AffectedStats();
+    for (size_t i = 0; i < _regimentStats.size(); ++i) {
+        RegimentStatWidget& row = *_regimentStats[i];
+        row.Object().SetActive(i < stats.size());
+        if (i >= stats.size()) continue;
+        const IStatPresenter& stat = *stats[i];
+        row.SetWidgetWidth(RowWidth);
+        row.SetContent("+" + stat.StringValue(), stat.ShortTitle(), stat.Description(), stat.IconName(),
+                       stat.Comparision());
+    }
+}
+
+void TrainingCardPopupWidget::RefreshButtons(bool isUpgrading) {
+    const bool isOpen = _slot->State() == UpgradeSetItemState::Open;
+    const bool isApplicable = isOpen && _upgrade && _upgrade->Amount() > 0;
+    const bool isFindable =
+        isOpen && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(_slot->Upgrade()->Id());
+    const bool canTrain = isApplicable && !isUpgrading;
+
+    _upgradeButton->SetCostPresenter(_slot->Upgrade()->UseCosts());
+    SetActiveOf(_upgradeButton, canTrain);
+    SetActiveOf(_findButton, !canTrain && isFindable);
+    SetActiveOf(_exception, !canTrain && !isFindable);
+    if (!isApplicable) _exception->SetText(Localized(WhyNotTrainable(_slot->State())));
 }
 
 void TrainingCardPopupWidget::OnUpgradeClicked() {
-    CloseThen([onClosed = _onClosed, onUpgrade = _onUpgrade] {
-        CallIfSet(onClosed);
-        CallIfSet(onUpgrade);
-    });
+    CallIfSet(std::exchange(_onUpgrade, nullptr));
+    Close();
+}
+
+void TrainingCardPopupWidget::OnFindClicked() {
+    MetaGameInstaller::Resolve<IUpgradeFinderService>().NavigateToUpgrade(DataProviderType::Factions,
+                                                                          _slot->Upgrade()->Id());
+}
+
+void TrainingCardPopupWidget::Close() {
+    if (!IsDestroyed()) Hide();
+    if (_presenter) _presenter->UnlistenUpgradeState(*this);
+    _onUpgrade = nullptr;
+    CallIfSet(std::exchange(_onClose, nullptr));
+}
+
+void TrainingCardPopupWidget::OnDestroyed() {
+    UIWidget::OnDestroyed();
+    Close();
 }
 
 }  // namespace Diza

@@ -1,34 +1,61 @@
 #pragma once
-#include "engine/ui/UIGrid.h"
-#include "engine/ui/UILabel.h"
-#include "engine/ui/UISprite.h"
-#include "features/shop/pages/PopupView.h"
-#include "ui/Callback.h"
+#include "engine/ui/UIButton.h"
+#include "features/army/widgets/stats/RegimentStatWidget.h"
 #include "ui/Held.h"
 #include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
+#include "ui/presenters/observers.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 
 namespace Diza {
 
-/// Describes the card of one slot, and offers to train the regiment with it or says why that can't be.
-class TrainingCardPopupWidget final : public PopupView {
+class IViewPresenter;
+class RegimentPortraitWidget;
+
+/// Describes the card of one slot. It offers to train the regiment with it, or the way to where it can be won, or says
+/// why neither can be. Closing only hides it: the popup factory shows it again for the next slot.
+class TrainingCardPopupWidget final : public UIWidget<TrainingCardPopupWidget>,
+                                      public IRegimentUpgradeObserver,
+                                      public IPopup {
 public:
     static Held<IPopup> Open(const TrainingCardPopupRequest& request);
 
-    FIELDS_OF(PopupView, _title, _quality, _quantity, _description, _exception, _upgradeButton, _trainingCard,
-              _regimentStats, _trainee)
+    void Show(const TrainingCardPopupRequest& request, IViewPresenter& presenter);
+    void Close() override;
+    bool IsShown() const override { return Object().IsActiveInHierarchy(); }
+    bool CanCloseWithBackButton() const override { return true; }
+
+    void UpgradeStarted(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
+        RefreshButtons(true);
+    }
+    void UpgradeFinished(const Ptr<IRegimentPresenter>&, const Ptr<IRegimentUpgradeSetItemPresenter>&) override {
+        RefreshButtons(false);
+    }
+    void UpgradeApplied(const Ptr<IRegimentPresenter>&) override {}
+
+    void OnFindClicked();
+    void OnDestroyed() override;
+
+    FIELDS_OF(DizaUIWidget, _title, _quality, _quantity, _description, _exception, _upgradeButton, _findButton,
+              _trainingCard, _trainingCardRarity, _regimentStats, _trainee)
+    ACTIONS(Close, OnFindClicked)
 
 private:
-    void Show(const TrainingCardPopupRequest& request);
+    void ShowStats(const IUpgradePresenter& card);
+    void RefreshButtons(bool isUpgrading);
     void OnUpgradeClicked();
 
     Ref<engine::UILabel> _title, _quality, _quantity, _description, _exception;
     Ref<ButtonWithCostWidget> _upgradeButton;
-    Ref<engine::UISprite> _trainingCard;
-    Ref<engine::UIGrid> _regimentStats;
-    Ref<engine::SceneObject> _trainee;
-    Callback _onUpgrade;
+    Ref<engine::UIButton> _findButton;
+    Ref<engine::UISprite> _trainingCard, _trainingCardRarity;
+    std::vector<Ref<RegimentStatWidget>> _regimentStats;  // a card with more statistics shows the first ones
+    Ref<RegimentPortraitWidget> _trainee;
+
+    Ref<IViewPresenter> _presenter;
+    Ptr<IUpgradePresenter> _upgrade;  // the player's cards of this kind; may be none
+    Ptr<IRegimentUpgradeSetItemPresenter> _slot;
+    Callback _onUpgrade, _onClose;
 };
 
 }  // namespace Diza

@@ -1,40 +1,52 @@
 #pragma once
-#include "engine/ui/UILabel.h"
-#include "engine/ui/UISprite.h"
-#include "features/army/stats/statRows.h"
-#include "features/army/training/TrainingCardSetWidget.h"
 #include "features/army/widgets/stats/RegimentStatWidget.h"
-#include "features/shop/pages/PageScreen.h"
 #include "features/shop/pages/PopupView.h"
 #include "ui/Held.h"
-#include "ui/localization/LocalizationManager.h"
-#include "ui/popups/IPopup.h"
 #include "ui/popups/popupRequests.h"
-#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
-#include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
-/// Celebrates a completed set. However it is closed, the bonus is claimed, once.
+/// Celebrates a completed set: its bonus flies to the regiment's statistics. The bonus is claimed once, when it lands
+/// or when the popup is closed.
 class TrainingCardSetRewardsPopupWidget final : public PopupView {
 public:
-    static Held<IPopup> Open(const SetRewardsPopupRequest& request) {
-        const auto popup = CreateView<TrainingCardSetRewardsPopupWidget>();
-        popup->_onClosed = request.onFinish;
-        popup->SetNameLabel->SetText(Localized(request.upgradeSet->Name()));
-        popup->RegimentBackground->SetSpriteName(IllustrationOf(*request.regiment));
-        const auto bonus = CompletionBonusOf(*request.upgradeSet);
-        SetActiveOf(popup->StatWidget, static_cast<bool>(bonus));
-        if (bonus) popup->StatWidget->SetContent(*bonus);
-        return popup;
-    }
+    static Held<IPopup> Open(const SetRewardsPopupRequest& request);
 
-    FIELDS_OF(PopupView, SetNameLabel, RegimentBackground, StatWidget)
+    void Show(const IRegimentUpgradeSetPresenter& set, const Ptr<IRegimentPresenter>& regiment,
+              const StatWidgets& targets, Callback finishUpgradeSet);
+    void OnAccept() { Close(); }
+
+    // The moments of the animation
+    void UnparentStatWidget();
+    void FlashTargetStatWidgets();
+    void HandleOnAllAnimationsFinished() { Close(); }
+
+    FIELDS_OF(PopupView, StatWidget, StatWidgetTween, PortraitPivot, SetNameLabel, RegimentBackground)
+    ACTIONS(OnAccept, FlashTargetStatWidgets, HandleOnAllAnimationsFinished)
 
 private:
+    void ChooseTarget(const StatWidgets& targets, StatType type);
+
+    Ref<RegimentStatWidget> StatWidget;
+    Ref<engine::TransformTween> StatWidgetTween;
+    Ref<engine::SceneObject> PortraitPivot;
     Ref<engine::UILabel> SetNameLabel;
     Ref<engine::UISprite> RegimentBackground;
-    Ref<RegimentStatWidget> StatWidget;
+
+    Ref<ARegimentStatWidget> _targetStatWidget;
+    bool _waitsForStatAnimation = false;
+};
+
+/// Lets the popup's animation send the bonus on its way.
+class CardSetRewardScreenUnParentStatWidget final : public engine::Component {
+public:
+    Ref<TrainingCardSetRewardsPopupWidget> RewardScreen;
+    Ref<engine::Tween> AlphaTweenStatWidget, ScaleTweenStatWidget;  // either may be none
+
+    void ReparentStatWidget();
+
+    FIELDS(RewardScreen, AlphaTweenStatWidget, ScaleTweenStatWidget)
+    ACTIONS(ReparentStatWidget)
 };
 
 }  // namespace Diza

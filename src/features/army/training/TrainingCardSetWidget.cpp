@@ -1,9 +1,14 @@
 #include "features/army/training/TrainingCardSetWidget.h"
-#include "features/shop/pages/PageScreen.h"
+#include "assets/IResourcesManager.h"
 #include "model/stats/ModifiedUnitStats.h"
 #include "model/upgrades/StatefulRegimentUpgradeSet.h"
+#include "services/tracking/TrackingCallPresenter.h"
+#include "ui/Callback.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -16,48 +21,89 @@ Ptr<IStatPresenter> CompletionBonusOf(const IRegimentUpgradeSetPresenter& set) {
     return bonus;
 }
 
-void TrainingCardSetWidget::Show(Ptr<IRegimentUpgradeSetPresenter> set) {
+int TrainingCardSetWidget::ExpandedSizeFor(const IRegimentUpgradeSetPresenter& set) const {
+    if (set.IsClaimable()) return ClaimableSize;
+    return set.State() == UpgradeSetState::Locked ? ExpandedWithRequirementSize : ExpandedSize;
+}
+
+void TrainingCardSetWidget::Init(IViewPresenter& presenter) { _presenter = &presenter; }
+
+void TrainingCardSetWidget::Show(Set set, int index, Ptr<IRegimentPresenter> regiment) {
+    DisposeSlots();
+    _isInited = false;
     _set = std::move(set);
-    const UpgradeSetState state = _set->State();
+    _index = index;
+    _regiment = std::move(regiment);
+
     Object().SetName("TrainingCard_" + _set->Id());
     TitleLabel->SetText(Localized(_set->Name()));
-    SetActiveOf(stateSprite, state != UpgradeSetState::Open);
-    if (state != UpgradeSetState::Open) stateSprite->SetSpriteName(_set->StateIconName());
     RequirementLabel->SetText(_set->LocalizedRequiredLevelText());
-    SetActiveOf(RequirementLabel, state == UpgradeSetState::Locked);
-    SetActiveOf(ClaimableState, _set->IsClaimable());
+    const bool isOpen = _set->State() == UpgradeSetState::Open;
+    SetActiveOf(stateSprite, !isOpen);
+    if (!isOpen) stateSprite->SetSpriteName(_set->StateIconName());
+    ClaimableState->SetActive(_set->IsClaimable());
 
-    const auto bonus = CompletionBonusOf(*_set);
-    SetActiveOf(CompletionBonusStatWidget, static_cast<bool>(bonus));
+    const Ptr<IStatPresenter> bonus = CompletionBonusOf(*_set);
+    _hasBonus = static_cast<bool>(bonus);
     if (bonus) CompletionBonusStatWidget->SetContent(*bonus);
-    SetExpandedState(state == UpgradeSetState::Open);
 }
 
-void TrainingCardSetWidget::OnSlotClicked(TrainingCardPortraitWidget& card) {
-    card.MarkAsSeen();
-    const auto items = _set->Upgrades();
-    for (size_t i = 0; i < _slots.size(); ++i)
-        if (_slots[i].Get() == &card) return CallIfSet(OnSlotSelected, items.at(i));
-}
-
-void TrainingCardSetWidget::SetExpandedState(bool isExpanded) {
+void TrainingCardSetWidget::SetExpandedState(bool isExpanded, bool animated) {
+    if (std::exchange(_isInited, true) && isExpanded == _isExpanded) return;
+    _isExpanded = isExpanded;
+    FoldableArrow->Transform().SetLocalEulerAngles({0, 0, isExpanded ? 0.0f : 90.0f});
+    SetActiveOf(RequirementLabel, isExpanded && _set->State() == UpgradeSetState::Locked);
+    SetActiveOf(CompletionBonusStatWidget, isExpanded && _hasBonus);
     Content->SetActive(isExpanded);
-    if (!isExpanded) return;
-    const auto items = _set->Upgrades();
-    ResizeCells(_slots, items.size(), TrainingCardsGrid->Object());
-    for (size_t i = 0; i < items.size(); ++i) {
-        const Ptr<IRegimentUpgradeSetItemPresenter>& item = items[i];
-        TrainingCardPortraitWidget& card = *_slots[i];
-        card.Show(item->Upgrade(), {.IsSlot = true, .NewCard = NewCardEffect::NoEffect});
-        card.Object().SetName("TrainingCard_" + item->Upgrade()->Id());
-        card.SetLargeUpgradeIndicatorStatus(item->CanBeAppliedIgnoringCosts() && item->IsAffordable());
-        card.SetLargeNoGoldIndicatorStatus(item->CanBeAppliedIgnoringCosts() && !item->IsAffordable());
-        if (item->State() == UpgradeSetItemState::Open || item->State() == UpgradeSetItemState::Disabled)
-            card.Disable();
-        card.OnClick.Clear();
-        card.OnClick.Add(this, &TrainingCardSetWidget::OnSlotClicked);
+    isExpanded ? CreateSlots() : DisposeSlots();
+    FoldGround(animated);
+    CallIfSet(OnExpandedChanged, _index, isExpanded, animated);
+}
+
+void TrainingCardSetWidget::FoldGround(bool animated) {
+    ExpandableContent->SetHeight(ExpandedSizeFor(*_set));
+    for (engine::Tween* tween : ExpandableContent->Object().GetAll<engine::Tween>()) {
+        const float goal = _isExpanded ? 1 : 0;
+        tween->SetFactor(animated ? 1 - goal : goal);
+        tween->Sample(tween->Factor());
+        animated ? tween->Play(_isExpanded) : tween->SetEnabled(false);
     }
-    TrainingCardsGrid->Reposition();
+}
+
+void TrainingCardSetWidget::CreateSlots() {
+    DisposeSlots();
+    for (const SetItem& item : _set->Upgrades()) {
+        const auto slot =
+            UiUtils::ResourcesManager().GetInstance<TrainingCardSetItemWidget>(TrainingCardsGrid->Object(), Vec3());
+        slot->Init(*_presenter);
+        slot->Show(_regiment, item, *this);
+        _slots.push_back(slot);
+    }
+    TrainingCardsGrid->RepositionLater();
+}
+
+void TrainingCardSetWidget::DisposeSlots() {
+    for (const auto& slot : std::exchange(_slots, {})) slot->Dispose();
+}
+
+void TrainingCardSetWidget::ShowUpgradeFinishedAnimation(const IRegimentUpgradeSetItemPresenter& item) {
+    for (const auto& slot : _slots)
+        if (slot->UpgradeSetItem()->UpgradeSetItemId() == item.UpgradeSetItemId()) slot->ShowUpgradeFinishedAnimation();
+}
+
+void TrainingCardSetWidget::HandleOnClicked(TrainingCardSetItemWidget& slot) {
+    CallIfSet(OnUpgradeSelected, _set, slot.UpgradeSetItem());
+}
+
+void TrainingCardSetWidget::OnClaimedClicked() {
+    ClaimableState->SetActive(false);
+    const Ptr<TrackUpgradeSetData> tracking = _presenter->Tracking().createUpgradeSetCall();
+    tracking->Regiment = _regiment->Id();
+    tracking->SetId = _set->Id();
+    tracking->Rank = _regiment->Level();
+    tracking->Stars = _regiment->StarLevel();
+    tracking->send();
+    CallIfSet(OnFinishUpgradeSet, _set);
 }
 
 }  // namespace Diza

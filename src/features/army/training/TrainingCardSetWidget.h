@@ -1,48 +1,73 @@
 #pragma once
-#include "engine/scene/Routine.h"
-#include "engine/ui/UIButton.h"
 #include "engine/ui/UIGrid.h"
-#include "engine/ui/UILabel.h"
-#include "engine/ui/UISprite.h"
-#include "features/army/widgets/TrainingCardPortraitWidget.h"
+#include "features/army/training/TrainingCardSetItemWidget.h"
 #include "features/army/widgets/stats/RegimentStatWidget.h"
-#include "ui/Callback.h"
-#include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
-#include "ui/widgets/DizaUIWidget.h"
+#include "ui/table/IUITableViewCell.h"
 
 namespace Diza {
 
-/// One set of training cards: its bonus, a slot for each card, and the button that claims the bonus.
-class TrainingCardSetWidget final : public DizaUIWidget {
+/// One set of training cards as a cell that folds: its bonus, a slot for each card, and the button that claims it.
+class TrainingCardSetWidget final : public UIWidget<TrainingCardSetWidget>,
+                                    public IUITableViewCell,
+                                    public IWidgetClickObserver<TrainingCardSetItemWidget> {
 public:
-    std::function<void(Ptr<IRegimentUpgradeSetItemPresenter>)> OnSlotSelected;
-    Callback OnFinishSet;
+    using Set = Ptr<IRegimentUpgradeSetPresenter>;
+    using SetItem = Ptr<IRegimentUpgradeSetItemPresenter>;
 
-    /// An open set starts unfolded.
-    void Show(Ptr<IRegimentUpgradeSetPresenter> set);
-    void OnToggleExpand() { SetExpandedState(!Content->IsActive()); }
-    void OnClaimedClicked() { CallIfSet(OnFinishSet); }
+    static constexpr const char* ClassReuseIdentifier = "TrainingCardSetCell";
 
-    FIELDS_OF(DizaUIWidget, TitleLabel, RequirementLabel, stateSprite, CompletionBonusStatWidget, TrainingCardsGrid,
-              Content, ClaimableState)
+    std::function<void(Set, SetItem)> OnUpgradeSelected;
+    std::function<void(Set)> OnFinishUpgradeSet;
+    std::function<void(int index, bool isExpanded, bool animated)> OnExpandedChanged;
+
+    int CollapsedSize = 0, ExpandedSize = 0, ExpandedWithRequirementSize = 0, ClaimableSize = 0;
+
+    /// Which of the three unfolded heights this set needs.
+    int ExpandedSizeFor(const IRegimentUpgradeSetPresenter& set) const;
+
+    void Init(IViewPresenter& presenter);
+    /// SetExpandedState must follow.
+    void Show(Set set, int index, Ptr<IRegimentPresenter> regiment);
+    void SetExpandedState(bool isExpanded, bool animated);
+    void ShowUpgradeFinishedAnimation(const IRegimentUpgradeSetItemPresenter& item);
+
+    void OnToggleExpand() { SetExpandedState(!_isExpanded, true); }
+    void OnClaimedClicked();
+    using UIWidget::HandleOnClicked;
+    void HandleOnClicked(TrainingCardSetItemWidget& slot) override;
+
+    std::string ReuseIdentifier() const override { return ClassReuseIdentifier; }
+    engine::UIWidget* Widget() const override { return Get<engine::UIWidget>(); }
+
+    FIELDS_OF(DizaUIWidget, CollapsedSize, ExpandedSize, ExpandedWithRequirementSize, ClaimableSize, TrainingCardsGrid,
+              stateSprite, RequirementLabel, CompletionBonusStatWidget, TitleLabel, ExpandableContent, Content,
+              FoldableArrow, ClaimableState)
     ACTIONS(OnToggleExpand, OnClaimedClicked)
 
 private:
-    void OnSlotClicked(TrainingCardPortraitWidget& card);
-    void SetExpandedState(bool isExpanded);
+    void CreateSlots();
+    void DisposeSlots();
+    void FoldGround(bool animated);
 
-    Ref<engine::UILabel> TitleLabel, RequirementLabel;
-    Ref<engine::UISprite> stateSprite;
-    Ref<RegimentStatWidget> CompletionBonusStatWidget;
     Ref<engine::UIGrid> TrainingCardsGrid;
-    Ref<engine::SceneObject> Content;
-    Ref<engine::UIButton> ClaimableState;
-    Ptr<IRegimentUpgradeSetPresenter> _set;
-    std::vector<Ref<TrainingCardPortraitWidget>> _slots;
+    Ref<engine::UISprite> stateSprite, FoldableArrow;
+    Ref<engine::UILabel> TitleLabel, RequirementLabel;
+    Ref<RegimentStatWidget> CompletionBonusStatWidget;
+    Ref<engine::UIWidget> ExpandableContent;  // its tweens are the folding
+    Ref<engine::SceneObject> Content, ClaimableState;
+
+    Ref<IViewPresenter> _presenter;
+    Set _set;
+    Ptr<IRegimentPresenter> _regiment;
+    int _index = 0;
+    std::vector<Ref<TrainingCardSetItemWidget>> _slots;
+    bool _isExpanded = true;
+    bool _isInited = false;
+    bool _hasBonus = false;
 };
 
-/// The statistic that completing the set raises; none when its bonus raises none.
+/// The statistic that completing the set raises, the last of several; none when its bonus raises none.
 Ptr<IStatPresenter> CompletionBonusOf(const IRegimentUpgradeSetPresenter& set);
 
 }  // namespace Diza

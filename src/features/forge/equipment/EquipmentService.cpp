@@ -47,7 +47,10 @@ Ptr<BattleLogic::ParsedRegimentEquipmentState> EquipmentService::GetCurrentEquip
 }
 
 Ptr<const BattleLogic::IUnitStats> EquipmentService::GetRegimentAndItemsStats(const std::string& regimentId) const {
-    Ptr<const BattleLogic::IUnitStats> stats = StoredRegiment(regimentId).stats->ToUnitStats();
+    const ParsedRegimentTemplateStats& stored = *StoredRegiment(regimentId).stats;
+    const Ptr<BattleLogic::UnitStats> bare = stored.ToUnitStats();
+    bare->SetStackSize(stored.stackSize);
+    Ptr<const BattleLogic::IUnitStats> stats = bare;
     for (const Slot slot : EquipmentSlots)
         stats = GetItem(regimentId, slot, GetCurrentEquipment(regimentId, slot)->level)->Apply(stats);
     return stats;

@@ -7,7 +7,7 @@ namespace Diza {
 class ParticleVelocityAttractor final : public engine::Component {
 public:
     void SetTarget(Ref<engine::SceneObject> target) { _target = std::move(target); }
-    /// Particles a second.
+    /// A factor on the rate that the systems have.
     void SetParticleSpawnRate(float rate);
     /// Puts the particles in front of screens and popups.
     void FixSortOrder();

@@ -42,6 +42,7 @@ void ItemSlotWidget::ShowEmpty(Slot slot, const Ptr<IRegimentPresenter>& regimen
     Empty->SetSpriteName(Format("Empty_{0}_Icon", {slot}));
     SetActiveOf(LevelUpIcon, false);
     SetActiveOf(LevelUpCantAffordIcon, false);
+    SetActiveOf(LightningFX, false);
     Object().SetName(Format("ItemSlotWidget_{0}", {slot}));
 
     const bool canEquip = regiment && regiment->State() != RegimentState::Locked;

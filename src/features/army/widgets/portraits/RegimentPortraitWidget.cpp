@@ -37,6 +37,9 @@ void RegimentPortraitWidget::Show(Ptr<IRegimentPresenter> regiment, RegimentDisp
                                   bool isLevelUp, bool hasEffect) {
     Unhook();
     Regiment = std::move(regiment);
+    // The same number or state may look different for this regiment: 12 of 12 soldiers, or 12 of 20.
+    _stackSize = -1;
+    if (_state == RegimentVisualState::Recovering) _state = RegimentVisualState::None;
     ShowWithOptions(displayOptions, false, isLevelUp, hasEffect);
 }
 

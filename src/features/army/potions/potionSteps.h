@@ -1,0 +1,65 @@
+#pragma once
+#include "assets/references/AssetReference.h"
+#include "battle/view/steps/resultSteps.h"
+#include "engine/ui/UIProgressBar.h"
+#include "ui/presenters/regiments/LevelProgress.h"
+
+namespace Diza {
+
+// What the potion popup shows, one after the other.
+
+/// Fills the XP bar within one rank, and counts its text up.
+class AnimateXpVisualStep final : public VisualStep {
+public:
+    struct Bar {
+        Ref<engine::UIProgressBar> slider, previewSlider;
+        Ref<engine::UILabel> textLabel;
+    };
+
+    /// With `showMaxXp` the bar ends full and red.
+    AnimateXpVisualStep(Ref<engine::Component> host, Bar bar, LevelProgress progress, bool hasNextRank, float duration,
+                        bool showMaxXp)
+        : _host(host), _bar(bar), _progress(std::move(progress)), _hasNextRank(hasNextRank), _duration(duration),
+          _showMaxXp(showMaxXp) {}
+
+    /// Seconds for one of several steps: a long run hurries after its first rank.
+    static float DurationOf(size_t index, size_t count) {
+        return index > 0 && count >= 3 ? 0.5f / static_cast<float>(count) : 0.5f;
+    }
+
+private:
+    void ExecuteInternal() override { _host->StartRoutine(Animate()); }
+    engine::Routine Animate();
+
+    Ref<engine::Component> _host;
+    Bar _bar;
+    LevelProgress _progress;
+    bool _hasNextRank;
+    float _duration;
+    bool _showMaxXp;
+};
+
+/// Runs its action and finishes at once.
+using ExecuteActionVisualStep = GenericVisualStep;
+
+namespace Consumables {
+
+/// The portrait's new rank, with a sound and the popup's own rank line.
+class LevelUpVisualStep final : public Diza::LevelUpVisualStep {
+public:
+    LevelUpVisualStep(const BattleResultsPortrait& portrait, std::string rankName, const LevelProgress& progress,
+                      Ref<engine::UILabel> regimentRankLabel, std::string regimentRankText,
+                      AudioClipAssetReference rankUpSound);
+
+private:
+    void OnUnitLevelUpSwapFrame() override;
+    void OnUnitLevelUpShowRank() override;
+
+    Ref<engine::UILabel> _regimentRankLabel;
+    std::string _regimentRankText;
+    AudioClipAssetReference _rankUpSound;
+};
+
+}  // namespace Consumables
+
+}  // namespace Diza

@@ -1,0 +1,49 @@
+#pragma once
+#include "features/army/training/TrainingCardSetWidget.h"
+#include "ui/Callback.h"
+#include "ui/table/UIScrollTableView.h"
+
+namespace Diza {
+
+enum class SetCellReloadReason { UpgradeStarted, UpgradeFinished, Other };
+
+/// Feeds a table view with a regiment's sets of training cards, and remembers which of them are unfolded.
+class TrainingCardGridWidget final : public AUITableViewCellSource {
+public:
+    using Set = TrainingCardSetWidget::Set;
+    using SetItem = TrainingCardSetWidget::SetItem;
+
+    std::function<void(Set, SetItem)> OnUpgradeSelected;
+    std::function<void(Set)> OnFinishUpgradeSet;
+
+    /// Claimable sets come first, then the open ones, which start unfolded, the locked and the finished.
+    void Show(Ptr<IRegimentPresenter> regiment, bool resetPosition);
+    void ReloadSetStates() { scrollView->Reload(true); }
+    void ReloadSetOfItem(const SetItem& item, SetCellReloadReason reason);
+    /// To the set that most wants the player's attention, if any does.
+    void ScrollToFirstGreenDot();
+
+    int GetNumCells() override { return static_cast<int>(_sortedUpgradeSets.size()); }
+    float GetHeightForCellAtIndex(int index) override;
+    IUITableViewCell* GetCellAtIndex(UIScrollTableView& table, int index) override;
+
+    FIELDS_OF(AUITableViewCellSource, scrollView, cellTemplate, cellPadding)
+
+private:
+    void ReloadCards(bool resetPosition);
+    Ref<TrainingCardSetWidget> CreateCell();
+    void Fill(TrainingCardSetWidget& cell, int index);
+    void AnimateHeightOf(int index);
+
+    Ref<UIScrollTableView> scrollView;
+    Ref<TrainingCardSetWidget> cellTemplate;
+    int cellPadding = 0;
+
+    Ptr<IRegimentPresenter> _regiment;
+    std::vector<Set> _sortedUpgradeSets;
+    std::vector<bool> _expandedState;  // one for each set
+    bool _currentlyReloadingContent = false;
+    std::vector<Callback> _queuedActionsForAfterReloading;
+};
+
+}  // namespace Diza

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Diza {
+
+/// The sparks of a card that has just been put into its slot.
+class TrainingCardPortraitParticleEffect final : public engine::Component {
+public:
+    Ref<engine::SceneObject> ParticleObject;
+
+    void ShowEffect() const { engine::Instantiate(ParticleObject.Get(), &Object())->SetActive(true); }
+
+    FIELDS(ParticleObject)
+};
+
+}  // namespace Diza

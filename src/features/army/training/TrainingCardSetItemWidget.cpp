@@ -1,0 +1,109 @@
+#include "features/army/training/TrainingCardSetItemWidget.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
+#include "features/army/training/TrainingCardPortraitParticleEffect.h"
+#include "features/factions/finder/IUpgradeFinderService.h"
+#include "model/modelSignals.h"
+#include "model/stats/ModifiedUnitStats.h"
+#include "model/upgrades/StatefulRegimentUpgradeSet.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/resources/IUserResourcePresenter.h"
+#include "ui/presenters/upgrades/IRegimentUpgradeSetPresenter.h"
+#include "ui/presenters/upgrades/IUpgradePresenter.h"
+#include "ui/utils/SceneScriptExtensions.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+
+void TrainingCardSetItemWidget::Init(IViewPresenter& presenter) { _presenter = &presenter; }
+
+void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem item,
+                                     IWidgetClickObserver<TrainingCardSetItemWidget>& clickObserver) {
+    _regiment = std::move(regiment);
+    _item = std::move(item);
+    Object().SetName("TrainingCardItem_" + _item->Id());
+
+    const Ptr<IUpgradePresenter> card = _item->Upgrade();
+    const bool isMissing = _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts();
+    const bool isFindable = isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
+    _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(Object(), Vec3());
+    _portrait->Show(card, {.ShowUpgradeFinder = isFindable, .IsSlot = true, .NewCard = NewCardEffect::NoEffect});
+    _portrait->Object().SetName("TrainingCard_" + card->Id());  // the tutorial points at it
+    _portrait->RegisterClickObserver(*this);
+
+    _presenter->ListenUpgradeState(*this);
+    _gold = _presenter->GetPlayerResource("gold");
+    _gold->ListenChange(*this);
+    MetaGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentUpgradeSuccessfullSignal>(
+        this, &TrainingCardSetItemWidget::OnUpgradeConfirmed);
+    RegisterClickObserver(clickObserver);
+    ApplyState(*_item);
+}
+
+void TrainingCardSetItemWidget::ApplyState(const IRegimentUpgradeSetItemPresenter& item) {
+    const bool isRunning = item.State() == UpgradeSetItemState::Running;
+    WaitingProgress->HideWaiting();
+    _isDropInPending |= isRunning;
+    RefreshMarkers();
+    isRunning || item.State() == UpgradeSetItemState::Finished ? _portrait->Enable() : _portrait->Disable();
+}
+
+void TrainingCardSetItemWidget::RefreshMarkers() { ShowMarkers(_item->IsAffordable()); }
+void TrainingCardSetItemWidget::ResourceChanged(int amount) { ShowMarkers(_item->CanBeAppliedWithAmount(amount)); }
+
+void TrainingCardSetItemWidget::ShowMarkers(bool isAffordable) {
+    const bool hasCard = _item->CanBeAppliedIgnoringCosts();
+    _portrait->SetLargeUpgradeIndicatorStatus(hasCard && isAffordable);
+    _portrait->SetLargeNoGoldIndicatorStatus(hasCard && !isAffordable);
+}
+
+void TrainingCardSetItemWidget::OnFrame() {
+    if (!std::exchange(_isDropInPending, false)) return;
+    WaitingProgress->HideWaiting();
+    SceneScriptExtensions::InvokeAfterTime(
+        *this,
+        [this] {
+            WaitingProgressContainer->SetActive(true);
+            WaitingProgress->HideWaiting();
+        },
+        0.6f);
+    _portrait->AnimateDropInSlot(0.2f);
+}
+
+bool TrainingCardSetItemWidget::Shows(const IRegimentPresenter& regiment,
+                                      const IRegimentUpgradeSetItemPresenter& item) const {
+    return regiment.Id() == _regiment->Id() && item.Id() == _item->Id() &&
+           item.UpgradeSetId() == _item->UpgradeSetId() && item.UpgradeSetItemId() == _item->UpgradeSetItemId();
+}
+
+void TrainingCardSetItemWidget::UpgradeStarted(const Ptr<IRegimentPresenter>& regiment, const SetItem& item) {
+    RefreshMarkers();
+    if (!Shows(*regiment, *item)) return;
+    WaitingProgress->HideWaiting();
+    _portrait->Disable();
+    _isDropInPending = true;
+}
+
+void TrainingCardSetItemWidget::UpgradeFinished(const Ptr<IRegimentPresenter>& regiment, const SetItem& item) {
+    if (!Shows(*regiment, *item)) return;
+    ApplyState(*item);
+    ShowUpgradeFinishedAnimation();
+}
+
+void TrainingCardSetItemWidget::ShowUpgradeFinishedAnimation() {
+    if (const auto* effect = _portrait->Get<TrainingCardPortraitParticleEffect>()) effect->ShowEffect();
+}
+
+void TrainingCardSetItemWidget::HandleOnClicked() {
+    NotifyObservers();
+    if (_portrait) _portrait->MarkAsSeen();
+}
+
+void TrainingCardSetItemWidget::OnDestroyed() {
+    UIWidget::OnDestroyed();
+    if (_presenter) _presenter->UnlistenUpgradeState(*this);
+    if (_gold) _gold->UnlistenChange(*this);
+}
+
+}  // namespace Diza
