@@ -101,7 +101,8 @@ void ConsumablesController::ApplyPotionsForLevel(const Ptr<IRegimentPresenter>& 
 }
 
 void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
-                                  const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess, std::function<void()> onRefused) {
+                                  const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess,
+                                  std::function<void()> onRefused) {
     for (const auto& [id, count] : potions)
         if (const auto stock = FindConsumableInInventory(id)) stock->amount -= count;
     const auto onApplied = [this, regiment, ids = potions.Keys(), onSuccess] {
@@ -111,10 +112,10 @@ void ConsumablesController::Apply(Ptr<IDizaMessage> request, const Ptr<IRegiment
         if (onSuccess) onSuccess();
     };
     _sender->SendWithDiff(std::move(request), _gameModel, Guard(this, onApplied), INetworkPopupSender::TimeOut,
- [onRefused](const BackendException&) {
- if (onRefused) onRefused();
- return false;
- });
+                          [onRefused](const BackendException&) {
+                              if (onRefused) onRefused();
+                              return false;
+                          });
 }
 
 void ConsumablesController::TrackLevelUp(const Ptr<IRegimentPresenter>& regiment,

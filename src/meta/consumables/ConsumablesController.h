@@ -54,7 +54,8 @@ private:
     Ptr<IConsumablePresenter> Present(const std::string& id, ConsumableType type,
                                       Ptr<ParsedConsumableInventory> stock) const;
     void Apply(Ptr<IDizaMessage> request, const Ptr<IRegimentPresenter>& regiment,
-               const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess, std::function<void()> onRefused = {});
+               const OrderedMap<std::string, int>& potions, std::function<void()> onSuccess,
+               std::function<void()> onRefused = {});
     void TrackLevelUp(const Ptr<IRegimentPresenter>& regiment, const IConsumablePresenter& potion) const;
     void Report(const std::string& message) const;
 

@@ -23,11 +23,14 @@ protected:
     /// For the cavalry, which is two ranks below the player.
     void OpenPotions() {
         Begin(R"(set inventory.consumables.0.amount 10
-                 set regiments.GUA_1.upgradeSetStates.GuardianSet2.upgrades.1.state "disabled")", "Nav_DrillSgt_Button");
+                 set regiments.GUA_1.upgradeSetStates.GuardianSet2.upgrades.1.state "disabled")",
+              "Nav_DrillSgt_Button");
         game.Play("tap ActiveButtonPotion \n wait Consume_Button");
     }
     static bool IsOpen() { return engine::FindComponent<ConsumablesPopupWidget>(); }
-    static engine::UIButton& Button(const char* name) { return *engine::SceneObject::Find(name)->Get<engine::UIButton>(); }
+    static engine::UIButton& Button(const char* name) {
+        return *engine::SceneObject::Find(name)->Get<engine::UIButton>();
+    }
     static bool IsLit(const std::string& card) {
         return engine::SceneObject::Find("TrainingCardPortraitWidget_" + card + "/_selectedState");
     }
@@ -102,14 +105,21 @@ TEST_F(TrainingTest, InTheMassModeACardIsLitExactlyWhenItWillBeSold) {
     EXPECT_TRUE(IsLit("damage"));
     EXPECT_FALSE(IsLit("critical"));
 
-    const int each = Truncate(engine::FindComponent<InventoryScreenView>()->MassSelection().at(0).As<IUpgradePresenter>()->SellRewards().at(0)->Amount());
+    const int each = Truncate(engine::FindComponent<InventoryScreenView>()
+                                  ->MassSelection()
+                                  .at(0)
+                                  .As<IUpgradePresenter>()
+                                  ->SellRewards()
+                                  .at(0)
+                                  ->Amount());
     const int before = std::stoi(game.Server().ValueOf("resources.gold.stock"));
     game.Play(Format(R"(wait "{0}"
                  tap TrainingCard_Sell_Button
                  tap "Yes"
                  gone TrainingCardPortraitWidget_damage
                  wait TrainingCardPortraitWidget_critical
-                 expect resources.gold.stock {1})", {3 * each, before + 3 * each}));
+                 expect resources.gold.stock {1})",
+                     {3 * each, before + 3 * each}));
 }
 
 }  // namespace Diza

@@ -158,8 +158,8 @@ void InventoryScreen::LoadMaterials(bool keepPosition) {
 // Selling and converting
 
 void InventoryScreen::SellUpgrade(const Ptr<IUpgradePresenter>& upgrade) {
-    _popupFactory.ShowSellCardPopup(upgrade, Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); }),
-                                    [] {});
+    _popupFactory.ShowSellCardPopup(
+        upgrade, Guard(this, [this](Ptr<IUpgradePresenter> sold) { ConfirmSellUpgrade(sold); }), [] {});
 }
 
 void InventoryScreen::ConfirmSellUpgrade(Ptr<IUpgradePresenter> upgrade) {

@@ -33,13 +33,13 @@ private:
     void OnTransitionInAnimFinished() override;
     void OnTransitionOutFinished() override;
     void CreateViewIfNull();
-void Close();
+    void Close();
 
-template <Loader Load>
-void OpenTab() {
-_currentTab = Load;
-(this->*Load)(false);
-}
+    template <Loader Load>
+    void OpenTab() {
+        _currentTab = Load;
+        (this->*Load)(false);
+    }
     void LoadUpgrades(bool keepPosition) { ShowUpgrades(keepPosition, nullptr); }
     void LoadConsumables(bool keepPosition);
     void LoadShards(bool keepPosition);

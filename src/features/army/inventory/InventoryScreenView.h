@@ -55,7 +55,9 @@ public:
     float GetHeightForCellAtIndex(int row) override;
     IUITableViewCell* GetCellAtIndex(UIScrollTableView&, int row) override { return _curTab->GetCellAtIndex(row); }
 
-    void HandleOnClicked(TrainingCardPortraitWidget& card) override { _upgrades.HandleOnClicked(card, _isMassSelectMode); }
+    void HandleOnClicked(TrainingCardPortraitWidget& card) override {
+        _upgrades.HandleOnClicked(card, _isMassSelectMode);
+    }
     void HandleOnClicked(ConsumableWidget& widget) override { _consumables.HandleOnClicked(widget, _isMassSelectMode); }
     void HandleOnClicked(RewardResourceWidget& widget) override { _shards.HandleOnClicked(widget, _isMassSelectMode); }
     void HandleOnClicked(MaterialWidget& widget) override { _materials.HandleOnClicked(widget, _isMassSelectMode); }

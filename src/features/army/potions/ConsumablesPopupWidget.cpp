@@ -18,13 +18,14 @@
 namespace Diza {
 
 Held<IPopup> ConsumablesPopupWidget::Open(const ConsumablePopupRequest& request) {
-    const auto popup =
-        UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumablesPopupWidget>(UiUtils::Templates().CONSUMABLE_POPUP);
+    const auto popup = UiUtils::ResourcesManager().CreateInstanceFromPath<ConsumablesPopupWidget>(
+        UiUtils::Templates().CONSUMABLE_POPUP);
     popup->Show(request.regiment, MetaGameInstaller::Resolve<IViewPresenter>(), request.onClose);
     return popup;
 }
 
-void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter, FlagCallback onClose) {
+void ConsumablesPopupWidget::Show(Ptr<IRegimentPresenter> regiment, IViewPresenter& viewPresenter,
+                                  FlagCallback onClose) {
     _regiment = std::move(regiment);
     _viewPresenter = &viewPresenter;
     _onClose = std::move(onClose);
@@ -181,7 +182,8 @@ engine::Routine ConsumablesPopupWidget::AllowClosingAfterTimeOut() {
 void ConsumablesPopupWidget::ApplyBag() {
     OrderedMap<std::string, int> counts;
     for (const auto& [potion, count] : *_neededConsumablesToRankUp) counts.Set(potion->Id(), count);
-    const auto onSuccess = [this, ids = counts.Keys(), steps = RegimentHelper::QueryConsumeWith(*_regiment, XpOfBag())] {
+    const auto onSuccess = [this, ids = counts.Keys(),
+                            steps = RegimentHelper::QueryConsumeWith(*_regiment, XpOfBag())] {
         for (const std::string& id : ids) RefreshWidgetsOf(id);
         CheckConsumeConfirmationAndApply(steps);
         OnAnswered();
@@ -218,7 +220,8 @@ void ConsumablesPopupWidget::QueueProgress(const std::vector<LevelProgress>& ste
     for (size_t i = 0; i < steps.size(); ++i) {
         const LevelProgress& step = steps[i];
         const bool isPastCap = _consumeConfirmed && step.LevelAfter > RegimentHelper::GetVorgauntLevel();
-        const bool isFull = isPastCap || (_consumeConfirmed && step.LevelAfter == RegimentHelper::GetMaxVorgauntLevel());
+        const bool isFull =
+            isPastCap || (_consumeConfirmed && step.LevelAfter == RegimentHelper::GetMaxVorgauntLevel());
         _visualSteps->AddStep(Make<AnimateXpVisualStep>(
             this, AnimateXpVisualStep::Bar{XpSlider, XpPreviewSlider, XpTextLabel}, step,
             _regiment->HasRank(step.LevelAfter + 1), AnimateXpVisualStep::DurationOf(i, steps.size()), isFull));

@@ -14,8 +14,10 @@ engine::Routine AnimateXpVisualStep::Animate() {
     for (float elapsed = 0; elapsed < _duration;) {
         elapsed += static_cast<float>(engine::Player::Clock().DeltaTime());
         const float done = SmoothStep(0.0f, 1.0f, elapsed / _duration);
-        const int xp = Truncate(Lerp(static_cast<float>(_progress.XpBefore), static_cast<float>(_progress.XpAfter), done));
-        _bar.textLabel->SetText(StringUtils::FormatRegimentXpForProgressBar(xp, _progress.XpForNextLevel, _hasNextRank));
+        const int xp =
+            Truncate(Lerp(static_cast<float>(_progress.XpBefore), static_cast<float>(_progress.XpAfter), done));
+        _bar.textLabel->SetText(
+            StringUtils::FormatRegimentXpForProgressBar(xp, _progress.XpForNextLevel, _hasNextRank));
         _bar.slider->SetValue(Lerp(_progress.ProgressBefore, _progress.ProgressAfter, done));
         co_yield engine::EndOfFrame{};
     }

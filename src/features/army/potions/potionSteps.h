@@ -19,7 +19,11 @@ public:
     /// With `showMaxXp` the bar ends full and red.
     AnimateXpVisualStep(Ref<engine::Component> host, Bar bar, LevelProgress progress, bool hasNextRank, float duration,
                         bool showMaxXp)
-        : _host(host), _bar(bar), _progress(std::move(progress)), _hasNextRank(hasNextRank), _duration(duration),
+        : _host(host),
+          _bar(bar),
+          _progress(std::move(progress)),
+          _hasNextRank(hasNextRank),
+          _duration(duration),
           _showMaxXp(showMaxXp) {}
 
     /// Seconds for one of several steps: a long run hurries after its first rank.

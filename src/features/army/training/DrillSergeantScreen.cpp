@@ -89,7 +89,8 @@ void DrillSergeantScreen::CreateView() {
     _view->OnOpenConsumablePopup = Guard(this, [this, onClosed] { _popups.ShowConsumablePopup(_regiment, onClosed); });
     _view->Consumables().OnDustSelected =
         Guard(this, [this, onClosed] { _popups.ShowDustApplicationPopup(_regiment->Id(), onClosed); });
-    _view->UpgradeCardSets->OnUpgradeSelected = Guard(this, [this](Set set, SetItem item) { OnUpgradeSelected(set, item); });
+    _view->UpgradeCardSets->OnUpgradeSelected =
+        Guard(this, [this](Set set, SetItem item) { OnUpgradeSelected(set, item); });
     _view->UpgradeCardSets->OnFinishUpgradeSet = Guard(this, [this](Set set) { OnFinishUpgradeSet(set); });
     _unitScreen = Make<TrainingUnitScreen>(_view->UnitInspection);
     engine::LayoutBox::Refresh(_view->Object());  // the lists scroll within their true sizes

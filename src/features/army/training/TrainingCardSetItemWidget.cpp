@@ -26,7 +26,8 @@ void TrainingCardSetItemWidget::Show(Ptr<IRegimentPresenter> regiment, SetItem i
 
     const Ptr<IUpgradePresenter> card = _item->Upgrade();
     const bool isMissing = _item->State() == UpgradeSetItemState::Open && !_item->CanBeAppliedIgnoringCosts();
-    const bool isFindable = isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
+    const bool isFindable =
+        isMissing && MetaGameInstaller::Resolve<IUpgradeFinderService>().IsUpgradeFindable(card->Id());
     _portrait = UiUtils::ResourcesManager().GetInstance<TrainingCardPortraitWidget>(Object(), Vec3());
     _portrait->Show(card, {.ShowUpgradeFinder = isFindable, .IsSlot = true, .NewCard = NewCardEffect::NoEffect});
     _portrait->Object().SetName("TrainingCard_" + card->Id());  // the tutorial points at it

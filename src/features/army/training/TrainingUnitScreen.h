@@ -30,7 +30,9 @@ public:
     void TeleportScrollViewTo(const Ptr<IRegimentPresenter>& regiment, bool teleport) {
         _view->RegimentGrid->TeleportScrollViewTo(regiment, teleport);
     }
-    void UpdatePortraitOfRegiment(const Ptr<IRegimentPresenter>& regiment) { _view->RegimentGrid->UpdateWidgetOf(regiment); }
+    void UpdatePortraitOfRegiment(const Ptr<IRegimentPresenter>& regiment) {
+        _view->RegimentGrid->UpdateWidgetOf(regiment);
+    }
     template <class T>
     void RegisterToGrid(T* owner, void (T::*onClick)(RegimentPortraitWidget&)) {
         _view->RegimentGrid->RegisterClickObserver(owner, onClick);

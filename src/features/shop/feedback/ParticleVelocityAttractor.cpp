@@ -4,7 +4,8 @@
 namespace Diza {
 
 void ParticleVelocityAttractor::SetParticleSpawnRate(float rate) {
-    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>()) system->SetRate(system->Rate() * rate);
+    for (const auto& system : Object().GetAllInChildren<engine::ParticleSystem>())
+        system->SetRate(system->Rate() * rate);
 }
 
 void ParticleVelocityAttractor::FixSortOrder() {
