@@ -1,0 +1,187 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "features/alliance/crests/IAllianceUiService.h"
+#include "features/alliance/model/allianceSignals.h"
+#include "features/alliance/screens/AllianceChatGridButtonsView.h"
+#include "features/alliance/service/IAllianceService.h"
+#include "features/chat/service/ChatSettings.h"
+#include "features/chat/service/IDavorudadChatService.h"
+#include "assets/IResourcesManager.h"
+#include "features/alliance/members/AllianceMemberListItemView.h"
+#include "features/alliance/screens/WelcomeToAllianceScreen.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/screenSignals.h"
+#include "gameserver/game/Game.h"
+#include "gameserver/rules/alliances.h"
+#include "support/game/PlayedGame.h"
+#include "ui/utils/UiUtils.h"
+
+namespace Diza {
+namespace {
+
+using gameserver::Json;
+
+/// A veteran on the world map. Tam plays on the same server, and has founded The Iron Oath.
+class AllianceHall : public testing::Test {
+protected:
+    void SetUp() override {
+        game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton");
+        game.Play("state WorldMap\n step 1");
+        me = game.Server().LastUserId();
+        game.Server().With([&](gameserver::Game& server) {
+            tam = server.NewPlayer();
+            server.Change(tam, [](gameserver::Call& call) { call.state["player"]["name"] = "Tam"; });
+        });
+        const Json profile = {{"name", "The Iron Oath"}, {"tag", "OATH"}, {"iconId", "T_Common_001"}, {"status", "open"}};
+        oath = TamAsks("CreateAlliance", profile).at("alliance").at("id");
+    }
+
+    template <class T>
+    static T& Meta() {
+        return MetaGameInstaller::Resolve<T>();
+    }
+    Json TamAsks(std::string_view request, const Json& payload) {
+        Json reply;
+        game.Server().With(
+            [&](gameserver::Game& server) { reply = server.Ask(tam, gameserver::RouteName(request), payload).body; });
+        return reply;
+    }
+    void ChangeOath(const std::function<void(gameserver::Call&, Json&)>& change) {
+        game.Server().With([&](gameserver::Game& server) {
+            server.Change(tam, [&](gameserver::Call& call) { change(call, *FindAlliance(call, oath)); });
+        });
+    }
+    void JoinOath() { game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n tap Onward\n state WorldMap"); }
+
+    PlayedGame game{"all", engine::Display::Offscreen};
+    std::string me, tam, oath;
+};
+
+TEST_F(AllianceHall, AnotherPlayerAcceptsGreetsAndDismisses) {
+    TamAsks("EditAlliance", {{"status", "application"}});
+    game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Apply\n tap \"Good\"");
+    TamAsks("AcceptAllianceApplication", {{"userId", me}});
+    game.Play(R"(tap "Winter Wolves"
+                 wait "2 / 10"
+                 tap "Tam"
+                 wait "Army power"
+                 tap MemberProfileView/Close
+                 tap Back
+                 tap Nav_Eventlog_Button
+                 tap Tab_alliance
+                 tap AllianceItemView
+                 tap Onward
+                 tap Nav_Chat_Button
+                 wait "You are connected.")");
+    game.Server().With([&](gameserver::Game& server) {
+        const auto say = [&](gameserver::Call& call) {
+            call.topic = "alliance_" + oath;
+            call.Rules().listeners.at({"chat", "send"})(call);
+        };
+        server.Change(tam, say, {{"message", "Well met!"}});
+    });
+    game.Play("wait \"Well met!\"\n tap Sheet/Close\n state WorldMap");
+
+    TamAsks("KickAllianceMember", {{"userId", me}});
+    game.Play(R"(visit C01_S207
+                 tap "The Iron Oath"
+                 wait Apply
+                 gone AllianceMainView
+                 gone Nav_Chat_Button
+                 agree)");
+    EXPECT_EQ(Meta<IAllianceService>().MyRole(), AllianceRole::NotInAnAlliance);
+}
+
+TEST_F(AllianceHall, TheLeaderOfAFullAllianceCanAcceptNobody) {
+    JoinOath();
+    TamAsks("EditAlliance", {{"status", "application"}});
+    TamAsks("TransferLeadership", {{"userId", me}});
+    ChangeOath([](gameserver::Call& call, Json& alliance) {
+        for (const int bot : {2, 7, 10, 12, 13, 15, 16, 18})
+            AddMember(call, alliance, "bot-" + std::to_string(bot), "member");
+    });
+    game.Play("visit C01_S207\n tap \"Vorgaunt\"\n wait MemberProfileView\n gone Kick\n tap MemberProfileView/Close");
+    game.Play("tap Tab_Applications\n tap \"Brenna\"\n tap Accept\n wait \"no room for another\"");
+    EXPECT_EQ(game.Server().Count("AcceptAllianceApplication"), 0);
+}
+
+TEST_F(AllianceHall, WhatOthersWroteBreaksNoScreen) {
+    const std::string wild = "[b]Oath[-] \xFF\xC3 🐉\n";
+    std::string endless;
+    while (endless.size() < 10000) endless += wild + " and so on ";
+    AllianceFetchedSignal fetched{Make<ParsedAllianceData>(), AllianceProfile::Rank};
+    ParsedAllianceData& alliance = *fetched.ParsedAllianceData;
+    alliance.name = alliance.tag = alliance.description = endless;
+    game.Play("visit C01_S207\n wait \"The Iron Oath\"");
+
+    Meta<engine::SignalBus>().Fire(MatchingAllianceUpdatedSignal{{fetched.ParsedAllianceData}});
+    game.Play("wait \"[b]Oath[-]\"\n wait \"0 / 10\"\n check");
+    Meta<engine::SignalBus>().Fire(fetched);
+    game.Play("wait \"0/10\"\n gone Join\n check");
+    alliance.members = {Make<ParsedAllianceMember>(ParsedAllianceMember{.name = alliance.name})};
+    Meta<engine::SignalBus>().Fire(fetched);
+    game.Play("wait \"1/10\"\n check\n tap AllianceProfilePopupView/Close");
+    Meta<engine::SignalBus>().Fire(MatchingAllianceUpdatedSignal{});
+    game.Play("wait \"No alliance is looking\"");
+}
+
+TEST_F(AllianceHall, WhatArrivesAfterTheExitShowsNothing) {
+    const auto leaveBeforeTheAnswer = [&](const char* request, const std::function<void()>& ask) {
+        const int before = game.Server().Count(request);
+        ask();
+        Meta<engine::SignalBus>().Fire(CloseStateSignal{});
+        game.WaitUntil([&] { return game.Server().Count(request) > before; });
+        game.Play("state WorldMap\n step 1");
+    };
+    leaveBeforeTheAnswer("GetMatchingAlliances", [] { Meta<IUIExecutor>().OpenAlliance(nullptr); });
+    game.Play("gone AllianceLoading\n gone AllianceIntroView");
+
+    JoinOath();
+    game.Play("visit C01_S207\n wait \"Tam\"");
+    leaveBeforeTheAnswer("RequestPlayerProfiles",
+                         [] { engine::FindComponent<AllianceMemberListItemView>()->OnTapped(); });
+    game.Play("gone MemberProfileView");
+
+    game.Play("visit C01_S207\n tap Details\n tap Leave\n wait \"Are You Sure?\"\n key back\n gone \"Are You Sure?\"");
+}
+
+TEST_F(AllianceHall, TheWelcomeWaitsForTheOwnAllianceAndNotBeyondAnError) {
+    JoinOath();
+    auto& bus = Meta<engine::SignalBus>();
+    const auto isWelcomed = [] { return engine::FindComponent<WelcomeToAllianceScreen>() != nullptr; };
+    bus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
+    bus.Fire(AllianceFetchedSignal{Make<ParsedAllianceData>(), AllianceProfile::other});
+    EXPECT_FALSE(isWelcomed());
+    game.Play("tap Onward");
+
+    const Ptr<ParsedAllianceData> before = Meta<IAllianceService>().OwnAlliance();
+    bus.Fire(ShowWelcomeToAllianceScreenOnAcceptedSignal{});
+    bus.Fire(AllianceErrorSignal{ParsedAllianceErrorType::something_went_wrong_on_db});
+    game.WaitUntil([&] { return Meta<IAllianceService>().OwnAlliance() != before; });
+    EXPECT_FALSE(isWelcomed());
+}
+
+TEST_F(AllianceHall, ACrestThatIsNotKnownIsLeftOut) {
+    game.Play("error can't load the crest with an id : T_Lost\n error T_Lost is not in the crest map");
+    std::optional<CrestStorage> crests;
+    Meta<IAllianceUiService>().LoadMultipleCrests({"T_Lost", "", "T_Common_002"},
+                                                  [&](const CrestStorage& loaded) { crests = loaded; });
+    game.WaitUntil([&] { return crests.has_value(); });
+    EXPECT_FALSE(crests->GetPrefab("T_Lost"));
+    EXPECT_TRUE(crests->GetPrefab("T_Common_002"));
+}
+
+TEST_F(AllianceHall, TheChatsButtonBarFitsItsButtons) {
+    const auto bar = UiUtils::ResourcesManager().CreateInstanceFromPath<AllianceChatGridButtonsView>(
+        Meta<IDavorudadChatService>().AssetSettings().ChatGridButtons);
+    const auto widthAfter = [&](bool showReport) {
+        bar->Show(Vec3(), showReport);
+        game.Play("step 0.1");
+        return bar->Object().GetInChildren<engine::UISprite>()->Width();
+    };
+    EXPECT_EQ(widthAfter(true), 291);
+    EXPECT_EQ(widthAfter(false), 171);
+    EXPECT_EQ(widthAfter(true), 171);
+}
+
+}  // namespace
+}  // namespace Diza
