@@ -1,4 +1,5 @@
-#include "Played.h"
+#include "gameserver/Played.h"
+#include <gtest/gtest.h>
 
 namespace gameserver {
 namespace {

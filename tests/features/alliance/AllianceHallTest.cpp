@@ -52,7 +52,7 @@ protected:
     }
     void JoinOath() { game.Play("visit C01_S207\n tap \"The Iron Oath\"\n tap Join\n tap Onward\n state WorldMap"); }
 
-    PlayedGame game{"all", engine::Display::Offscreen};
+    PlayedGame game{"all", engine::Display::OffScreen};
     std::string me, tam, oath;
 };
 
