@@ -1,18 +1,18 @@
 #include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
 #include "features/alliance/crests/IAllianceUiService.h"
+#include "features/alliance/members/AllianceMemberListItemView.h"
 #include "features/alliance/model/allianceSignals.h"
 #include "features/alliance/screens/AllianceChatGridButtonsView.h"
+#include "features/alliance/screens/WelcomeToAllianceScreen.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "features/chat/service/ChatSettings.h"
 #include "features/chat/service/IDavorudadChatService.h"
-#include "assets/IResourcesManager.h"
-#include "features/alliance/members/AllianceMemberListItemView.h"
-#include "features/alliance/screens/WelcomeToAllianceScreen.h"
-#include "ui/screens/IUIExecutor.h"
-#include "ui/screens/screenSignals.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/rules/alliances.h"
 #include "support/game/PlayedGame.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/screenSignals.h"
 #include "ui/utils/UiUtils.h"
 
 namespace Diza {
@@ -31,7 +31,8 @@ protected:
             tam = server.NewPlayer();
             server.Change(tam, [](gameserver::Call& call) { call.state["player"]["name"] = "Tam"; });
         });
-        const Json profile = {{"name", "The Iron Oath"}, {"tag", "OATH"}, {"iconId", "T_Common_001"}, {"status", "open"}};
+        const Json profile = {
+            {"name", "The Iron Oath"}, {"tag", "OATH"}, {"iconId", "T_Common_001"}, {"status", "open"}};
         oath = TamAsks("CreateAlliance", profile).at("alliance").at("id");
     }
 

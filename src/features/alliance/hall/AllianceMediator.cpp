@@ -6,6 +6,7 @@
 #include "features/alliance/hall/AllianceViewDataProvider.h"
 #include "features/alliance/members/MemberProfileView.h"
 #include "features/alliance/model/ParsedAllianceConfig.h"
+#include "features/alliance/quests/questMessages.h"
 #include "features/alliance/quests/questSignals.h"
 #include "features/alliance/screens/AllianceIntroView.h"
 #include "features/alliance/screens/AllianceProfilePopupView.h"
@@ -300,10 +301,9 @@ void AllianceMediator::OnAllianceJoined(const AllianceJoinSuccessSignal& signal)
     HideAllianceIntroScreen();
     const auto welcome = [this, isNew = signal.IsNewlyCreatedAlliance] {
         _signalBus.Fire(ShowWelcomeToAllianceScreenSignal{isNew});
-        _signalBus.TryFire(AllianceQuestRefreshedSignal{});
+        _signalBus.Fire(AllianceQuestRefreshedSignal{});
     };
-    // PENDING(RefetchAllianceQuest): send it with SendWithDiff, and welcome afterwards
-    welcome();
+    _networkPopupSender.SendWithDiff(Make<Network::RefetchAllianceQuest>(), _gameModel, Guard(this, welcome));
 }
 
 void AllianceMediator::OnLeaveOrEditAlliance(const std::string& allianceId) {
