@@ -45,8 +45,11 @@ engine::Routine LoadingScreenService::ShowLoadingScreen(GameModule module) {
     engine::Application::SetTargetFrameRate(FrameRateWhileLoading);
 
     CoRoutineProvider::Instance().StopRoutine(_fade);
+    DisableUiTouchInput();  // at once: building takes frames, and the old scene's services may be gone already
     if (!_loadingScreen) co_yield BuildScreen();
-    DisableUiTouchInput();
+
+    if (!_camera->Get<engine::UICamera>())
+        _camera->Object().AddComponent<engine::UICamera>();  // for the next scene's UI
     _loadingScreen->Background->SetAlpha(1);
     _loadingScreen->Show(_camera->Object());
     _loadingScreen->HideAll();
@@ -103,9 +106,6 @@ engine::Routine LoadingScreenService::FadeScreen() {
 }
 
 void LoadingScreenService::DisableUiTouchInput() {
-    if (!_camera->Get<engine::UICamera>())
-        _camera->Object().AddComponent<engine::UICamera>();  // for the next scene's UI
-
     engine::Camera* camera = engine::Camera::ForLayer(UiUtils::UiLayer());
     auto* input = camera && camera != _camera.Get() ? camera->Get<engine::UICamera>() : nullptr;
     if (!input || !input->IsEnabled()) return;

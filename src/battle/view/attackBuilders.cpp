@@ -3,7 +3,6 @@
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/events/AbilityAttackEvents.h"
 #include "battle/events/AttackEvents.h"
-#include "battle/logic/ai/ComputerPlayers.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/infotexts/BITQueue.h"
@@ -214,10 +213,8 @@ void BattleEventVisualizer::ShowUIXP(Unit defender) {
 
 engine::Routine BattleEventVisualizer::ShowXPLater(Unit defender) {
     co_yield engine::Seconds{0.6};
-    const BattleLogic::BaseDizaPlayer* owner = defender ? defender->Owner().Get() : nullptr;
-    if (!owner || typeid(*owner) != typeid(BattleLogic::FastGreedyAI)) co_return;
-    const UnitResult* result = _unitsDelegate.GetUnitResult(*defender);  // none for a spawned unit
-    if (!result) co_return;
+    const UnitResult* result = defender ? _unitsDelegate.GetUnitResult(*defender) : nullptr;  // none for a spawned unit
+    if (!result || result->Side != BattleSide::Enemy) co_return;
     RegimentXpCalculatorHelper::ShowXPGainedDuringBattle(
         _metaGameUnitCollection.GetMetaGameUnitContextForEnemy(result->Id)->RegimentScore);
 }

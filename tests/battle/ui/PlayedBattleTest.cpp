@@ -1,3 +1,4 @@
+#include "app/composition/BattleInstaller.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/abilities/spells/Nova.h"
 #include "battle/abilities/spells/RainOfFire.h"
@@ -11,6 +12,8 @@
 #include "battle/ui/states/BattleUIStateMachine.h"
 #include "battle/view/board/TileView.h"
 #include "battle/view/units/UnitView.h"
+#include "engine/input/UICamera.h"
+#include "engine/script/SeenScreen.h"
 #include "gameserver/GameServer.h"
 #include "support/game/PlayedGame.h"
 
@@ -131,6 +134,19 @@ TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {
     view->BattleUIStateMachine().GoToHumanTurn();
     EXPECT_FALSE(view->BattleUIStateMachine().TappedOutsideBattlefield());
     EXPECT_EQ(State(), "GameEndedState");
+}
+
+TEST_F(PlayedBattle, NoTapReachesTheHudOnceTheRulesAreGone) {
+    Tap(UnitOf(0).CurrentTile());
+    game.Play("step 1");
+    const auto icon = engine::SeenScreen::MiddleOf(*engine::SceneObject::Find("ZBarElement_0"));
+    ASSERT_TRUE(icon && engine::UICamera::Raycast(*icon));
+
+    // The scene stays for some frames, until the loading screen has been built.
+    BattleInstaller::LeaveForWorldMap();
+    game.WaitUntil([&] { return !view->HasBattle(); });
+    EXPECT_FALSE(engine::UICamera::Raycast(*icon));
+    game.Arrive(GameModule::WorldMap);
 }
 
 TEST_F(PlayedBattle, AReplyAfterTheBattleIsGoneStillReachesTheGame) {

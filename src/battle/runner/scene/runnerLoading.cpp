@@ -270,6 +270,7 @@ void BattleRunnerView::SetupBattleOnStart() {
 // their models still play.
 void BattleRunnerView::OnBattleEnd() {
     if (!HasBattle()) return;
+    if (_battleHud) _battleHud->Object().SetActive(false);  // its icons and portraits point into the rules
     SoundSettings::AreSoundsMuted = false;
     StopAllRoutines();
     _allUnitsLoaded = false;

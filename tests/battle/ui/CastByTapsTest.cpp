@@ -1,0 +1,155 @@
+#include "app/composition/BattleInstaller.h"
+#include "battle/abilities/Ability.h"
+#include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/board/TileView.h"
+#include "battle/view/units/UnitView.h"
+#include "gameserver/GameServer.h"
+#include "support/game/PlayedGame.h"
+
+namespace Diza {
+
+namespace {
+
+struct Caster {
+    std::string regiment;
+    int distance = 1;         // of the enemy
+    bool hurts = true;        // the enemy, at once
+    std::string likeOf = {};  // for a regiment that the player lacks: one of its class to copy
+    double unpredicted = 1;   // a factor of the damage that the prediction leaves out
+};
+
+const Caster Casters[] = {
+    {"GUA_1", 1, false},  // it has no losses to pay back
+    {"PIK_1"},
+    {"LCAV_1"},
+    {"ARC_1", 2, false},
+    {"MAG_1"},
+    {"MAG_3", 2, false},
+    {"GUA_3"},
+    {"HARC_1", 2},
+    {"PIK_2"},
+    {"MARC_1", 2, false},
+    {"MAG_6"},
+    {"MAG_7", 2},
+    {"GUA_4", 1, true, "GUA_3"},
+    {"PIK_3", 1, true, "PIK_2"},
+    {"MAG_4", 2, true, "MAG_6", 1.25},  // its own mark
+    {"HCAV_2", 1, true, "LCAV_1"},
+};
+
+/// A player with every regiment, each with its ability. None hits critically: predictions leave that out.
+class CastByTaps : public testing::Test {
+protected:
+    CastByTaps() {
+        game.Arrive(GameModule::WorldMap);
+        gameserver::GameServer& server = game.Server();
+        for (const Caster& row : Casters) {
+            const std::string path = "regiments." + row.regiment;
+            if (!row.likeOf.empty()) server.SetValue(path, server.ValueOf("regiments." + row.likeOf));
+            server.SetValue(path + ".name", '"' + row.regiment + '"');
+            server.SetValue(path + ".starLevel", "2");
+            server.SetValue(path + ".stats.criticalChance", "0");
+        }
+        game.Play("restart");
+    }
+
+    /// Starts a battle, and selects the regiment: on open ground, with two enemies before it.
+    void Face(const Caster& row) {
+        game.Arrive(GameModule::WorldMap);
+        game.Play("battle C01_S181 \n wait Battlefield_Btn_Back");
+        game.Arrive(GameModule::Battle);
+        game.Play(Format("scroll PortraitButton_{0} \n tap PortraitButton_{0} \n deploy \n turn", {row.regiment}));
+
+        view = engine::FindComponent<BattleRunnerView>();
+        caster = Put(0, 0, 2, 2);
+        enemy = Put(1, 0, 2, 2 + row.distance);
+        Put(1, 1, 3, 3);
+        Runner().InvalidateAllVisualInfos();
+        Tap(caster->CurrentTile());
+    }
+
+    /// The enemy's tile when it is marked as a target, else the first that is.
+    Link<BattleLogic::ITile> MarkedTarget() const {
+        using enum TileViewOverlay;
+        BattleLogic::Tiles tiles = Runner().GetTiles();
+        tiles.insert(tiles.begin(), enemy->CurrentTile());
+        for (const auto& tile : tiles)
+            for (const TileViewOverlay mark : {InteractableConfirm, Control, CastFriendly})
+                if (view->GetTileView(*tile)->ShowsOverlay(mark)) return tile;
+        throw GameError("no tile is marked as a target");
+    }
+
+    /// Whoever loses hit points by the last tap loses what was predicted for them.
+    void ExpectAsPredicted(const Caster& row, BattleLogic::IActiveAbility& ability, Link<BattleLogic::ITile> target,
+                           const std::function<void()>& lastTap) {
+        const auto predictions =
+            Runner().GetVisualInfoForUnit(*caster)->GetDamagePredictionTargets(ability, caster->CurrentTile(), target);
+        OrderedMap<Link<BattleLogic::BaseUnit>, int> before;
+        for (const auto& unit : Runner().AllActiveUnits()) before.Add(unit, unit->HP());
+
+        lastTap();
+        EXPECT_EQ(State(), "NoUnitSelectedState");
+        EXPECT_EQ(enemy->HP() < before.At(enemy), row.hurts);
+        for (const auto& [unit, hp] : before) {
+            if (unit->HP() >= hp) continue;
+            EXPECT_GE(hp - unit->HP(), predictions.Get(unit).Min) << unit->ToString();
+            EXPECT_LE(hp - unit->HP(), predictions.Get(unit).Max * row.unpredicted) << unit->ToString();
+        }
+        game.Play("turn");  // all of it has been shown
+    }
+
+    BattleRunner& Runner() const { return view->BattleRunner(); }
+    std::string_view State() const { return view->BattleUIStateMachine().CurrentState().Name(); }
+    void Tap(Link<BattleLogic::ITile> tile) { game.Play(Format("tile {0} {1}", {tile->X(), tile->Y()})); }
+
+    Link<BattleLogic::BaseUnit> Put(int side, size_t place, int x, int y) {
+        const Link<BattleLogic::BaseUnit> unit = view->GetPlayer(side)->GetUnits().at(place)->AsUnit();
+        BattleLogic::ITile& tile = *Runner().GetTile(x, y);
+        Runner().MoveUnit(*unit, tile);
+        view->GetUnitView(*unit)->SetPosition(view->GetTileView(tile)->Position());
+        return unit;
+    }
+
+    PlayedGame game{"all"};
+    Ref<BattleRunnerView> view;
+    Link<BattleLogic::BaseUnit> caster, enemy;
+};
+
+TEST_F(CastByTaps, BasicAttacksDoWhatWasPredicted) {
+    for (const Caster& row : {Caster{"PIK_2"}, Caster{"ARC_1", 2}}) {
+        SCOPED_TRACE(row.regiment);
+        Face(row);
+        ExpectAsPredicted(row, *caster->FindAbility<BattleLogic::AttackAbility>(), enemy->CurrentTile(),
+                          [&] { Tap(enemy->CurrentTile()); });
+        BattleInstaller::LeaveForWorldMap();
+    }
+}
+
+TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
+    for (const Caster& row : Casters) {
+        SCOPED_TRACE(row.regiment);
+        Face(row);
+        const auto ability = caster->FindAbility<BattleLogic::SingleUseAbility>();
+        const auto tapIcon = [&] { game.Play("tap AbilityIcon_" + std::string(NameOf(ability->Type()))); };
+        tapIcon();
+        if (State() == "InstantCastSelectedState") {
+            ExpectAsPredicted(row, *ability, nullptr, tapIcon);
+        } else {
+            const Link<BattleLogic::ITile> target = MarkedTarget();
+            if (ability.As<BattleLogic::IMultiTileAbility>() || ability.As<BattleLogic::IMultiUnitTargetAbility>())
+                Tap(target);
+            ASSERT_FALSE(ability->Used()) << "an area is shown before it is cast on";
+            ExpectAsPredicted(row, *ability, target, [&] { Tap(target); });
+        }
+        EXPECT_TRUE(ability->Used());
+        BattleInstaller::LeaveForWorldMap();
+    }
+}
+
+}  // namespace
+
+}  // namespace Diza
