@@ -1,7 +1,12 @@
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/ui/states/BattleUIStateMachine.h"
+#include "battle/view/board/TileView.h"
+#include "engine/drawing/Camera.h"
+#include "engine/input/Touches.h"
 #include "engine/script/ErrorWatch.h"
+#include "foundation/Foundation.h"
 #include "main/classes.h"
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
@@ -11,32 +16,79 @@
 
 namespace {
 
+/// The player's turn in a battle whose armies have met.
+class Melee {
+public:
+    Melee() : _session(OptionsFor(_data)) {
+        script.Add(GameCommands(_session, _errors));
+        for (const char* line : {"state WorldMap", "step 3", "battle C01_S181", "fight 5", "turn"}) script.Run(line);
+        view = engine::FindComponent<Diza::BattleRunnerView>();
+        tile = view->CurrentPlayer()->UnusedUnits().at(0)->CurrentTile();
+        Deselect();
+    }
+
+    bool HasSelection() const { return view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState"; }
+    void Deselect() {
+        view->SelectOutside();
+        view->BattleRunner().InvalidateAllVisualInfos();
+        script.Step();
+    }
+
+private:
+    static Options OptionsFor(const ContentFolder& data) {
+        ListClasses();
+        Options options;
+        options.player.data = data.Folder();
+        options.player.isStepped = true;
+        options.player.display = engine::Display::None;
+        options.start = "all";
+        return options;
+    }
+
+    ContentFolder _data;
+    Diza::Foundation _foundation;
+    engine::ErrorWatch _errors;
+    Session _session;
+    std::ostringstream _printed;
+
+public:
+    engine::Script script{_printed};
+    base::Ref<Diza::BattleRunnerView> view;
+    base::Link<BattleLogic::ITile> tile;  // of a unit that can act
+};
+
 /// Goal: under 2 ms for selecting a unit with its reach, its ability bar and all predictions, none of them known
 /// before.
 void SelectUnit(benchmark::State& state) {
-    ListClasses();
-    const ContentFolder data;
-    Options options;
-    options.player.data = data.Folder();
-    options.start = "all";
-    engine::ErrorWatch errors;
-    Session session(options);
-    std::ostringstream printed;
-    engine::Script script(printed);
-    script.Add(GameCommands(session, errors));
-    for (const char* line : {"state WorldMap", "step 3", "battle C01_S181", "fight 5", "turn"}) script.Run(line);
-
-    Diza::BattleRunnerView& view = *engine::FindComponent<Diza::BattleRunnerView>();
-    const auto tile = view.CurrentPlayer()->UnusedUnits().at(0)->CurrentTile();
+    Melee melee;
     for (auto _ : state) {
-        view.SelectObject(tile->X(), tile->Y());
+        melee.view->SelectObject(melee.tile->X(), melee.tile->Y());
         state.PauseTiming();
-        view.SelectOutside();
-        view.BattleRunner().InvalidateAllVisualInfos();
-        script.Step();
+        melee.Deselect();
         state.ResumeTiming();
     }
 }
 BENCHMARK(SelectUnit)->Iterations(200)->Unit(benchmark::kMillisecond);
+
+/// Goal: 1 frame from lifting the finger to the selection.
+void AnswerATap(benchmark::State& state) {
+    constexpr int MostFrames = 60;
+    Melee melee;
+    const base::Vec2 point =
+        engine::Camera::Main()->WorldToScreen(melee.view->GetTileView(*melee.tile)->Position()).XY();
+    int frames = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        melee.Deselect();
+        melee.script.Step(1);  // or two taps would be a double tap
+        engine::Touches::Down(0, point);
+        melee.script.Step();
+        engine::Touches::Up(0, point);
+        state.ResumeTiming();
+        for (int waited = 0; !melee.HasSelection() && waited < MostFrames; ++waited, ++frames) melee.script.Step();
+    }
+    state.counters["frames"] = benchmark::Counter(frames, benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(AnswerATap)->Iterations(20)->Unit(benchmark::kMillisecond);
 
 }  // namespace
