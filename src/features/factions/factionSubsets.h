@@ -14,6 +14,8 @@ class FactionSubset final : public MetaInstallerSubset {
     using MetaInstallerSubset::MetaInstallerSubset;
     void DeclareSignals() override;
     void BindServices() override;
+    void BindProviders() override;
+    void BindMediators() override;
 };
 
 class UpgradeFinderSubset final : public MetaInstallerSubset {

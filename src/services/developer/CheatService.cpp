@@ -2,12 +2,17 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
 #include "app/flow/GameFlowManager.h"
+#include "assets/IResourcesManager.h"
+#include "assets/settings/FactionAssetSettings.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "engine/Player.h"
+#include "features/factions/screens/FactionCheatStatusView.h"
 #include "features/rewards/chests/gatchaSignals.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/ParsedReward.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/economy/IResourceController.h"
 #include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -17,6 +22,7 @@
 #include "services/developer/GZip.h"
 #include "services/developer/battleCheats.h"
 #include "services/developer/cheatRequests.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
@@ -75,7 +81,16 @@ void CheatService::InvalidateLocalBanditRefresh() {
 }
 
 void CheatService::FactionStatus() {
-    // PENDING(FactionCheatStatusView): load it once, show or hide it in turn, fill it with coins and energy
+    if (_factionStatus)
+        _factionStatus->Object().SetActive(!_factionStatus->Object().IsActive());
+    else
+        _factionStatus = UiUtils::ResourcesManager().CreateInstanceFromPath<FactionCheatStatusView>(
+            MainGameInstaller::Resolve<MasterAssetSettings>().FactionAssetSettings->FactionCheatStatus());
+    const auto amount = [](const char* resource) {
+        return MainGameInstaller::Resolve<IResourceController>().GetAvailableAmount(resource);
+    };
+    _factionStatus->Initialize({amount("faction1_coins"), amount("faction2_coins"), amount("faction3_coins"),
+                                amount("faction4_coins"), amount("faction5_coins"), amount("faction_energy")});
 }
 
 void CheatService::SetGameSpeed(float factor) { engine::Player::Clock().SetTimeScale(factor); }

@@ -4,6 +4,7 @@
 
 namespace Diza {
 
+class FactionCheatStatusView;
 class GameModel;
 class IDizaMessage;
 class INetworkPopupSender;
@@ -34,6 +35,7 @@ private:
     GameModel& _gameModel;
     [[maybe_unused]] engine::SignalBus& _signalBus;
     INetworkPopupSender& _networkPopupSender;
+    Ref<FactionCheatStatusView> _factionStatus;
 };
 
 }  // namespace Diza

@@ -134,7 +134,7 @@ Chapter Factions() {
              s.Message("infoArchers", "tutorialconfig_faction_chapterscreen_textbox1").AnyTapSkips().Indicator();
              s.Arrow("BuyButton", 180, "Currency_Widget")
                  .Text("tutorialconfig_faction_chapterscreen_textbox3", Center)
-                 .AnyTapSkipsOrPresses("Currency_Widget")
+                 .AnyTapSkips()  // the energy popup would cover the stage that must be tapped next
                  .Saved();
              const std::string stage = FirstStageOfActiveFaction();
              s.Add(Make<TutorialStepScrollToFactionStage>("ScrollToStage", stage));

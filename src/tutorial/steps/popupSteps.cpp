@@ -1,5 +1,6 @@
 #include "tutorial/steps/popupSteps.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/factions/story/FactionStoryMediator.h"
 #include "features/rewards/presenters/RewardRegimentPresenter.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "tutorial/cinematics/CinematicController.h"
@@ -68,7 +69,9 @@ void TutorialStepCinematic::PresentRegiment() const {
 }
 
 bool TutorialStepScrollToFactionStage::Show() {
-    // PENDING(FactionStoryMediator): HideBattleBriefingView(), then SetMapPosition(_stageId)
+    auto& story = MetaGameInstaller::Resolve<FactionStoryMediator>();
+    story.HideBattleBriefingView();
+    story.SetMapPosition(_stageId);
     Finish();
     return true;
 }

@@ -195,7 +195,7 @@ void RewardWidget::ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const
 
 void RewardWidget::ShowDropChance(std::string text) {
     if (!_dropChanceContainer || !_dropChanceLabel) return;
-    _dropChanceContainer->SetActive(true);
+    _dropChanceContainer->SetActive(!text.empty());
     _dropChanceLabel->SetText(std::move(text));
 }
 

@@ -44,6 +44,7 @@ public:
                      engine::SceneObject& parent);
     void ShowForgeMaterial(Ptr<IRewardPreviewPresenter> preview, const std::string& category,
                            engine::SceneObject& parent);
+    /// An empty text hides it.
     void ShowDropChance(std::string text);
 
     /// Reveals the widget.

@@ -1,0 +1,55 @@
+#include "features/factions/energy/GeneratingValueView.h"
+#include "battle/ui/amounts/AmountLabelAnimator.h"
+#include "battle/ui/infotexts/BITQueue.h"
+#include "battle/ui/infotexts/BITSystem.h"
+#include "battle/ui/infotexts/BITViewer.h"
+#include "battle/ui/infotexts/Generators.h"
+#include "engine/Player.h"
+#include "ui/presenters/resources/CostPresenter.h"
+
+namespace Diza {
+
+void GeneratingValueView::Initialize(IGeneratingValueViewData<int> data) {
+    const int end = GeneratingValueExtensions::ComputeValue(data);
+    const int start = viewData ? GeneratingValueExtensions::ComputeValue(*viewData) : end;
+    UpdateViewData(data);
+    if (start == end || valueCurve.keys.empty() || !_isShown) return;
+
+    _animator =
+        Make<AmountLabelAnimatorWithCap>(label, valueCurve, scaleCurve, label->Object(), start, end, data.CappedValue);
+    if (!_bitQueue) _bitQueue = BITSystem::CreateNewQueue();
+    Generators::AddResourceToQueue(Make<CostPresenter>("factions_energy", end - start), true, *_bitQueue);
+    BITSystem::StartQueue(_bitQueue, label->Object());
+}
+
+void GeneratingValueView::UpdateViewData(const IGeneratingValueViewData<int>& data) {
+    viewData = data;
+    if (std::exchange(_animator, nullptr)) label->Transform().SetLocalScale(Vec3::One);
+    RefreshLabel();
+}
+
+void GeneratingValueView::Hide() {
+    _isShown = false;
+    if (_animator) UpdateViewData(*viewData);
+    // A floating text would play again when the view is next shown.
+    for (BITViewer* text : label->Object().GetAllInChildren<BITViewer>(engine::Search::All)) text->Object().Destroy();
+}
+
+void GeneratingValueView::OnButtonClicked() {
+    if (_isShown) OnEnergyButtonClicked.Raise();
+}
+
+// The value is read from the clock in each frame, since a purchase and the server's time both move the next step.
+void GeneratingValueView::OnFrame() {
+    if (!_isShown || !viewData) return;
+    if (!_animator) return RefreshLabel();
+    _animator->Update(static_cast<float>(engine::Player::Clock().DeltaTime()));
+    if (_animator->IsFinished()) UpdateViewData(*viewData);
+}
+
+void GeneratingValueView::RefreshLabel() {
+    label->SetText(GeneratingValueExtensions::ComputeCappedValueString(
+        std::to_string(GeneratingValueExtensions::ComputeValue(*viewData)), std::to_string(viewData->CappedValue)));
+}
+
+}  // namespace Diza

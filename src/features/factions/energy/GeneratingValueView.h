@@ -1,0 +1,43 @@
+#pragma once
+#include "engine/ui/UIButton.h"
+#include "engine/ui/UILabel.h"
+#include "features/factions/energy/FactionEnergyData.h"
+#include "ui/kit/viewContracts.h"
+
+namespace Diza {
+
+class AmountLabelAnimator;
+class BITQueue;
+
+/// Shows a value that grows with time, as "12 / 30", beside a button that buys more. It counts to a new value, and lets
+/// a gain rise from the label.
+class GeneratingValueView final : public engine::Component, public IView<IGeneratingValueViewData<int>> {
+public:
+    Event<> OnEnergyButtonClicked;
+
+    void Initialize(IGeneratingValueViewData<int> data) override;
+    /// Without animation.
+    void UpdateViewData(const IGeneratingValueViewData<int>& data);
+    engine::Transform& Transform() const override { return Component::Transform(); }
+    void Show() { _isShown = true; }
+    void Hide();
+    void OnButtonClicked();
+
+    void OnFrame() override;
+
+    FIELDS(label, button, valueCurve, scaleCurve)
+    ACTIONS(OnButtonClicked)
+
+private:
+    void RefreshLabel();
+
+    Ref<engine::UILabel> label;
+    Ref<engine::UIButton> button;
+    Curve valueCurve, scaleCurve;
+    std::optional<IGeneratingValueViewData<int>> viewData;
+    Ptr<AmountLabelAnimator> _animator;  // while it counts
+    Ptr<BITQueue> _bitQueue;
+    bool _isShown = false;
+};
+
+}  // namespace Diza

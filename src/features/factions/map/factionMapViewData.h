@@ -1,0 +1,21 @@
+#pragma once
+#include "features/factions/campaigns/campaignViewData.h"
+#include "features/factions/model/FactionId.h"
+
+namespace Diza {
+
+struct FactionStageViewData final : CampaignStageViewData {
+    FactionStageCompletionStatus CompletionStatus = FactionStageCompletionStatus::None;
+    bool Unlocked = false;
+    ::Diza::FactionId FactionId = ::Diza::FactionId::None;
+    base::Color Color, HighlightColor;
+};
+
+/// Its stages are FactionStageViewData.
+struct FactionMapViewData final : CampaignViewData {
+    Color ArmyFlagColor;
+    std::string TargetBriefingStageId;  // its briefing opens at once; empty for none
+    bool HasFinishedMap = false;
+};
+
+}  // namespace Diza

@@ -1,0 +1,49 @@
+#include "features/factions/tavern/FactionTavernDataProvider.h"
+#include "features/factions/IFactionService.h"
+#include "features/factions/model/ParsedConfigFactions.h"
+#include "features/shop/products/IShopService.h"
+#include "features/worldmap/conditions/conditions.h"
+#include "meta/lookups.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/RegimentsController.h"
+#include "model/regiments/StatefulRegiment.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+
+namespace Diza {
+
+FactionTavernViewData FactionTavernDataProvider::GetViewData() const {
+    FactionTavernViewData data;
+    for (int day = 0; const FactionId faction : _factionService.GetSequenceSchedule()) {
+        data.FactionInfos.push_back({.ScheduleIndex = day,
+                                     .DayOfWeek = (day + DizaTime::UtcNow().DayOfWeek()) % 7,
+                                     .Faction = faction,
+                                     .Regiments = RegimentsOf(faction),
+                                     .MaxProgress = _factionService.GetNumberOfStages(faction),
+                                     .CurrentProgress = _factionService.GetNumberOfFinishedStages(faction)});
+        ++day;
+    }
+    const auto today = _factionService.GetFactionConfig(_factionService.GetActiveFaction());
+    const auto condition = _factionService.GetUnlockCondition(today->initialStage);
+    data.HasUnmetUnlockConditions = _factionService.HasUnmetUnlockConditions(today->initialStage);
+    data.UnlockConditionAmount = condition->amount;
+    data.AvailableRegimentAmount = _factionService.GetRegimentsForFactionAndRank(today->factionId, condition->minRank);
+    data.FactionEnergy = _factionService.GetFactionEnergy();
+    return data;
+}
+
+std::vector<FactionTavernInfoRegimentViewData> FactionTavernDataProvider::RegimentsOf(FactionId faction) const {
+    const bool isToday = faction == _factionService.GetActiveFaction();
+    std::vector<FactionTavernInfoRegimentViewData> members;
+    for (const auto& regiments :
+         {_regimentsController.GetPlayerOwnedRegiments(true), _regimentsController.GetPlayerLockedRegiments(true)})
+        for (const Ptr<IRegimentPresenter>& regiment : regiments) {
+            const std::string id = regiment->Id();
+            const Ptr<Regiment> definition = _regimentsModel.GetRegiment(id);
+            if (!definition || !IsListed(definition->tags, NameOf(faction))) continue;
+            members.push_back({regiment, isToday && (_shopService.GetFactionReadyBundleProduct(id) ||
+                                                     _shopService.GetStarupBundleProduct(id))});
+        }
+    return members;
+}
+
+}  // namespace Diza

@@ -1,0 +1,66 @@
+#pragma once
+#include "base/Object.h"
+#include "features/factions/energy/FactionEnergyData.h"
+#include "features/factions/model/FactionId.h"
+
+namespace Diza {
+
+class IFactionService;
+class IRegimentPresenter;
+class IRegimentsModel;
+class IShopService;
+class RegimentsController;
+
+struct FactionTavernInfoRegimentViewData {
+    Ptr<IRegimentPresenter> Presenter;
+    bool HasFactionReadyProduct = false;  // the shop has a bundle for it; only for today's faction
+};
+
+/// The faction of one day.
+struct FactionTavernInfoViewData {
+    int ScheduleIndex = 0;  // 0 is today
+    int DayOfWeek = 0;      // 0 is Sunday
+    FactionId Faction = FactionId::None;
+    std::vector<FactionTavernInfoRegimentViewData> Regiments;
+    int MaxProgress = 0;
+    int CurrentProgress = 0;
+};
+
+struct FactionTavernViewData {
+    std::vector<FactionTavernInfoViewData> FactionInfos;
+    // Of the first chapter of today's faction
+    bool HasUnmetUnlockConditions = false;
+    int UnlockConditionAmount = 0;
+    int AvailableRegimentAmount = 0;
+    FactionEnergyData FactionEnergy;
+};
+
+class IFactionTavernDataProvider {
+public:
+    virtual ~IFactionTavernDataProvider() = default;
+
+    virtual FactionTavernViewData GetViewData() const = 0;
+};
+
+class FactionTavernDataProvider final : public base::Object, public IFactionTavernDataProvider {
+public:
+    FactionTavernDataProvider(IRegimentsModel& regimentsModel, IFactionService& factionService,
+                              RegimentsController& regimentsController, IShopService& shopService)
+        : _regimentsModel(regimentsModel),
+          _factionService(factionService),
+          _regimentsController(regimentsController),
+          _shopService(shopService) {}
+
+    FactionTavernViewData GetViewData() const override;
+
+private:
+    /// The player's own first, then the locked ones.
+    std::vector<FactionTavernInfoRegimentViewData> RegimentsOf(FactionId faction) const;
+
+    IRegimentsModel& _regimentsModel;
+    IFactionService& _factionService;
+    RegimentsController& _regimentsController;
+    IShopService& _shopService;
+};
+
+}  // namespace Diza
