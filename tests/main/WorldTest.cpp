@@ -127,7 +127,7 @@ TEST_F(ShippedWorld, EveryNameHasItsTextAndItsLook) {
     for (const std::string& id : NamesAt("regimentUpgrades.*.id")) {
         const auto card = View().GetUpgrade(id);
         NeedText(card->Name());
-        NeedText(card->Description());
+        if (!card->UnlockedAbility()) NeedText(card->Description());  // an ability has a finished text
         NeedLook(card->IconName());
     }
     for (const std::string& id : NamesAt("abilities.*.id")) {

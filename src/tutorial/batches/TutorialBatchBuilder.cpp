@@ -111,6 +111,11 @@ TutorialStepBuilder& TutorialStepBuilder::AutoVanish(float vanishTime, float del
     return *this;
 }
 
+TutorialStepBuilder& TutorialStepBuilder::AwaitsTarget() {
+    StepAs<TutorialStepArrow>().AwaitsTargets = true;
+    return *this;
+}
+
 TutorialStepBuilder& TutorialStepBuilder::DelayedText(float vanishTime, float textAppearTime, float fadeSpeed) {
     StepAs<TutorialStepArrow>().Fading = {.speed = fadeSpeed, .arrowOut = vanishTime, .textIn = textAppearTime};
     return *this;

@@ -49,6 +49,8 @@ public:
     Self OnTiles(TutorialTiles tiles);
     /// Fades in, fades out and ends the step.
     Self AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed);
+    /// After AutoVanish, for a step that opens the screen of its target.
+    Self AwaitsTarget();
     /// The arrow fades out, the text fades in, and the step goes on.
     Self DelayedText(float vanishTime, float textAppearTime, float fadeSpeed);
 

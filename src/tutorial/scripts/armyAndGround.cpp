@@ -93,18 +93,16 @@ Chapter ArmyAndGround() {
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
-             // The barracks take a few frames to open, and the arrow needs its target at once.
-             s.Wait("davorudadLevelTestTutorial_Batch_2_open", 3)
-                 .Until(Make<UIStateCriteria>(State::Barracks, true, false))
-                 .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"));
              s.Arrow("davorudadLevelTestTutorial_Batch_2_a", 180, "Tutorial Anchor XP Progress Bar")
                  .AutoVanish(4.5f, 0.9f, 1.9f)
-                 .AnyTapSkips();
+                 .AwaitsTarget()
+                 .With(Make<OpenRegimentUpdatePrecondition>(regiment ? regiment->Id() : "PIK_1"))
+                 .ForceButton("FullscreenButton");
              s.Arrow("davorudadLevelTestTutorial_Batch_2_b", 225, "Tutorial Anchor VG Progress Bar")
                  .Text("tutorial_taptocontinue", Bottom)
                  .Grey()
                  .DelayedText(3.3f, 3, 1.9f)
-                 .AnyTapSkips();
+                 .AnyTapSkipsOrPresses("FullscreenButton");
          },
          State::Barracks},
 

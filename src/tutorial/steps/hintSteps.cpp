@@ -1,4 +1,5 @@
 #include "tutorial/steps/hintSteps.h"
+#include "app/core/routines/CoRoutineProvider.h"
 #include "engine/ui/UIPanel.h"
 #include "foundation/logging/DebugLog.h"
 #include "tutorial/views/TutorialFade.h"
@@ -32,18 +33,29 @@ bool TutorialStepArrow::Show() {
         fade.Init(*_textBox->Get<engine::UIPanel>(), Fading->speed);
         fade.FadeInInSeconds(*Fading->textIn);
     }
+    _isAwaitingTargets = AwaitsTargets && Fading;
+    if (!_isAwaitingTargets) return PointAtTargets(0);
+    CoRoutineProvider::Instance().CallAfter(Fading->arrowIn, Guard(this, [this] {
+                                                if (std::exchange(_isAwaitingTargets, false) &&
+                                                    !PointAtTargets(Fading->arrowIn))
+                                                    FinishWithError();
+                                            }));
+    return true;
+}
+
+bool TutorialStepArrow::PointAtTargets(float elapsed) {
     for (const std::string& name : TargetNames()) {
         engine::SceneObject* target = engine::SceneObject::Find(name);
         if (!target) {
             DebugLog::Warning("TutorialStepArrow: There is no object of name \"{0}\" in the scene", name);
             return false;
         }
-        PointAt(*target);
+        PointAt(*target, elapsed);
     }
     return true;
 }
 
-void TutorialStepArrow::PointAt(engine::SceneObject& target) {
+void TutorialStepArrow::PointAt(engine::SceneObject& target, float elapsed) {
     auto& follower = ShowTutorialView<UIObjectFollower>(UiUtils::Templates().TUTORIALARROW);
     engine::SceneObject& arrow = follower.Object();
     _targets.emplace_back(target);
@@ -56,12 +68,13 @@ void TutorialStepArrow::PointAt(engine::SceneObject& target) {
 
     auto& fade = arrow.AddComponent<TutorialFade>();
     fade.Init(*arrow.Child("Arrow/Sprite")->Get<engine::UIRect>(), Fading->speed);
-    fade.FadeInInSeconds(Fading->arrowIn);
-    fade.FadeOutIn(Fading->arrowOut);
-    if (Fading->finish) fade.CallAfter(*Fading->finish, Guard(this, [this] { Finish(); }));
+    fade.FadeInInSeconds(Fading->arrowIn - elapsed);
+    fade.FadeOutIn(Fading->arrowOut - elapsed);
+    if (Fading->finish) fade.CallAfter(*Fading->finish - elapsed, Guard(this, [this] { Finish(); }));
 }
 
 void TutorialStepArrow::Hide() {
+    _isAwaitingTargets = false;
     for (const auto& arrow : _arrows) UiUtils::Destroy(arrow.Get());
     TutorialStepMessage::Hide();
 }

@@ -41,13 +41,17 @@ public:
 
     std::function<std::vector<std::string>()> TargetNames;  // asked when the step starts
     std::optional<Fades> Fading;
+    /// The step opens the screen of its targets, which takes a few frames: it looks for them once the arrow is due.
+    bool AwaitsTargets = false;
 
 private:
     bool Show() override;
     void Hide() override;
-    void PointAt(engine::SceneObject& target);
+    bool PointAtTargets(float elapsed);
+    void PointAt(engine::SceneObject& target, float elapsed);
 
     int _rotation;  // degrees
+    bool _isAwaitingTargets = false;
     std::vector<Ref<engine::SceneObject>> _targets;
     std::vector<Ref<engine::SceneObject>> _arrows;
 };

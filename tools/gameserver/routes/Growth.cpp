@@ -89,6 +89,19 @@ void ConfigureCard(Json& configuration, const Json& card) {
                                                  {"details", details}});
 }
 
+/// The card by which a promotion teaches an ability. No player ever holds one.
+std::string AbilityCard(Json& configuration, const std::string& ability) {
+    const std::string id = "learn" + ability;
+    if (!FindEntry(configuration["regimentUpgrades"], id)) {
+        ConfigureCard(configuration, {{"id", id}, {"quality", "epic"}, {"artId", "Card_Attack"}});
+        Json& card = configuration["regimentUpgrades"].back();
+        card["upgradeType"] = "ability";
+        card["tags"] = Json::array();
+        card["details"]["abilityId"] = ability;
+    }
+    return id;
+}
+
 /// A regiment's own weapon, armour and banner. Even levels raise the piece's first statistic, odd ones its second.
 Json EquipmentOfRegiments() {
     Json equipment = {{"weaponType", "gear"}, {"armorType", "gear"}, {"bannerType", "gear"}};
@@ -125,10 +138,14 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
         regiment["shopItemId"] = id;
         for (size_t set = 1; set <= army.at("sets").size(); ++set)
             regiment["availableUpgradeSets"].push_back(SetId(*unitClass, set));
-        for (const Json& promotion : army.at("promotions"))
-            regiment["promotions"].push_back({{"starLevel", regiment["promotions"].size() + 1},
-                                              {"upgrades", promotion.at("cards")},
-                                              {"cost", Cost(ShardsOf(id), promotion.at("shards"))}});
+        for (const Json& promotion : army.at("promotions")) {
+            const size_t stars = regiment["promotions"].size();
+            Json cards = promotion.at("cards");
+            if (stars < row.at("abilities").size())
+                cards.push_back(AbilityCard(configuration, row.at("abilities")[stars]));
+            regiment["promotions"].push_back(
+                {{"starLevel", stars + 1}, {"upgrades", cards}, {"cost", Cost(ShardsOf(id), promotion.at("shards"))}});
+        }
         configuration["shop"].push_back(
             {{"id", id},
              {"type", "regiment"},

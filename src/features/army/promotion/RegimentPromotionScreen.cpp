@@ -1,11 +1,11 @@
 #include "features/army/promotion/RegimentPromotionScreen.h"
 #include "assets/IResourcesManager.h"
-#include "features/army/stats/statRows.h"
 #include "features/army/widgets/RegimentIllustration.h"
 #include "model/regiments/RegimentsController.h"
 #include "ui/Callback.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/presenters/stats/StatsPresenter.h"
 #include "ui/presenters/upgrades/IStarPromotionPresenter.h"
 #include "ui/presenters/upgrades/IUpgradePresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
@@ -14,6 +14,20 @@
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
+
+namespace {
+
+/// The rows of `after` that differ from `before`, without the stars.
+StatPresenters ChangedStats(const IStatsPresenter& before, const IStatsPresenter& after) {
+    const auto compared = Make<ComparedStatsPresenter>(before, after);
+    StatPresenters rows = compared->Stats().Values();
+    std::erase_if(rows, [](const auto& row) {
+        return row->Comparision() == ComparisionType::Neutral || row->Type() == StatType::StarLevel;
+    });
+    return rows;
+}
+
+}  // namespace
 
 void RegimentPromotionScreen::OnEntryWithArguments(Ptr<PromotionInformation> info) {
     _info = std::move(info);

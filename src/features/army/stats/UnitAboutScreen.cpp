@@ -15,7 +15,10 @@ void UnitAboutScreenView::Hide() {
 
 void UnitAboutScreen::OnEntry() {
     ShowView();
-    if (_view) return;
+    if (!_view) LoadTemplate();
+}
+
+void UnitAboutScreen::LoadTemplate() {
     UiUtils::ResourcesManager().LoadAsync<engine::SceneObject>(
         UiUtils::Templates().BARRACKS_UNITABOUT_PANEL,
         Guard(this, [this](Ref<engine::SceneObject> source) { OnTemplateLoaded(source); }));

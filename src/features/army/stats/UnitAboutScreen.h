@@ -24,7 +24,7 @@ public:
 };
 
 /// The panel with a regiment's story. Its view loads in the background, and then shows what is wanted by that time.
-class UnitAboutScreen final : public BarracksPanelScreen<UnitAboutScreenView> {
+class UnitAboutScreen : public BarracksPanelScreen<UnitAboutScreenView> {
 public:
     Callback OnInfoClickedAction;
 
@@ -36,8 +36,12 @@ public:
     void ShowView();
     void HideView();
 
-private:
+protected:
+    /// Ends in OnTemplateLoaded, inside the call or later.
+    virtual void LoadTemplate();
     void OnTemplateLoaded(const Ref<engine::SceneObject>& source);
+
+private:
     void UpdateView();
 
     Ptr<IRegimentPresenter> _regiment;

@@ -1,0 +1,243 @@
+#include "app/composition/MetaGameInstaller.h"
+#include "app/core/routines/CoRoutineProvider.h"
+#include "assets/IResourcesManager.h"
+#include "battle/ui/states/IUIExecutor.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/UILabel.h"
+#include "features/army/barracks/BarracksScreenView.h"
+#include "features/army/equipment/ItemEquipScreenView.h"
+#include "features/army/figure/Regiment3dWidget.h"
+#include "features/army/popups/PaymentProccessingPopup.h"
+#include "features/army/promotion/PromoteButtonWidget.h"
+#include "features/army/promotion/RegimentPromotionScreenView.h"
+#include "features/army/stats/RegimentStatsHeaderWidget.h"
+#include "features/army/stats/RegimentStatsListWidget.h"
+#include "features/army/stats/UnitAboutScreen.h"
+#include "features/army/unlocking/UnavailableRegimentPopup.h"
+#include "features/army/unlocking/UnitLockedScreen.h"
+#include "features/army/widgets/items/ItemEquipWidget.h"
+#include "features/shop/items/ShopController.h"
+#include "foundation/enumerations.h"
+#include "support/game/PlayedGame.h"
+#include "ui/localization/LocalizationManager.h"
+#include "ui/popups/IPopupFactory.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/items/IItemPresenter.h"
+#include "ui/presenters/items/Slot.h"
+#include "ui/presenters/regiments/IRegimentPresenter.h"
+#include "ui/presenters/stats/IAbilityPresenter.h"
+#include "ui/presenters/stats/IStatPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/table/UIScrollTableView.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/utils/optionalParts.h"
+
+namespace Diza {
+
+namespace {
+
+/// The player of the middle game, on the map.
+class BarracksTest : public testing::Test {
+protected:
+    BarracksTest() { game.Play("state DailyLoginRewards \n tap Collect \n state WorldMap \n step 2"); }
+
+    void RestartWith(const std::string& lines) { game.Play(lines + "\n restart \n state WorldMap \n step 2"); }
+    void Open(const std::string& id) {
+        Screens().OpenBarracksWithRegiment(Unit(id));
+        game.Play("state Barracks");
+    }
+
+    static IUIExecutor& Screens() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
+    static Ptr<IRegimentPresenter> Unit(const std::string& id) {
+        return PlayedGame::Get<IViewPresenter>().GetRegiment(id);
+    }
+    static std::string Title() { return engine::FindComponent<RegimentStatsHeaderWidget>()->RegimentTitle->Text(); }
+    static std::string Shown(StatType type) {
+        return engine::FindComponent<RegimentStatsListWidget>()->StatWidgets().At(type)->Value->Text();
+    }
+
+    PlayedGame game{"map"};
+};
+
+}  // namespace
+
+TEST_F(BarracksTest, APromotionEnteredDuringTheLastOnesFlightsKeepsItsOwnView) {
+    RestartWith("set resources.GUA_1_token.stock 40");
+    Open("GUA_1");
+    game.Play("tap PromoteButton \n wait Gain1 \n key back \n state Barracks");
+    const Ref first = engine::FindComponent<RegimentPromotionScreenView>();
+    engine::FindComponent<BarracksScreenView>()->OnPromoteRegimentClick();
+    game.Play("state PromotionRewards");
+    ASSERT_TRUE(first) << "its gains have landed too soon for this test";
+
+    game.WaitUntil([&] { return !first; });
+    game.Play("wait \"Protected Flanks\" \n tap ConfirmButton \n gone Gain1 \n agree");
+    EXPECT_FALSE(engine::FindComponent<RegimentPromotionScreenView>());
+    for (const auto& ability : Unit("GUA_1")->Abilities()) EXPECT_FALSE(ability->IsLocked()) << ability->Id();
+}
+
+TEST_F(BarracksTest, APromotionAnsweredAfterItsScreenHasClosedShowsInTheBarracks) {
+    RestartWith("set resources.GUA_1_token.stock 10");
+    Open("GUA_1");
+    const int soldiers = Unit("GUA_1")->RecoveredStackSize();
+    game.Play("error Gateway \n disturb PromoteRegiment 503 \n tap PromoteButton \n state PromotionRewards");
+    Screens().CloseState();
+    game.Play("state Barracks");
+    ASSERT_EQ(Unit("GUA_1")->StarLevel(), 0);
+
+    game.Play("wait RetryButton \n tap RetryButton");
+    game.WaitUntil([&] { return Unit("GUA_1")->StarLevel() == 1; });
+    EXPECT_EQ(Shown(StatType::Stacksize), std::to_string(soldiers + 4));
+    EXPECT_FALSE(engine::FindComponent<RegimentPromotionScreenView>());
+}
+
+TEST_F(BarracksTest, APlainEntryShowsTheLastRegimentThatCanBePromotedUnlessOneIsShown) {
+    RestartWith("set resources.ARC_1_token.stock 10 \n set resources.GUA_1_token.stock 0 \n"
+                "set resources.PIK_1_token.stock 0 \n set resources.LCAV_1_token.stock 0");
+    Open("GUA_1");
+    game.Play("tap InfoButton \n state UnitStatsInfo \n key back \n state Barracks");
+    EXPECT_EQ(Title(), Localized(Unit("GUA_1")->Name()));
+
+    Screens().OpenForge(Unit("GUA_1"), Slot::Weapon, {});
+    game.Play("state ForgeOverlay");
+    Screens().CloseState();
+    game.Play("state Barracks");
+    EXPECT_EQ(Title(), Localized(Unit("ARC_1")->Name()));
+}
+
+TEST_F(BarracksTest, TheStoryThatLoadsLateShowsOnlyWhileEnteredAndForTheLatestRegiment) {
+    struct SlowStory : UnitAboutScreen {
+        void LoadTemplate() override {}
+        void Arrive() {
+            OnTemplateLoaded(
+                UiUtils::ResourcesManager().Get<engine::SceneObject>(UiUtils::Templates().BARRACKS_UNITABOUT_PANEL));
+        }
+    };
+    const auto story = Make<SlowStory>();
+    story->OnEntryWithArguments(Unit("GUA_1"));
+    story->OnExit(false);
+    story->Arrive();
+    EXPECT_FALSE(engine::FindComponent<UnitAboutScreenView>());
+
+    story->OnEntryWithArguments(Unit("GUA_1"));
+    story->OnEntryWithArguments(Unit("PIK_1"));
+    story->Arrive();
+    story->Arrive();
+    const auto views = engine::FindComponents<UnitAboutScreenView>();
+    ASSERT_EQ(views.size(), 1u);
+    EXPECT_EQ(views[0]->Title->Text(), Localized(Unit("PIK_1")->Name()));
+}
+
+TEST_F(BarracksTest, TheUnlockPopupStaysDuringThePurchaseAndIsFreeAgainWhenItFails) {
+    RestartWith("set resources.GUA_4_token.stock 500");
+    game.Play("tap Nav_Barracks_Button \n state RegimentGridBarracks \n scroll grid_GUA_4 \n tap grid_GUA_4 \n wait "
+              "Confirm_Button_Simple");
+    const Ref popup = engine::FindComponent<UnavailableRegimentPopup>();
+    game.Play("disturb BuyShopItem RuleViolation");
+    popup->OnUnlockClicked();
+    popup->OnCloseClicked();
+    ASSERT_TRUE(popup);
+    EXPECT_FALSE(popup->CanCloseWithBackButton());
+
+    game.Play("wait \"Communication Failed\"");
+    game.WaitUntil([&] { return popup->CanCloseWithBackButton(); });
+    game.WaitUntil([] { return engine::SceneObject::Find("Confirm_Button_Simple") != nullptr; });
+    popup->OnCloseClicked();
+    EXPECT_FALSE(popup);
+}
+
+TEST_F(BarracksTest, ItemsAreListedBestFirstComparedWhenSelectedAndEquipped) {
+    std::string lines;
+    for (const auto& [id, kind, level] :
+         {std::tuple("a", "CommonWeapon", 1), {"b", "RareWeapon", 1}, {"c", "CommonWeapon", 3}, {"d", "RareArmor", 1}})
+        lines += Format("set itemStates.{0} ", {id}) + R"({"availableAt":0,"createdAt":1,"level":)" +
+                 std::to_string(level) + R"(,"itemId":")" + kind + "\"}\n";
+    RestartWith(lines);
+    Open("GUA_1");
+    const std::string attack = Shown(StatType::AttackRating);
+    std::vector<std::string> selected;
+    Screens().OpenUnitItems(Unit("GUA_1"), Ptr<ISlotPresenter>(Make<SlotPresenter>(Slot::Weapon)),
+                            [&](Ptr<IItemPresenter> item) { selected.push_back(item->Id()); });
+    game.Play("state UnitItems \n wait \"No weapon yet. Choose one below.\"");
+
+    UIScrollTableView& list = *engine::FindComponent<ItemEquipScreenView>()->ScrollView;
+    ASSERT_EQ(list.CellSourceDelegate()->GetNumCells(), 3);
+    const auto row = [&](int index) -> ItemEquipWidget& {
+        return dynamic_cast<ItemEquipWidget&>(*list.GetCellAtIndex(index));
+    };
+    row(0).OnSelectClick();
+    row(1).OnSelectClick();
+    EXPECT_EQ(selected, (std::vector<std::string>{"b", "c"}));
+    EXPECT_FALSE(row(0).BackgroundSelected->IsActive());
+    EXPECT_TRUE(row(1).BackgroundSelected->IsActive());
+
+    row(1).OnEquipClick();
+    game.Play("state Barracks \n step 1 \n expect regiments.GUA_1.items [\"c\"] \n agree");
+    EXPECT_EQ(Shown(StatType::AttackRating), "23") << "it was " << attack;
+}
+
+TEST_F(BarracksTest, AComparedSheetIsColouredAndCountsUpInWholeNumbers) {
+    RestartWith(R"(set itemStates.a {"availableAt":0,"createdAt":1,"level":4,"itemId":"CommonWeapon"})");
+    Open("GUA_1");
+    RegimentStatsListWidget& list = *engine::FindComponent<RegimentStatsListWidget>();
+    const auto compared = Unit("GUA_1")->CompareStatsWithItem(PlayedGame::Get<IViewPresenter>().GetItem("a"));
+    list.SetStats(compared);
+    EXPECT_EQ(Shown(StatType::AttackRating), "[00A014]24[-]");
+    EXPECT_THAT(Shown(StatType::Armor), testing::StartsWith("[3F3934]"));
+    EXPECT_TRUE(IsOnScreen(list.StatWidgets().At(StatType::CriticalChance)));
+    EXPECT_FALSE(IsOnScreen(list.StatWidgets().At(StatType::LightningJumpChance)));
+
+    list.ShowStatUpgradeAnimation(compared);
+    std::vector<std::string> seen;
+    for (int frame = 0; frame < 40; ++frame) {
+        game.Play("step 0.02");
+        if (seen.empty() || seen.back() != Shown(StatType::AttackRating)) seen.push_back(Shown(StatType::AttackRating));
+    }
+    EXPECT_THAT(seen, testing::ElementsAre("20", "21", "22", "23", "24"));
+}
+
+TEST_F(BarracksTest, ThePaymentPopupIgnoresTheBackKeyAndCanBeShownAgain) {
+    Ref<PaymentProccessingPopup> popup;
+    CoRoutineProvider::Instance().StartCoroutine(PlayedGame::Get<IPopupFactory>().GetPaymentProccessingPopup(
+        [&](IPopup& loaded) { popup = dynamic_cast<PaymentProccessingPopup&>(loaded); }));
+    game.WaitUntil([&] { return static_cast<bool>(popup); });
+    for (int purchase = 0; purchase < 2; ++purchase) {
+        popup->Enable();
+        game.Play("wait \"One Moment\" \n key back \n step 0.5");
+        EXPECT_TRUE(popup->IsShown());
+        popup->Close();
+        game.Play("gone \"One Moment\"");
+    }
+}
+
+TEST_F(BarracksTest, TheFigureFollowsTheLastRequestAndALockedRegimentHasNone) {
+    Open("GUA_1");
+    Regiment3dWidget& figure = *engine::FindComponent<Regiment3dWidget>();
+    BarracksScreenView& view = *engine::FindComponent<BarracksScreenView>();
+    const Ref first = figure.Model();
+    figure.LoadRegiment(Unit("LCAV_1"), view, {});
+    game.WaitUntil([&] { return figure.Model() != nullptr; });
+    EXPECT_FALSE(first);
+    EXPECT_THAT(figure.Model()->Name(), testing::StartsWith(Unit("LCAV_1")->PortraitIcon()));
+    EXPECT_EQ(figure.Backgrounds[0]->RegimentSpawn->Children().size(), 1u);
+
+    figure.LoadRegiment(Unit("GUA_4"), view, [] { FAIL() << "a locked regiment has no model to wait for"; });
+    EXPECT_FALSE(figure.Model());
+    for (const auto& plate : figure.Baseplates) EXPECT_FALSE(plate->IsActive());
+}
+
+TEST_F(BarracksTest, ALockedRegimentIsBoughtFromItsPanel) {
+    RestartWith("set resources.GUA_4_token.stock 500");
+    Open("GUA_4");
+    const auto screen = Make<UnitLockedScreen>(Screens(), PlayedGame::Get<IViewPresenter>(),
+                                               MetaGameInstaller::Resolve<ShopController>());
+    screen->OnEntryWithArguments(Unit("GUA_4"));
+    game.Play("tap Purchase");
+    screen->OnExit(false);
+    game.Play("wait Weapon \n expect regiments.GUA_4.level 1 \n agree");
+    EXPECT_TRUE(engine::FindComponent<Regiment3dWidget>()->Model());
+    EXPECT_TRUE(engine::FindComponent<PromoteButtonWidget>());
+}
+
+}  // namespace Diza
