@@ -120,8 +120,12 @@ public:
         }
     }
 
-    void CloseRetreatPopup() {
+    /// Random touches may have left the retreat popup open and the camera zoomed in.
+    void UncoverBoard() {
         if (!IsOver() && _view->Hud().RetreatPopup->IsActive()) _script.Run("tap CancelRetreat");
+        _script.Step(1);
+        engine::Touches::Scroll(ShareOfScreen(0.5f, 0.6f), -20);
+        _script.Step(1);
     }
 
     bool IsOver() const { return !_view || !_view->HasBattle() || Runner().IsOver(); }
@@ -218,7 +222,7 @@ void FumbleLine(engine::Script& script, const engine::ScriptLine& line) {
     BattleHands hands(script);
     std::mt19937 random(static_cast<uint32_t>(line.Number(1)));
     for (int done = 0; done < line.Number(0) && !hands.IsOver(); ++done) hands.Fumble(random);
-    hands.CloseRetreatPopup();
+    hands.UncoverBoard();
 }
 
 void TileLine(engine::Script& script, const engine::ScriptLine& line) {
