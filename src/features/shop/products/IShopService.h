@@ -19,7 +19,7 @@ public:
     virtual ~IShopService() = default;
 
     virtual Ptr<ParsedShopProduct> GetShopProduct(const std::string& id) const = 0;
-    /// Those of one page, in their order. Event currency is sold by its event only.
+    /// Those of one page, in their order. Only its event sells event currency, and only the tavern a regiment's bundle.
     virtual Products GetProducts(ParsedShopCategory category) const = 0;
     virtual Products GetEventProducts() const = 0;
     /// Of the timed products on sale now, the one that began last. The subscription doesn't count.

@@ -55,7 +55,7 @@ Ptr<ParsedShopProduct> ShopService::GetShopProduct(const std::string& id) const 
 IShopService::Products ShopService::GetProducts(ParsedShopCategory category) const {
     Products products = Where([category](const auto& product) {
         return product.uiCategory == category && product.productType != ParsedShopProductType::EventCurrency &&
-               IsOnSale(product);
+               product.uiRegimentId.empty() && IsOnSale(product);
     });
     std::ranges::stable_sort(products, {}, [](const auto& product) { return product->uiOrder; });
     return products;
