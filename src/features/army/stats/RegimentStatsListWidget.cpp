@@ -125,8 +125,9 @@ void RegimentStatsListWidget::Close() {
 
 void RegimentStatsListWidget::SetStats(const Ptr<IStatsPresenter>& stats) {
     if (!_regiment) return;
-    const bool compares = stats && std::ranges::any_of(stats->Stats().Values(), IsChanged);
-    const Ptr<IStatsPresenter> sheet = compares ? stats : GetStatsForRegiment(_regiment);
+    const bool tellsMore =
+        stats && (stats.As<BattleStatsPresenter>() || std::ranges::any_of(stats->Stats().Values(), IsChanged));
+    const Ptr<IStatsPresenter> sheet = tellsMore ? stats : GetStatsForRegiment(_regiment);
 
     bool hasLightning = false;
     for (const Ptr<IStatPresenter>& stat : sheet->Stats().Values()) {

@@ -33,7 +33,7 @@ public:
     void Show();
     void Close();
 
-    /// A sheet that compares is shown as it is. Any other only asks for the regiment's present statistics.
+    /// A sheet that compares, or that follows a battle, is shown as it is. Any other stands for GetStatsForRegiment.
     void SetStats(const Ptr<IStatsPresenter>& stats);
     // A statistic without a row is skipped.
     void SetStatLabel(StatType type, std::string value, std::string spriteName, std::string title,
