@@ -22,6 +22,7 @@
 #include "services/crash/ICrashlyticsService.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 using namespace Diza;
 
@@ -93,6 +94,9 @@ std::string Grown(gameserver::Json configuration, int copies) {
 
 /// With the check of its hash. The goal is 30 ms as it ships, and the same rate up to 5 MB.
 void ConfigurationFromTextToControllers(benchmark::State& run) {
+    // The game parses its configuration into fresh pages. Left alone, malloc would lend each round the parser's
+    // buffers of the round before, but only those below 32 MB: small texts would seem faster than they are.
+    mallopt(M_MMAP_THRESHOLD, 128 << 10);
     LoggedIn game;
     const std::string text = Grown(game.server.files.Configuration(game.server.Now()), static_cast<int>(run.range()));
     const std::string hash = CryptoUtility::GetMD5String(text);

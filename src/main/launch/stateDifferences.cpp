@@ -29,7 +29,11 @@ constexpr std::string_view NotKeptInStep[] = {
 /// By path. Zero and empty count as absent: the client makes empty records, and an empty stock of whatever it asks for.
 std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserState>& state) {
     std::map<std::string, std::string> values;
-    const nlohmann::json flat = nlohmann::json::parse(Diza::JsonMapper::ToJson(state)).flatten();
+    nlohmann::json document = nlohmann::json::parse(Diza::JsonMapper::ToJson(state));
+    // A diff appends a new product wherever the server has it, so products are compared by id.
+    for (const nlohmann::json& product : std::exchange(document["shop"]["products"], nullptr))
+        document["shop"]["products"][product.at("id").get<std::string>()] = product;
+    const nlohmann::json flat = document.flatten();
     for (const auto& entry : flat.items()) {
         const nlohmann::json& value = entry.value();
         if (value.is_null() || value == 0 || value == false || value == "") continue;
@@ -54,8 +58,7 @@ std::vector<std::string> StateDifferences(const std::string& document) {
     const auto shown = [](const std::string& value) { return value.empty() ? "nothing" : value; };
     std::vector<std::string> lines;
     for (const auto& [path, values] : both)
-        if (values.first != values.second &&
-            !path.ends_with("/_isBoss"))  // the client marks the island's bosses itself
+        if (values.first != values.second)
             lines.push_back(path + " is " + shown(values.first) + ", on the server " + shown(values.second));
     return lines;
 }

@@ -86,8 +86,10 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
             view.Transform().SetLocalPosition({});
             view.Transform().SetLocalScale({1, 1, 1});
         }
-        if (container->Type == BoosterViewType::Popup || container->Type == BoosterViewType::Info)
+        if (container->Type == BoosterViewType::Popup || container->Type == BoosterViewType::Info) {
             container->View->OnClose.Add(this, &BoosterMediator::OnClose);
+            _popupFactory->SetCurrentPopup(this);
+        }
         Build(container);
     });
 }
@@ -144,6 +146,16 @@ void BoosterMediator::OnExit(bool isReentry) {
 
 void BoosterMediator::Dispose() {
     if (const auto tooltips = std::exchange(_baseTooltipManager, nullptr)) tooltips->Dispose();
+}
+
+void BoosterMediator::Close() {
+    Hide(IsOpen(BoosterViewType::Info) ? BoosterViewType::Info : BoosterViewType::Popup, false);
+    if (IsShown()) _popupFactory->SetCurrentPopup(this);
+}
+
+bool BoosterMediator::IsOpen(BoosterViewType type) const {
+    const auto entry = _viewCache.find(type);
+    return entry != _viewCache.end() && entry->second->View;
 }
 
 void BoosterMediator::OnHideSignal(const BoosterPanelHideSignal& signal) {

@@ -3,6 +3,7 @@
 #include "engine/container/parameters.h"
 #include "meta/boosters/BoosterView.h"
 #include "meta/boosters/IBoosterMediator.h"
+#include "ui/popups/IPopup.h"
 #include "ui/screens/BaseUI.h"
 #include <map>
 
@@ -36,6 +37,7 @@ struct BoosterViewContainer {
 /// Makes the booster views, keeps them up to date, and answers their taps.
 class BoosterMediator final : public BaseUI,
                               public IBoosterMediator,
+                              public IPopup,
                               public IUIStateHandler<Ref<IBoosterActivatorComponent>> {
 public:
     BoosterMediator(MasterAssetSettings& settings, IBoosterService& service, IResourcesManager& resourcesManager,
@@ -55,6 +57,11 @@ public:
     void OnExit(bool isReentry) override;
     void Dispose() override;
 
+    /// For the back key: closes a booster's description, or else the list of running boosters.
+    void Close() override;
+    bool IsShown() const override { return IsOpen(BoosterViewType::Info) || IsOpen(BoosterViewType::Popup); }
+    bool CanCloseWithBackButton() const override { return true; }
+
 private:
     using Container = Ptr<BoosterViewContainer>;
 
@@ -63,6 +70,7 @@ private:
     void OnUse(const std::string& name);
     void ShowInfo(const std::string& name);
     void OnDataChanged() { Refresh(); }
+    bool IsOpen(BoosterViewType type) const;
     void DropEnded();
     std::vector<Container> Containers() const;
     /// Calls back only while the view is still wanted.

@@ -62,8 +62,12 @@ void ResourceController::AnnounceInModel(const std::string& type) {
 }
 
 void ResourceController::OnValueChanged(const std::string& keyPath, const Value& value) {
-    if (const auto* resource = value.FindObject<ParsedResource>())
-        OnAmountChanged(keyPath.substr(ResourceKeyPath.size()), resource->stock);
+    const auto* resource = value.FindObject<ParsedResource>();
+    if (!resource) return;
+    const std::string type = keyPath.substr(ResourceKeyPath.size());
+    // A reload that brings the earlier amount back must count as a change, too.
+    if (_cachedResources && _cachedResources->Get(type) != resource->stock) _cachedResources->Remove(type);
+    OnAmountChanged(type, resource->stock);
 }
 
 int ResourceController::GetAvailableAmount(const std::string& resourceType) {
@@ -170,6 +174,7 @@ void ResourceController::UnregisterAll() {
     // The lists themselves stay: one of them may be telling its observers right now.
     for (auto& [type, observers] : _resourceChangeObservers) observers.Clear();
     _supplyChangedObservers.Clear();
+    _pausedResourceNotifications = false;  // the screen that would have ended the pause is gone
 }
 
 void ResourceController::TriggerResourceGranted(const std::string& type, std::optional<Vec3> origin) {

@@ -69,7 +69,7 @@ private:
     IInstantCurrencyController& _instantCurrencyController;
     GameModel& _gameModel;
     OrderedMap<std::string, int> _resourcesCap;
-    std::optional<OrderedMap<std::string, int>> _cachedResources;  // as of the last reload
+    std::optional<OrderedMap<std::string, int>> _cachedResources;  // as of the last reload, less what has changed
     bool _pausedResourceNotifications = false;
     std::unordered_map<std::string, Observers<IUserResourceChangeObserver>> _resourceChangeObservers;  // by type
     Observers<ISupplyChangeObserver> _supplyChangedObservers;

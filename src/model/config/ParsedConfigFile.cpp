@@ -68,6 +68,10 @@ void ParsedConfigFile::Check() const {
         upgrades.Require(set->upgrades, "upgrade set", set->id);
         upgrades.Require(set->completionBonus, "upgrade set", set->id);
     }
+    const KnownIds knownProvinces(provinces, "province");
+    const KnownIds knownShires(shires, "shire");
+    for (const auto& shire : shires) knownProvinces.Require(shire->provinceId, "shire", shire->id);
+    for (const auto& site : poi) knownShires.Require(site->shire_id, "point of interest", site->id);
     for (const auto& item : items) item->ListedStats();
 }
 

@@ -1,7 +1,7 @@
 #include "meta/economy/CostCurve.h"
 #include "meta/economy/IInstantCurrencyController.h"
-#include "meta/economy/IResourceController.h"
 #include "meta/economy/ISupplyController.h"
+#include "meta/economy/ResourceController.h"
 #include "support/game/Veteran.h"
 #include "ui/presenters/observers.h"
 #include "ui/presenters/resources/CostPresenter.h"
@@ -74,6 +74,22 @@ TEST_F(Economy, APurseHearsOfLocalChangesAlsoAfterTheScreensWereReset) {
     Get<ISupplyController>().SetSupply("gold", 7);
     EXPECT_THAT(before.amounts, testing::IsEmpty());
     EXPECT_THAT(after.amounts, testing::ElementsAre(7));
+}
+
+TEST_F(Economy, APurseHearsWhenAWholeStateTakesALocalPaymentBack) {
+    Purse purse;
+    const auto gold = View().GetPlayerResource("gold");
+    gold->ListenChange(purse);
+    Get<IResourceController>().DeductResource({.resource = "gold", .amount = 20});
+    Player().resources.At("gold")->stock = 500;
+    Get<GameModel>().User().NotifyModelReloaded();
+    EXPECT_THAT(purse.amounts, testing::ElementsAre(480, 500));
+}
+
+TEST_F(Economy, AReloadEndsThePauseOfARewardThatWasNeverRevealed) {
+    Get<ResourceController>().SetPausedResourceNotifications(true);
+    Reload();
+    EXPECT_FALSE(Get<ResourceController>().PausedResourceNotifications());
 }
 
 }  // namespace Diza

@@ -162,6 +162,10 @@ TEST_F(Loading, ABadConfigurationNamesItsRecordAndTheLoadedOneStays) {
         {"{\"id\": \"trick\"", "{\"id\": \"treat\"",
          "upgrade set drill of the configuration names the unknown upgrade trick"},
         {"\"items\": [", "\"items\": [null, ", "items[0] is empty"},
+        {"\"items\": [", R"("shires": [{"id": "ford", "provinceId": "north"}], "items": [)",
+         "shire ford of the configuration names the unknown province north"},
+        {"\"items\": [", R"("poi": [{"id": "mill", "shire_id": "ford"}], "items": [)",
+         "point of interest mill of the configuration names the unknown shire ford"},
         {"\"10\":", "\"ten\":", "item spear"},
         {"\"hp\": 5", "\"hp\": []", "regiment_templates[0].initialStats.hp"},
     };

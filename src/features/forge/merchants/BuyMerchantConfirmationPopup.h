@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// Describes a merchant's offer and buys it. The request's `onConfirm` runs once the goods have arrived.
+/// Describes a merchant's offer and asks whether to buy it. Paying and buying are up to the request's `onConfirm`.
 class BuyMerchantConfirmationPopup final : public PopupView {
 public:
     static Held<IPopup> Open(const MerchantConfirmationPopupRequest& request);

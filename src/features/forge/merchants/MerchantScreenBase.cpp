@@ -14,7 +14,7 @@ void MerchantScreenBase::OnEntry() {
     MerchantView& view = ShowView();
     view.OnBuy = Guard(this, [this](const Ptr<IMerchantElementPresenter>& offer) {
         MetaGameInstaller::Resolve<IPopupFactory>().ShowMerchantConfirmationPopup(
-            offer, _merchant, Guard(this, [this] { Refresh(); }), {});
+            offer, _merchant, Guard(this, [this, offer] { Buy(offer); }), {});
     });
     view.OnRestockClicked = Guard(this, [this] {
         const auto price = Present()->InstantFinishCost();
@@ -33,6 +33,15 @@ void MerchantScreenBase::OnEntry() {
 
 void MerchantScreenBase::Refresh() {
     if (_view) _view->Show(_keeper, Present());
+}
+
+void MerchantScreenBase::Buy(const Ptr<IMerchantElementPresenter>& offer) {
+    const auto track = MetaGameInstaller::Resolve<IViewPresenter>().Tracking().createPurchaseCall();
+    track->Item = "merchant";
+    track->Card = offer->Reward()->Id();
+    const Callback send =
+        Guard(this, [this, offer] { _merchant.BuyMerchantItem(offer->Id(), Guard(this, [this] { Refresh(); })); });
+    MetaGameInstaller::Resolve<IPurchaseService>().PurchaseWithCost(offer->GetCostPresenter(), send, {}, track);
 }
 
 void MerchantScreenBase::Restock(bool isPaid) {

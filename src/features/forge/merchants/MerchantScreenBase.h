@@ -22,6 +22,7 @@ protected:
 
 private:
     void Refresh();
+    void Buy(const Ptr<IMerchantElementPresenter>& offer);
     void Restock(bool isPaid);
     void TrackStock(bool isPaid) const;
 
