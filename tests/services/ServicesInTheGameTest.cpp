@@ -23,8 +23,10 @@
 #include "services/audio/SoundSettings.h"
 #include "services/audio/UnitSounds.h"
 #include "services/developer/CheatHelper.h"
+#include "services/notifications/NotificationStrategy.h"
 #include "services/tracking/TrackingController.h"
 #include "support/game/PlayedGame.h"
+#include <set>
 
 namespace Diza {
 
@@ -87,6 +89,13 @@ TEST_F(InTheGame, SoundsShareAPoolAndAnOldHandleNeverStopsALaterSound) {
     EXPECT_EQ(Sources().size(), sources);
     later->Invalidate();
     EXPECT_EQ(Playing(), 1);
+}
+
+TEST_F(InTheGame, ButtonsClick) {
+    game.Play("state DailyLoginRewards \n tap Collect \n state WorldMap \n step 5");
+    ASSERT_EQ(Playing(), 1);
+    game.Play("tap SettingsButton");
+    EXPECT_EQ(Playing(), 2);
 }
 
 TEST_F(InTheGame, AClipThatFailsToLoadFreesItsSource) {
@@ -154,6 +163,29 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
 
     game.ResumeAfter(5);
     EXPECT_TRUE(pending.empty());
+}
+
+TEST(Reminders, OfTheShippedWorldHaveTheirTexts) {
+    PlayedGame game("all");
+    game.Arrive(GameModule::WorldMap);
+    const ParsedUserState& state = *game.Get<GameModel>().User().State();
+    const int soon = DizaTime::UtcNowUnix() + 60;
+    state.queues->expedition = Make<ParsedExpeditionJob>(ParsedExpeditionJob{.availableAt = soon});
+    const auto item = Make<JsonParsedItemState>(*state.itemStates.ItemAt(0).second);
+    item->availableAt = soon;
+    state.queues->itemStates.Set("item", item);
+    const auto training = Make<ParsedRegimentUpgradeState>();
+    training->finishedAt = soon;
+    state.queues->regimentUpgrades.Set("GUA_1", training);
+
+    game.Pause();
+    std::set<NotificationSource> sources;
+    for (const auto& reminder : engine::Player::Current().Part<engine::LocalNotificationsStandIn>().pending) {
+        sources.insert(static_cast<NotificationSource>(reminder.id));
+        EXPECT_EQ((reminder.title + reminder.message).find_first_of("_{"), std::string::npos) << reminder.message;
+    }
+    using enum NotificationSource;
+    EXPECT_THAT(sources, testing::IsSupersetOf({Expedition, ItemUpgrade, RegimentUpgrade, NextSeason, JerricaEvent}));
 }
 
 struct AttributionDesk final : engine::Attribution {

@@ -234,7 +234,7 @@ void GameFlowManager::OnDestroyed() {
     ShopController().Destroy();
     AbilitiesController().Destroy();
     FeaturesUnlockController().Destroy();
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>()) tutorial->Destroy();
+    RootService<ITutorialService>().Destroy();
     RewardTokenController().Destroy();
     if (_gameLoader) _gameLoader->Destroy();
     RootService<ItemsController>().Destroy();

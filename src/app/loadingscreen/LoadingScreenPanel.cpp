@@ -1,12 +1,25 @@
 #include "app/loadingscreen/LoadingScreenPanel.h"
 
 #include "app/composition/MainGameInstaller.h"
+#include "engine/drawing/Texture.h"
 #include "engine/Player.h"
 #include "engine/services/Screen.h"
 
 namespace Diza {
 
+namespace {
+
+float ScreenAspect() {
+    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
+    return static_cast<float>(screen.Width()) / static_cast<float>(screen.Height());
+}
+
+}  // namespace
+
 void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
+    // The widget has the shape of the screen: the picture keeps its own, and loses what sticks out.
+    const float stretch = ScreenAspect() * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
+    _texture->Transform().SetLocalScale({std::max(1 / stretch, 1.f), std::max(stretch, 1.f), 1});
     _texture->SetTexture(std::move(texture));
     Object().SetActive(true);
 }
@@ -36,8 +49,7 @@ void LoadingScreenPanel::HideAll() {
 
 Ref<LoadingScreenDeviceData> LoadingScreenPanel::DetectDevice() const {
     constexpr double WidestTablet = 1.334333373069763;
-    const auto& screen = MainGameInstaller::Resolve<engine::Screen>();
-    return static_cast<float>(screen.Width()) / static_cast<float>(screen.Height()) > WidestTablet ? _iPhone : _iPad;
+    return ScreenAspect() > WidestTablet ? _iPhone : _iPad;
 }
 
 }  // namespace Diza

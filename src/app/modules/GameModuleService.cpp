@@ -82,14 +82,14 @@ void GameModuleService::AwaitLoader(GameLoader& loader) {
     loader.RegisterOnFinishedLoading(Guard(this, [this] {
         _loadingScreenService.HideLoadingScreen();
         ReportModuleToTutorial();
-        if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>()) battles->Cleanup();
+        MainGameInstaller::Resolve<IStartNewBattleService>().Cleanup();
     }));
 }
 
 void GameModuleService::FinishWithoutLoader(GameModule module) {
     _loadingScreenService.HideLoadingScreen();
-    if (auto* battles = MainGameInstaller::TryResolve<IStartNewBattleService>(); battles && battles->ActiveMission())
-        GameFlowManager::TrackingController().NotifyBattleStarted(*battles->ActiveMission());
+    if (const Ptr<APlayableMission> mission = MainGameInstaller::Resolve<IStartNewBattleService>().ActiveMission())
+        GameFlowManager::TrackingController().NotifyBattleStarted(*mission);
     ReportModuleToTutorial();
     if (module == GameModule::Battle) _trackLoadingTimeService.StopTrackingFor(TrackingLoadingTarget::Battle);
 }

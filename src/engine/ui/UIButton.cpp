@@ -1,5 +1,6 @@
 #include "engine/ui/UIButton.h"
 #include "engine/Player.h"
+#include "engine/ui/ButtonClicks.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIScrollView.h"
@@ -117,7 +118,9 @@ void UIButton::ShowColor() {
 }
 
 void UIButton::OnClick() {
-    if (isClickable && IsEnabled()) clicks.Run(this);
+    if (!isClickable || !IsEnabled()) return;
+    if (auto* all = Player::Current().FindPart<ButtonClicks>()) all->clicked.Raise(*this);
+    clicks.Run(this);
 }
 
 void UIButton::OnPress(bool pressed) {

@@ -13,7 +13,8 @@ namespace Diza {
 namespace {
 
 struct Redirection {
-    std::atomic<bool> isEnabled = false;
+    std::atomic<const CoreLoggerTessanRedirect*> writer = nullptr;
+    std::shared_ptr<CoreLoggerTessanRedirect> kept;
 };
 
 /// A failure may only be told as long as the engine's log doesn't lead back to the sink.
@@ -86,17 +87,24 @@ void CoreLoggerTessanHandler::Show(LoggerLevel level, const TagSettings& setting
 // CoreLoggerTessanRedirect
 
 void CoreLoggerTessanRedirect::Enable() {
-    const auto writer = engine::Log::SetWriter(nullptr);
-    engine::Log::SetWriter(writer);  // stays when the settings are faulty
-    CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(writer));
-    Foundation::Current().Part<Redirection>().isEnabled = true;
-    engine::Log::SetWriter(std::make_shared<CoreLoggerTessanRedirect>());
+    auto& redirection = Foundation::Current().Part<Redirection>();
+    if (!redirection.kept) {
+        const auto original = engine::Log::SetWriter(nullptr);
+        engine::Log::SetWriter(original);  // stays when the settings are faulty
+        CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(original));
+        redirection.kept = std::make_shared<CoreLoggerTessanRedirect>(original);
+        redirection.writer = redirection.kept.get();
+    }
+    engine::Log::SetWriter(redirection.kept);
 }
 
-bool CoreLoggerTessanRedirect::IsEnabled() { return Foundation::Current().Part<Redirection>().isEnabled; }
+bool CoreLoggerTessanRedirect::IsEnabled() { return Foundation::Current().Part<Redirection>().writer != nullptr; }
+
+bool CoreLoggerTessanRedirect::IsOfAnotherGame() const { return Foundation::Current().Part<Redirection>().writer != this; }
 
 void CoreLoggerTessanRedirect::Write(engine::LogType type, const engine::Object* context, std::string_view format,
                                      const Value::List& args) {
+    if (IsOfAnotherGame()) return _original->Write(type, context, format, args);
     switch (type) {
     case engine::LogType::Error:
     case engine::LogType::Assert:
@@ -113,6 +121,7 @@ void CoreLoggerTessanRedirect::Write(engine::LogType type, const engine::Object*
 }
 
 void CoreLoggerTessanRedirect::WriteException(const std::exception& error, const engine::Object* context) {
+    if (IsOfAnotherGame()) return _original->WriteException(error, context);
     CoreLogger::Exception(TessanRedirectCategory::Tessan_Debug, error, context);
 }
 

@@ -26,6 +26,8 @@ private:
 /// Takes the place of the engine's log writer: whatever is logged there goes through the core logger, as Tessan_Debug.
 class CoreLoggerTessanRedirect final : public engine::ILogWriter {
 public:
+    explicit CoreLoggerTessanRedirect(std::shared_ptr<engine::ILogWriter> original) : _original(std::move(original)) {}
+
     /// Once at start-up; adds the sink that shows the lines.
     static void Enable();
     static bool IsEnabled();
@@ -33,6 +35,12 @@ public:
     void Write(engine::LogType type, const engine::Object* context, std::string_view format,
                const Value::List& args) override;
     void WriteException(const std::exception& error, const engine::Object* context) override;
+
+private:
+    /// Then it only passes lines on: the sink of a later game in this process writes to it, and must not get them back.
+    bool IsOfAnotherGame() const;
+
+    std::shared_ptr<engine::ILogWriter> _original;
 };
 
 class ConsoleLogRedirector {

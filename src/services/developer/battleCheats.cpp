@@ -2,6 +2,7 @@
 
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
+#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"
@@ -39,7 +40,10 @@ engine::Routine KillSide(int loser, int winner) {
     if (!runner.CurrentPlayer().IsHumanPlayer()) PassTurn(runner);
     view->BattleUIStateMachine().GoToHumanTurn();
 
-    const Link<BattleLogic::BaseUnit> killer = runner.GetPlayer(winner).GetUnits().at(0)->AsUnit();
+    Link<BattleLogic::SimpleRanged> killer;
+    for (const Link<BattleLogic::TileObject>& unit : runner.GetPlayer(winner).GetUnits())
+        if (!killer) killer = dynamic_cast<BattleLogic::SimpleRanged*>(&*unit);
+    if (!killer) co_return;
     const std::vector<Link<BattleLogic::TileObject>> victims = runner.GetPlayer(loser).GetUnits();
     for (auto victim = victims.rbegin(); victim != victims.rend(); ++victim) {
         if ((*victim)->ExistsOnBoard()) killer->RawKill(*(*victim)->AsUnit(), 0);

@@ -1,16 +1,16 @@
 #include "services/tracking/GlobalParametersTrackingData.h"
 
 #include "base/numbers.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "model/missions/APlayableMission.h"
+#include "features/worldmap/model/Shire.h"
 #include "meta/economy/ISupplyController.h"
 #include "model/GameModel.h"
-#include "model/missions/ParsedMissionConfig.h"
 #include "model/player/MetaDataController.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
-#include "model/state/worldRecords.h"
 
 namespace Diza {
 
@@ -34,11 +34,10 @@ int SelfUpdatingGlobalParametersTrackingData::HardCurrency() const { return _sup
 int SelfUpdatingGlobalParametersTrackingData::SoftCurrency() const { return _supplies.GetAmountOfSupply("gold"); }
 
 int SelfUpdatingGlobalParametersTrackingData::AvailableBattles(std::string_view battleType, bool onlyReachable) const {
-    if (!_gameModel.User().IsInitialized()) return 0;
-    return static_cast<int>(
-        std::ranges::count_if(_gameModel.User().State()->world->shires, [&](const Ptr<ParsedPlayableShire>& shire) {
-            return shire->mission && shire->mission->type == battleType && (shire->reachable || !onlyReachable);
-        }));
+    int count = 0;
+    for (const auto& [shireId, mission] : _worldMap.PlayableMissions())
+        if (mission->BattleType() == battleType && (!onlyReachable || mission->Shire()->Reachable)) ++count;
+    return count;
 }
 
 std::string SelfUpdatingGlobalParametersTrackingData::MatchedLocale() const {

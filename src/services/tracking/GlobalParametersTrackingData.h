@@ -9,6 +9,7 @@ class GameModel;
 class IRegimentsModel;
 class ISupplyController;
 class MetaDataController;
+class WorldMapController;
 
 /// The player's context, as every analytics event carries it.
 class IGlobalParametersTrackingData {
@@ -29,8 +30,8 @@ public:
 class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
 public:
     SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies,
-                                             GameModel& gameModel, IRegimentsModel& regiments)
-        : _metaData(metaData), _supplies(supplies), _gameModel(gameModel), _regiments(regiments) {}
+                                             WorldMapController& worldMap, GameModel& gameModel, IRegimentsModel& regiments)
+        : _metaData(metaData), _supplies(supplies), _worldMap(worldMap), _gameModel(gameModel), _regiments(regiments) {}
 
     int ArmyScore() const override;
     int BattleCount() const override;
@@ -42,6 +43,7 @@ public:
 private:
     MetaDataController& _metaData;
     ISupplyController& _supplies;
+    WorldMapController& _worldMap;
     GameModel& _gameModel;
     IRegimentsModel& _regiments;
 };

@@ -1,5 +1,13 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
+#include "app/flow/ExceptionScreenHandler.h"
+#include "app/settings/SceneSettings.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/utils/UiUtils.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "model/state/worldRecords.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/flow/metaGameSignals.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
@@ -70,6 +78,60 @@ TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
     EXPECT_EQ(loginsAfter(1), 3);
     EXPECT_EQ(loginsAfter(1), 3);
     EXPECT_EQ(game.Server().Count("State"), 2);
+}
+
+TEST(GameFlow, AResumeEndsABattleOnlyWhenItsMissionHasExpired) {
+    PlayedGame game("all");
+    const auto moduleAfter = [&](int seconds) {
+        game.Pause();
+        game.ResumeAfter(seconds);
+        game.Play("step 0.2");
+        return game.Module();
+    };
+    game.Play(R"(state DailyLoginRewards
+                 tap Collect
+                 tap CloseButton
+                 state WorldMap
+                 visit C01_S227
+                 tap MountButton
+                 state BrigandIslandAssault
+                 tap BattleButton
+                 state Battle
+                 deploy
+                 turn)");
+    const int islandCloses = game.Get<GameModel>().User().State()->world->pvseBattleMode->stateChangeTimestamp;
+    EXPECT_EQ(moduleAfter(islandCloses - DizaTime::UtcNowUnix() - 5), GameModule::Battle);
+    EXPECT_NE(moduleAfter(islandCloses - DizaTime::UtcNowUnix() + 1), GameModule::Battle);
+    game.Arrive(GameModule::WorldMap);
+    EXPECT_EQ(game.Server().Count("Login"), 2);
+
+    game.Play("battle C01_S181 \n state Battle \n deploy \n turn");
+    EXPECT_EQ(moduleAfter(3600), GameModule::Battle);
+    game.Play("tap \"Fight on\" \n fight 1");
+}
+
+TEST(GameFlow, AModuleWithoutLoaderAndMissionArrivesWithoutAReportOfABattle) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    SceneSettings& scenes = *game.Get<MasterAssetSettings>().SceneSettings;
+    scenes.ModuleEntries.push_back({GameModule::Core, scenes.GetSceneReferenceByID("WorldMap")});
+    FlowWatcher watcher;
+    GameFlowManager::Instance()->ChangeGameModule(GameModule::Core);
+    game.WaitUntil([&] { return !watcher.seen.empty(); });
+    EXPECT_THAT(watcher.seen, ElementsAre("WorldMap>Core"));
+}
+
+TEST(GameFlow, TheExceptionScreenLeadsToTheSupportOrReloads) {
+    PlayedGame game("map");
+    game.Arrive(GameModule::WorldMap);
+    std::string calls;
+    const auto screen =
+        UiUtils::ResourcesManager().CreateInstanceFromPath<ExceptionScreenHandler>(UiUtils::Templates().NICE_EXCEPTIONS);
+    screen->OnHelpshiftButtonClicked = [&] { calls += "support "; };
+    screen->Init([&] { calls += "close "; });
+    game.Play("tap HelpshiftButton \n tap \"Reload\" \n state Meta");
+    game.Arrive(GameModule::WorldMap);
+    EXPECT_EQ(calls, "support close close ");
 }
 
 TEST(GameFlow, ReloadsLeaveNothingBehind) {

@@ -155,6 +155,11 @@ TEST_F(LoggerSinkTest, TheEnginesLogGoesThroughTheCoreLogger) {
     engine.Add<CoreLoggerInitializer>();  // changes nothing
     engine::Log::Write(engine::LogType::Warning, nullptr, "once");
     EXPECT_EQ(console->lines, std::vector<std::string>{"2 <color=#FFFFFFFF>[Tessan][Debug] once</color>"});
+
+    const Foundation ofASecondGame;
+    CoreLoggerTessanRedirect::Enable();
+    engine::Log::Write(engine::LogType::Warning, nullptr, "again");
+    EXPECT_EQ(console->lines.back(), "2 <color=#FFFFFFFF>[Tessan][Debug] again</color>");
     engine::Log::SetWriter(before);
 }
 

@@ -1,4 +1,5 @@
 #include "features/forge/smithy/ForgeMediator.h"
+#include "services/tracking/ITrackLoadingTimeService.h"
 
 namespace Diza {
 
@@ -8,7 +9,10 @@ void ForgeMediator::OpenFromOverview(const Ptr<IRegimentPresenter>& regiment, Sl
 }
 
 void ForgeMediator::OnEntryWithArguments(ForgeArguments arguments) {
+    auto& loadingTimes = MetaGameInstaller::Resolve<ITrackLoadingTimeService>();
+    loadingTimes.StartTrackingFor(TrackingLoadingTarget::Forge);
     ShowView().Open(arguments.regiment, arguments.slot);
+    loadingTimes.StopTrackingFor(TrackingLoadingTarget::Forge);
 }
 
 bool ForgeMediator::CloseRequest() {

@@ -1,12 +1,18 @@
 #pragma once
 #include "features/forge/smithy/ForgeOverviewView.h"
 #include "features/shop/pages/PageScreen.h"
+#include "services/tracking/ITrackLoadingTimeService.h"
 
 namespace Diza {
 
 class ForgeOverviewMediator final : public PageScreen<ForgeOverviewView> {
 public:
-    void OnEntry() override { ShowView().Refresh(); }
+    void OnEntry() override {
+        auto& loadingTimes = MetaGameInstaller::Resolve<ITrackLoadingTimeService>();
+        loadingTimes.StartTrackingFor(TrackingLoadingTarget::ForgeOverview);
+        ShowView().Refresh();
+        loadingTimes.StopTrackingFor(TrackingLoadingTarget::ForgeOverview);
+    }
 };
 
 }  // namespace Diza

@@ -205,11 +205,7 @@ void BattleResults::AddPortrait(const std::string& regimentId, const Gain& gain,
     if (!isRankUp) return;
 
     _battleResultTooltipManager->RegisterRankUp(regimentId);
-    TrackRankUpData rankUp;
-    rankUp.Regiment = regimentId;
-    rankUp.XPGained = gain.xp;
-    rankUp.XPSource = RankupSource();
-    rankUp.send();
+    MainGameInstaller::Resolve<ITrackingController>().createRankUpCall(regimentId, gain.xp, RankupSource())->send();
     SetTextOf(portrait.LevelUpTitle(), Localized(regiment->I18nTitle()));
     levelUpSteps.push_back(Make<LevelUpVisualStep>(
         portrait.Animator(), portrait.AnimationEvent(), portrait.LevelUpWidget(), portrait.LevelUpRank(),
