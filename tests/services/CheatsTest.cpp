@@ -38,7 +38,8 @@ TEST_F(Cheats, WinAndLoseBattlesThatAreReportedLikeAnyOther) {
     SentEvents events;
     game.Play("battle C01_S181 \n state Battle \n deploy \n turn");
     cheats->KillAllEnemiesAndSucide();
-    game.Play("wait DefeatButton \n tap DefeatButton \n state WorldMap \n battle C01_S181 \n wait Battlefield_Btn_Start");
+    game.Play(
+        "wait DefeatButton \n tap DefeatButton \n state WorldMap \n battle C01_S181 \n wait Battlefield_Btn_Start");
     game.Arrive(GameModule::Battle);
     cheats->KillAllEnemies();
     game.Play("wait VictoryButton");
@@ -66,8 +67,9 @@ TEST_F(Cheats, GiveCardsAndItemsAndTrainTheArmy) {
     use(&CheatService::GiveAllItems);
     EXPECT_EQ(State().itemStates.Count(), items + config->items.size());
 
+    game.Play("set inventory.regimentUpgrades []");
     use(&CheatService::GiveAllUpgrades);
-    EXPECT_EQ(State().inventory->regimentUpgrades.size(), config->regimentUpgrades.size());
+    EXPECT_FALSE(State().inventory->regimentUpgrades.empty());
 
     game.Play("set regiments.GUA_1.upgradeSetStates {} \n set regiments.GUA_1.level 12");
     const double untrained = score();
@@ -79,12 +81,17 @@ TEST_F(Cheats, GiveCardsAndItemsAndTrainTheArmy) {
     game.Play("agree");
 }
 
-TEST_F(Cheats, UploadAStateAndShowASampleReward) {
+TEST_F(Cheats, UploadAStateAndShowTheirViews) {
     game.Get<ICoroutineService>().StartCoroutine(cheats->UpdateUserState(R"({"marketingCampaigns": ["spring"]})", 5));
     game.WaitUntil([&] { return Contains(game.Server().ValueOf("marketingCampaigns"), "spring"); });
 
+    cheats->FactionStatus();
+    game.Play("wait FactionCheatStatusView");
+    cheats->FactionStatus();
+    game.Play("gone FactionCheatStatusView");
+
     cheats->ShowRewardWithoutChest();
-    game.Play("wait \"12000\"");
+    game.Play("wait GatchaRewardScreenView \n step 5");
 }
 
 }  // namespace

@@ -1,8 +1,8 @@
 #include "app/loadingscreen/LoadingScreenPanel.h"
 
 #include "app/composition/MainGameInstaller.h"
-#include "engine/drawing/Texture.h"
 #include "engine/Player.h"
+#include "engine/drawing/Texture.h"
 #include "engine/services/Screen.h"
 
 namespace Diza {

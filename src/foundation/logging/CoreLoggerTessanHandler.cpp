@@ -100,7 +100,9 @@ void CoreLoggerTessanRedirect::Enable() {
 
 bool CoreLoggerTessanRedirect::IsEnabled() { return Foundation::Current().Part<Redirection>().writer != nullptr; }
 
-bool CoreLoggerTessanRedirect::IsOfAnotherGame() const { return Foundation::Current().Part<Redirection>().writer != this; }
+bool CoreLoggerTessanRedirect::IsOfAnotherGame() const {
+    return Foundation::Current().Part<Redirection>().writer != this;
+}
 
 void CoreLoggerTessanRedirect::Write(engine::LogType type, const engine::Object* context, std::string_view format,
                                      const Value::List& args) {

@@ -13,7 +13,8 @@ void ButtonSounds::OnCreated() {
 }
 
 void ButtonSounds::OnButtonClicked(engine::UIButton& button) {
-    if (!button.Get<UIPlaySound>()) MainGameInstaller::Resolve<IAudioService>().Play2DSound(_click, {.Volume = _volume});
+    if (!button.Get<UIPlaySound>())
+        MainGameInstaller::Resolve<IAudioService>().Play2DSound(_click, {.Volume = _volume});
 }
 
 }  // namespace Diza

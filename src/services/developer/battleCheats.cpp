@@ -2,7 +2,6 @@
 
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
-#include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/hud/BattleHud.h"

@@ -30,7 +30,8 @@ public:
 class SelfUpdatingGlobalParametersTrackingData final : public Object, public IGlobalParametersTrackingData {
 public:
     SelfUpdatingGlobalParametersTrackingData(MetaDataController& metaData, ISupplyController& supplies,
-                                             WorldMapController& worldMap, GameModel& gameModel, IRegimentsModel& regiments)
+                                             WorldMapController& worldMap, GameModel& gameModel,
+                                             IRegimentsModel& regiments)
         : _metaData(metaData), _supplies(supplies), _worldMap(worldMap), _gameModel(gameModel), _regiments(regiments) {}
 
     int ArmyScore() const override;

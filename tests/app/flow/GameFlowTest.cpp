@@ -1,32 +1,32 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "app/core/routines/ICoroutineService.h"
 #include "app/flow/ExceptionScreenHandler.h"
-#include "app/settings/SceneSettings.h"
-#include "foundation/time/DizaTime.h"
-#include "ui/utils/UiUtils.h"
-#include "ui/registry/LoadingConstantsSettings.h"
-#include "features/worldmap/model/ParsedWorldConfig.h"
-#include "model/state/worldRecords.h"
-#include "assets/settings/MasterAssetSettings.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/flow/metaGameSignals.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/loadingscreen/LoadingScreenService.h"
+#include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
+#include "assets/settings/MasterAssetSettings.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
 #include "engine/services/StandIns.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/storage/files.h"
+#include "features/worldmap/model/ParsedWorldConfig.h"
+#include "foundation/time/DizaTime.h"
 #include "foundation/time/ITaskScheduler.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
+#include "model/state/worldRecords.h"
 #include "net/accounts/IdentityPreferences.h"
 #include "support/game/PlayedGame.h"
+#include "ui/registry/LoadingConstantsSettings.h"
+#include "ui/utils/UiUtils.h"
 #include <thread>
 
 namespace Diza {
@@ -125,8 +125,8 @@ TEST(GameFlow, TheExceptionScreenLeadsToTheSupportOrReloads) {
     PlayedGame game("map");
     game.Arrive(GameModule::WorldMap);
     std::string calls;
-    const auto screen =
-        UiUtils::ResourcesManager().CreateInstanceFromPath<ExceptionScreenHandler>(UiUtils::Templates().NICE_EXCEPTIONS);
+    const auto screen = UiUtils::ResourcesManager().CreateInstanceFromPath<ExceptionScreenHandler>(
+        UiUtils::Templates().NICE_EXCEPTIONS);
     screen->OnHelpshiftButtonClicked = [&] { calls += "support "; };
     screen->Init([&] { calls += "close "; });
     game.Play("tap HelpshiftButton \n tap \"Reload\" \n state Meta");

@@ -10,10 +10,14 @@ namespace gameserver {
 
 namespace {
 
-void GiveOfEach(Call& call, const std::string& list, const std::string& rewardType, int amount) {
-    Json rewards = Json::array();
-    for (const Json& entry : call.Configuration().at(list)) rewards.push_back(Reward(rewardType, entry.at("id"), amount));
-    Grant(call, rewards);
+void GiveAllItems(Call& call) {
+    for (const Json& item : call.Configuration().at("items")) Grant(call, Json::array({Reward("item", item.at("id"))}));
+}
+
+/// A card for each place of each set. What only a promotion teaches is no card that anybody can own.
+void GiveAllUpgrades(Call& call) {
+    for (const Json& set : call.Configuration().at("regimentUpgradeSets"))
+        for (const std::string card : set.at("upgrades")) AddToInventory(call, "regimentUpgrades", card, 1);
 }
 
 /// Finishes every set of cards that the regiments' levels allow, for nothing.
@@ -24,7 +28,8 @@ void ApplyAllUpgrades(Call& call) {
         for (size_t finished = 0; finished < sets.size(); ++finished) {  // each opens the next
             const std::string setId = std::next(sets.begin(), static_cast<ptrdiff_t>(finished)).key();
             for (Json& place : regiment["upgradeSetStates"][setId]["upgrades"])
-                if (std::exchange(place["state"], "finished") != "finished") ApplyCard(call, regiment, place["upgradeId"]);
+                if (std::exchange(place["state"], "finished") != "finished")
+                    ApplyCard(call, regiment, place["upgradeId"]);
             FinishSet(call, regiment, setId);
         }
     }
@@ -61,8 +66,8 @@ void ReplaceState(Call& call) {
 
 void AddDevelopers(Rules& rules) {
     rules.Route("ApplyAllUpgrades", ApplyAllUpgrades);
-    rules.Route("GiveAllItems", [](Call& call) { GiveOfEach(call, "items", "item", 1); });
-    rules.Route("GiveAllUpgrades", [](Call& call) { GiveOfEach(call, "regimentUpgrades", "regimentupgrade", 10); });
+    rules.Route("GiveAllItems", GiveAllItems);
+    rules.Route("GiveAllUpgrades", GiveAllUpgrades);
     rules.Route("AutomationHelperUpdateState", ReplaceState);
 }
 
