@@ -1,6 +1,5 @@
 # Ordered lists of classes that are found at start-up: src/main/<name>.txt, one row `ClassName` for each class, `#` for
-# remarks. A row counts once there is a ClassName.h anywhere in src/, so a list can be complete from its first day. A class
-# in a header of another name says so: `ClassName header/path.h`.
+# remarks. The class stands in a ClassName.h anywhere in src/, or the row names its header: `ClassName header/path.h`.
 # Makes lists/<name>.h (the includes) and lists/<name>.inc (a line `ROW(ClassName)` for each class, in order); both are
 # written anew only when they change.
 function(class_list file)
@@ -11,7 +10,6 @@ function(class_list file)
     file(STRINGS ${file} rows REGEX "^[A-Za-z_]")
     set(includes "#pragma once\n\n")
     set(body "")
-    set(headless "")
     foreach(row ${rows})
         if(NOT row MATCHES "^([A-Za-z0-9_:]+)[ \t]*([^ \t]*)$")
             message(FATAL_ERROR "${file}: expected `ClassName` or `ClassName header/path.h`, found `${row}`")
@@ -22,17 +20,12 @@ function(class_list file)
             string(REGEX REPLACE "^.*::" "" header "${class}")
             string(REGEX MATCH "[^;]*/${header}\\.h" header "${headers}")
         endif()
-        if(header IN_LIST headers)
-            string(APPEND includes "#include \"${header}\"\n")
-            string(APPEND body "ROW(${class})\n")
-        else()
-            list(APPEND headless ${class})
+        if(NOT header IN_LIST headers)
+            message(FATAL_ERROR "${file}: the row `${row}` has no header")
         endif()
+        string(APPEND includes "#include \"${header}\"\n")
+        string(APPEND body "ROW(${class})\n")
     endforeach()
-    if(headless)
-        list(JOIN headless " " headless)
-        message(STATUS "src/main/${name}.txt: rows without a header are left out: ${headless}")
-    endif()
     file(CONFIGURE OUTPUT lists/${name}.h CONTENT "${includes}" @ONLY)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
