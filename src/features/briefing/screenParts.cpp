@@ -11,6 +11,8 @@ void DestroyChildren(const engine::SceneObject& parent) {
     for (engine::SceneObject* child : std::vector(parent.Children())) child->Destroy();
 }
 
-void PanMapTo(const PointOfInterest& poi) { MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(poi); }
+void CenterMapOn(const PointOfInterest& poi) {
+    MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(poi, false);
+}
 
 }  // namespace Diza

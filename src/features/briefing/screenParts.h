@@ -33,7 +33,7 @@ void DisposeAll(std::vector<Ref<T>>& widgets) {
 
 void DestroyChildren(const engine::SceneObject& parent);
 
-/// Moves the world map's camera to a site.
-void PanMapTo(const PointOfInterest& poi);
+/// For a screen that covers the map: its camera is switched off before it could pan, so it jumps to the site.
+void CenterMapOn(const PointOfInterest& poi);
 
 }  // namespace Diza

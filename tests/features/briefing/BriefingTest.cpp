@@ -13,6 +13,8 @@
 #include "services/attribution/integrationSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/presenters/world/IMissionPresenter.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/State.h"
 
 namespace Diza {
 
@@ -54,6 +56,17 @@ TEST(MissionService, EveryMissionOfTheWorldHasABriefing) {
             service.HideBriefing();
         }
     }
+}
+
+TEST(NotificationScreen, ShowsItsMessageOverTheMapUntilItIsConfirmed) {
+    PlayedGame game("map");
+    for (const char* line : {"state DailyLoginRewards", "tap Collect", "state WorldMap", "step 1"}) game.Play(line);
+    auto& screens = MetaGameInstaller::Resolve<IUIExecutor>();
+    screens.ShowNotificationPopup("The bridge is down.");
+    game.Play("wait \"The bridge is down.\"");
+    game.Play("tap \"Confirm\"");
+    game.Play("gone \"The bridge is down.\"");
+    EXPECT_EQ(screens.CurrentState(), State::WorldMap);
 }
 
 TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {

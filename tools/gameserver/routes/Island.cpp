@@ -81,7 +81,7 @@ void SetAssaultBattle(Call& call, size_t won) {
     Json& shire = PlayableShire(call, IslandShire(call));
     shire["mission"] =
         IslandMission(call, *FindEntry(island.at("levels"), mode["currentLevelId"].get<std::string>()), won);
-    shire["progress"] = {{"current", won}, {"total", island.at("maps").size()}};
+    shire["progress"] = {{"current", won + 1}, {"total", island.at("maps").size()}};
 }
 
 void EndAssault(Call& call) {

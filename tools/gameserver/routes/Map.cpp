@@ -15,6 +15,7 @@ namespace {
 /// Tutorials count the wins of the first battles, so nothing else is offered before this many.
 constexpr int BattlesBeforeRaiders = 15;
 constexpr int ShardsOfABoss = 10;
+constexpr int SecondsBetweenBossBattles = 90;
 
 struct Raiders {
     const char* type;
@@ -75,7 +76,7 @@ void RespawnBosses(Call& call) {
         Json& playable = PlayableShire(call, shireId);
         if (playable.contains("mission")) continue;
         const StoryShire shire = StoryShireOf(call, shireId);
-        const int wins = boss.at("wins");
+        const int wins = boss.at("wins").get<int>() - shire.Battles() + 1;  // since the shire was freed
         playable["mission"] = MakeMission(call, {.id = bossId + "_again",
                                                  .map = MapOfLand(call, shire.Land(), wins),
                                                  .land = shire.Land(),
@@ -85,21 +86,24 @@ void RespawnBosses(Call& call) {
     }
 }
 
-void BeatBoss(Call& call, Battle& battle, const Json& boss) {
+/// A boss recovers quickly until his shire is freed. From then on he drops shards, and stays away for a day.
+void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
+    const Json& boss = shire.row->at("boss");
     const std::string id = boss.at("id");
     Json& record = call.state["bosses"][id];
+    const int wins = record.is_null() ? 1 : record.value("wins", 0) + 1;
+    const bool isDrivenOut = wins >= shire.Battles();
     record = {{"lastVictoryAt", call.now},
-              {"nextSpawn", call.now + SecondsPerDay},
-              {"wins", record.is_null() ? 1 : record.value("wins", 0) + 1}};
+              {"nextSpawn", call.now + (isDrivenOut ? SecondsPerDay : SecondsBetweenBossBattles)},
+              {"wins", wins}};
     Count(call, id + "_kills");
-    AddReward(battle.rewards, Reward("resource", ShardsOf(boss.at("shards")), ShardsOfABoss));
+    if (isDrivenOut) AddReward(battle.rewards, Reward("resource", ShardsOf(boss.at("shards")), ShardsOfABoss));
 }
 
 void WinShire(Call& call, Battle& battle) {
     const StoryShire shire = StoryShireOf(call, battle.shireId);
     for (const Json& reward : RewardsOf(shire.row->value("loot", Json::array()))) AddReward(battle.rewards, reward);
-    if (shire.row->contains("boss") && battle.mission["artId"] == shire.row->at("boss").at("regiment"))
-        BeatBoss(call, battle, shire.row->at("boss"));
+    if (shire.row->contains("boss")) BeatBoss(call, battle, shire);
 
     if (shire.Type() == "Stronghold") {
         const int level = call.state["world"]["strongholdDetails"][shire.Id()]["currentLevel"];

@@ -32,10 +32,10 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
                      .foes = row.value("army", shire.province->at("foes"))};
     plan.map = row.value("map", MapOfLand(call, plan.land, plan.strength));
     if (row.contains("army")) plan.armySize = plan.foes.size();
-    if (row.contains("boss") && won + 1 == shire.Battles()) plan.boss = row.at("boss").at("regiment");
+    if (row.contains("boss")) plan.boss = row.at("boss").at("regiment");
     Json& playable = PlayableShire(call, shire.Id());
     playable["mission"] = MakeMission(call, plan);
-    playable["progress"] = {{"current", won}, {"total", shire.Battles()}};
+    playable["progress"] = {{"current", won + 1}, {"total", shire.Battles()}};
     playable["shireUnlockRewards"] = PaysAsLoot(shire) ? Json::array() : RewardsOfShire(shire);
 }
 
@@ -113,7 +113,7 @@ void AdvanceStory(Call& call, Battle& battle) {
     Json& playable = PlayableShire(call, shire.Id());
     call.state["server"]["storyBattles"] = StoryProgress(call) + 1;
     AddPlayerXp(call, PlayerXpPerStoryBattle);
-    const int won = playable["progress"]["current"].get<int>() + 1;
+    const int won = playable["progress"]["current"];
     if (won < shire.Battles()) return SetStoryBattle(call, shire, won);
 
     playable = {{"id", shire.Id()}, {"reachable", true}};
@@ -135,7 +135,7 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
     record["currentLevel"] = level;
     record["maxLevel"] = std::max(record.value("maxLevel", 0), level - 1);
     Json& playable = PlayableShire(call, shireId);
-    playable["progress"] = {{"current", level - 1}, {"total", battles}};
+    playable["progress"] = {{"current", std::min(level, battles)}, {"total", battles}};
     playable.erase("mission");
     if (level > battles) return;
     playable["mission"] = MakeMission(call, {.id = shireId + "_stronghold_" + std::to_string(level),

@@ -23,7 +23,7 @@ BrigandIslandScreen::BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecu
 
 void BrigandIslandScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    PanMapTo(*poi);
+    CenterMapOn(*poi);
     SwitchCharacters();
     switch (_island->AccessState()) {
     case PVSEAccessState::Open:

@@ -40,7 +40,7 @@ void ExpeditionsScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     _expeditions = _viewPresenter.GetExpeditions();
     CreateViewIfNull();
     _view->Show();
-    PanMapTo(*poi);
+    CenterMapOn(*poi);
     ReloadExpeditions();
     Hook();
     if (_expeditions->State() == ExpeditionState::Claimable) ShowClaimScreen();

@@ -54,7 +54,7 @@ void HarbourScreen::OnEntry() {
 
 void HarbourScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    PanMapTo(*poi);
+    CenterMapOn(*poi);
 }
 
 void HarbourScreen::OnEntryWithArguments(std::string shopItemID, bool autoOpen, bool autoScroll) {

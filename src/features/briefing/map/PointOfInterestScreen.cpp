@@ -1,10 +1,12 @@
 #include "features/briefing/map/PointOfInterestScreen.h"
+#include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/references/AssetReference.h"
 #include "features/briefing/map/PointOfInterestScreenView.h"
 #include "features/briefing/screenParts.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/model/PointOfInterest.h"
+#include "features/worldmap/view/WorldMapViewController.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/world/IMissionPresenter.h"
@@ -20,7 +22,7 @@ namespace Diza {
 void PointOfInterestScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     CreateViewIfNull();
     _view->Show();
-    PanMapTo(*poi);
+    MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(*poi);
     UpdatePoiImage(*poi);
     _view->SetTitleBackground(poi->Id);
 

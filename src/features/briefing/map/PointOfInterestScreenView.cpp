@@ -21,6 +21,7 @@ const std::pair<SiteOwner, std::vector<std::string_view>> sitesByOwner[] = {
 
 void PointOfInterestScreenView::Show() {
     SetIsActive(true);
+    UnLock();  // hiding has locked the buttons
     OnShow();
 }
 

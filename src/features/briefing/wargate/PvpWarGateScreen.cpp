@@ -14,7 +14,7 @@ namespace Diza {
 
 void PvpWarGateScreen::OnEntryWithArguments(Ptr<PointOfInterest> poi) {
     OnEntry();
-    PanMapTo(*poi);
+    CenterMapOn(*poi);
 }
 
 void PvpWarGateScreen::OnEntry() {

@@ -26,7 +26,7 @@ struct Shire {
     std::vector<Ptr<Reward>> Rewards;  // for liberating it
     Ptr<IMissionInfo> MissionInfo;
     PerformanceIndicators AdditionalPerformanceIndicators;  // all but "crushing"
-    int CurrentProgress = 0;                                // battles won here
+    int CurrentProgress = 0;                                // the number of the next battle here, from 1
     int TotalMissionAmount = 0;
 
     bool HasMission() const { return MissionInfo && !MissionInfo->MissionId().empty(); }

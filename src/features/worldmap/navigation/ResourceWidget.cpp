@@ -1,9 +1,13 @@
 #include "features/worldmap/navigation/ResourceWidget.h"
 #include "app/composition/MainGameInstaller.h"
 #include "battle/ui/amounts/AmountLabelAnimator.h"
+#include "battle/ui/infotexts/BITQueue.h"
+#include "battle/ui/infotexts/BITSystem.h"
+#include "battle/ui/infotexts/Generators.h"
 #include "engine/Player.h"
 #include "features/rewards/tooltips/RewardTooltipWidget.h"
 #include "services/audio/IAudioService.h"
+#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/utils/UIElementsHelper.h"
@@ -39,10 +43,16 @@ void ResourceWidget::Refresh() {
     if (amount == _shownAmount) return;
     _labelAnimator =
         Make<AmountLabelAnimator>(ValueLabel, ValueCurve, ScaleCurve, ValueLabel->Object(), _shownAmount, amount);
-    // PENDING(FlyInQueue): with a FlyerPivot, a gain goes into a fly-in queue of this widget's own as a granted
-    // resource, which starts there
+    if (FlyerPivot && amount > _shownAmount) ShowGain(amount - _shownAmount);
     _shownAmount = amount;
     if (ChangeSound) MainGameInstaller::Resolve<IAudioService>().Play2DSound(ChangeSound);
+}
+
+void ResourceWidget::ShowGain(int amount) {
+    if (!FlyerPivot->IsActiveInHierarchy()) return;  // the number would float over a screen without the counter
+    if (!_gains) _gains = BITSystem::CreateNewQueue();
+    Generators::AddResourceToQueue(Make<CostPresenter>(_resource->Type(), amount), true, *_gains);
+    BITSystem::StartQueue(_gains, *FlyerPivot);
 }
 
 void ResourceWidget::ResourceGranted(std::optional<Vec3> origin) {

@@ -9,6 +9,7 @@
 namespace Diza {
 
 class AmountLabelAnimator;
+class BITQueue;
 class IAutoFitTooltipManager;
 class IUserResourcePresenter;
 
@@ -40,10 +41,13 @@ public:
     ACTIONS(ShowDustTooltip)
 
 private:
+    void ShowGain(int amount);
+
     Ptr<IUserResourcePresenter> _resource;
     int _shownAmount = 0;
     Vec3 _firstOrigin;
     Ptr<AmountLabelAnimator> _labelAnimator;
+    Ptr<BITQueue> _gains;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
 };
 

@@ -132,7 +132,7 @@ public:
 
     // The camera; screen positions run from 0 to 1
 
-    void PanToShire(const PointOfInterest& poi);
+    void PanToShire(const PointOfInterest& poi, bool animate = true);
     void FocusShire(std::string_view shireId, float zoomLevel, float relativeScreenPosition_x,
                     float relativeScreenPosition_y, bool animate, float duration);
     void FocusProvince(const std::string& provinceId, float zoomLevel, float relativeScreenPosition_x,

@@ -108,8 +108,8 @@ void WorldMapViewController::UpdateClickableShopElements() {
 
 // The camera
 
-void WorldMapViewController::PanToShire(const PointOfInterest& poi) {
-    FocusShire(poi.ShireId, _cameraService.ZoomPosition(), 0.525f, 0.425f, true, 0.25f);
+void WorldMapViewController::PanToShire(const PointOfInterest& poi, bool animate) {
+    FocusShire(poi.ShireId, _cameraService.ZoomPosition(), 0.525f, 0.425f, animate, 0.25f);
 }
 
 void WorldMapViewController::FocusShire(std::string_view shireId, float zoomLevel, float relativeScreenPosition_x,
