@@ -35,8 +35,11 @@ public:
         engine::Script script(std::cout);
         script.Step();
         script.WaitUntil([&] { return !isLoading(); }, "the world map");
-        Screens().OpenWorldMap();
-        Step(4);
+        // The greetings come one after the other.
+        for (int greeting = 0; greeting < 4; ++greeting) {
+            Step(60);
+            if (Screens().CurrentState() != State::WorldMap) Screens().CloseState();
+        }
     }
 
     /// The game starts once in a process, and lasts as long.
@@ -85,14 +88,15 @@ void ChangeOfScreen(benchmark::State& state, void (IUIExecutor::*open)(float)) {
     game.Measure(
         state, [&] { (game.Screens().*open)(0); }, [&] { game.Screens().OpenWorldMap(); });
 }
-BENCHMARK_CAPTURE(ChangeOfScreen, barracks, &IUIExecutor::NavBarBarracksButtonPressed)
-    ->UseManualTime()
-    ->Iterations(20)
-    ->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)
-    ->UseManualTime()
-    ->Iterations(20)
-    ->Unit(benchmark::kMillisecond);
+void TwentyTimes(benchmark::internal::Benchmark* measured) {
+    measured->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+}
+BENCHMARK_CAPTURE(ChangeOfScreen, barracks, &IUIExecutor::NavBarBarracksButtonPressed)->Apply(TwentyTimes);
+BENCHMARK_CAPTURE(ChangeOfScreen, training, &IUIExecutor::NavBarDrillSergeantButtonPressed)->Apply(TwentyTimes);
+BENCHMARK_CAPTURE(ChangeOfScreen, forge, &IUIExecutor::OpenForgeOverview)->Apply(TwentyTimes);
+BENCHMARK_CAPTURE(ChangeOfScreen, inventory, &IUIExecutor::OpenInventory)->Apply(TwentyTimes);
+BENCHMARK_CAPTURE(ChangeOfScreen, rankings, &IUIExecutor::OpenLeaderboard)->Apply(TwentyTimes);
+BENCHMARK_CAPTURE(ChangeOfScreen, reports, &IUIExecutor::OpenEventLog)->Apply(TwentyTimes);
 
 void Popup(benchmark::State& state) {
     const GameOnMap& game = GameOnMap::Shared();
@@ -101,7 +105,7 @@ void Popup(benchmark::State& state) {
         state, [&] { popups.ShowNotEnoughDiamondsPopup(Make<CostPresenter>("hardCurrency", 50), ""); },
         [&] { popups.CloseCurrentPopup(); });
 }
-BENCHMARK(Popup)->UseManualTime()->Iterations(20)->Unit(benchmark::kMillisecond);
+BENCHMARK(Popup)->Apply(TwentyTimes);
 
 struct TitledRows final : AUITableViewCellSource {
     int GetNumCells() override { return count; }

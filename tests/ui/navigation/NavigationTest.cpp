@@ -100,8 +100,8 @@ TEST_F(Navigation, ANewLanguageIsDownloadedOnceAndKeptOnTheDevice) {
     game.WaitUntil([] { return Localized("nav_barracks") == "Kaserne"; });
     ShowFrame();
     game.Play("wait \"Kaserne\"\n check");
-    EXPECT_EQ(Localized("level_up_popup_button"), "Onward") << "English fills the gaps";
-    EXPECT_EQ(StringUtils::TransformSecondsIntoTimeString(60), "1 Min");
+    EXPECT_EQ(Localized("orc_boss1_title"), "Grubak") << "English fills the gaps";
+    EXPECT_EQ(StringUtils::TransformSecondsIntoTimeString2(86400), "1T");
 
     game.Play("restart");
     ShowFrame();

@@ -21,7 +21,7 @@ void ButtonWithCostWidget::SetCostPresenter(const Ptr<ICostPresenter>& cost, boo
     SetActiveOf(Label, !isFree);
     SetActiveOf(FreeCostLabel, isFree);
     if (isFree) return SetTextOf(FreeCostLabel, LocalizationManager::GetLocalizedString("gatcha_free_cost"));
-    SetCost(ToText(cost->Amount()));
+    SetCost(cost->LocalizedCost());
     SetCurrency(cost->IconName());
 }
 

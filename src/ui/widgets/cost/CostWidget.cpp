@@ -10,7 +10,7 @@ void CostWidget::SetCurrency(std::string sprite) { SetSpriteOf(CostCurrency, std
 
 void CostWidget::SetCostPresenter(const Ptr<ICostPresenter>& cost) {
     if (!cost) return;
-    SetCost(ToText(cost->Amount()));
+    SetCost(cost->LocalizedCost());
     SetCurrency(cost->IconName());
 }
 

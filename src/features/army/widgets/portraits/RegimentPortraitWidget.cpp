@@ -84,12 +84,15 @@ void RegimentPortraitWidget::Hook() {
     _userResource->ListenChange(*this);
 }
 
+void RegimentPortraitWidget::UnhookRegiment() {
+    if (!Regiment) return;
+    Regiment->UnregisterAsEquipObserver(*this);
+    Regiment->UnlistenUpgrade(*this);
+    Regiment->UnlistenPromotion(*this);
+}
+
 void RegimentPortraitWidget::Unhook() {
-    if (Regiment) {
-        Regiment->UnregisterAsEquipObserver(*this);
-        Regiment->UnlistenUpgrade(*this);
-        Regiment->UnlistenPromotion(*this);
-    }
+    UnhookRegiment();
     if (const auto gold = std::exchange(_userResource, nullptr)) gold->UnlistenChange(*this);
     ClearObservers();
 }
@@ -281,9 +284,9 @@ void RegimentPortraitWidget::OnDisabled() {
     _recoveries.End();
 }
 
-// Presenters drop an observer that has ended. They are not asked to: their services may have ended first.
 void RegimentPortraitWidget::OnDestroyed() {
-    _userResource = nullptr;
+    UnhookRegiment();         // else the presenter would go on listening, for nobody
+    _userResource = nullptr;  // isn't told: the resource controller may have ended first
     ClearObservers();
 }
 

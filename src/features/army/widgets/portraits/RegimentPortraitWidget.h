@@ -43,6 +43,7 @@ public:
     void Hide() override;
     void Hook();
     void Unhook();
+    void UnhookRegiment();
 
     void Refresh();
     void RefreshStackSize();
