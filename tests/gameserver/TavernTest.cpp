@@ -21,6 +21,14 @@ Json FarmRequest(int amount) {
     return {{"stageId", "Faction1_01_01"}, {"amount", amount}, {"redeemableId", "farm" + std::to_string(++runs)}};
 }
 
+TEST(Tavern, NoStageIsOpenUntilTheFactionsAre) {
+    Played played("map");
+    EXPECT_EQ(played.At("factions.unlockedFactions"), Json::array());
+    played.Change([](Call& call) { call.state["unlocks"]["features"]["Factions"] = true; });
+    played.Ask("RefetchFactions");
+    EXPECT_EQ(played.RefusalOf("StartFactionsBattle", {{"stageId", "Faction1_01_01"}}), "");
+}
+
 TEST(Tavern, AStageKeepsItsBestGradeAndPaysItsMilestonesOnce) {
     Played played("all");
     const Json first = {{"stageId", "Faction1_01_01"}};

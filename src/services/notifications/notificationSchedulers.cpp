@@ -93,7 +93,7 @@ void FactionsNotification::ScheduleEnergyFull(NotificationStrategy& strategy, co
     if (energy.GeneratingInterval <= 0 || energy.GeneratingAmount <= 0) return;
     const int toNextStep = energy.CalculateNextEnergyGeneration();
     if (toNextStep < 0) return;
-    const int64_t steps = (energy.CappedValue - energy.InitialValue) / energy.GeneratingAmount;
+    const int64_t steps = (energy.CappedValue - energy.PredictCurrentEnergy()) / energy.GeneratingAmount;
     strategy.ScheduleAt(DizaTime::UtcNowUnix() + toNextStep + energy.GeneratingInterval * (steps - 1), EnergyIsFull);
 }
 

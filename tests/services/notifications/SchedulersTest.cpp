@@ -95,6 +95,7 @@ TEST(Reminders, OfFullEnergyComeOnlyWhileItGrows) {
     const int settled = DizaTime::UtcNowUnix() - 10;
     const std::pair<FactionEnergyData, const char*> cases[] = {
         {{{4, settled, 60, 2, 10}}, "faction_energy_full_notification_title in 170"},
+        {{{4, settled - 120, 60, 2, 10}}, "faction_energy_full_notification_title in 50"},
         {{{10, settled, 60, 2, 10}}, ""},
         {{{4, settled, 0, 2, 10}}, ""},
         {{{4, settled, 60, 0, 10}}, ""},

@@ -124,15 +124,21 @@ void RotateFaction(Call& call, int64_t leastSeconds) {
     state["nextRotation"] = start + ((call.now + leastSeconds - start) / duration + 1) * duration;
 }
 
+/// Not while the factions are locked: the client leads the player to every open stage that drops a missing card.
+void OpenFirstStages(Call& call) {
+    if (!HasFeature(call, "Factions")) return;
+    Json& unlocked = call.state["factions"]["unlockedFactions"];
+    for (const Json& faction : FactionRules(call).at("factions")) {
+        if (FindEntry(unlocked, faction.at("factionId").get<std::string>(), "factionId")) continue;
+        const Json first = {{"stageId", faction.at("initialStage")}, {"status", "None"}};
+        unlocked.push_back({{"factionId", faction.at("factionId")}, {"unlockedStages", Json::array({first})}});
+    }
+}
+
 /// Only at a login and when the client asks, never in the middle of a battle or a purchase.
 void RefetchFactions(Call& call) {
+    OpenFirstStages(call);
     Json& state = call.state["factions"];
-    for (const Json& faction : FactionRules(call).at("factions"))
-        if (!FindEntry(state["unlockedFactions"], faction.at("factionId").get<std::string>(), "factionId")) {
-            const Json first = {{"stageId", faction.at("initialStage")}, {"status", "None"}};
-            state["unlockedFactions"].push_back(
-                {{"factionId", faction.at("factionId")}, {"unlockedStages", Json::array({first})}});
-        }
     if (state.at("nextRotation") <= call.now)
         RotateFaction(
             call, state.at("nextRotation") == 0 ? FactionRules(call).at("initialFactionMinDuration").get<int>() : 0);
