@@ -135,7 +135,7 @@ TEST_F(StandardPopups, TheHealersCountDownWhileTheirOfferIsOpen) {
 TEST_F(StandardPopups, AnExpeditionSlotIsBoughtAfterAQuestion) {
     Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), Note("bought"),
                               Note("cancelled"));
-    game.Play("wait \"One More Party\"\n check\n tap ConfirmButton\n gone \"One More Party\"");
+    game.Play("wait \"Hire a guide\"\n check\n tap ConfirmButton\n gone \"Hire a guide\"");
     EXPECT_EQ(Noted(), "bought");
 }
 
