@@ -168,7 +168,6 @@ engine::Routine NavigationRoot::OpenShopAfterDelay(ParsedShopCategory category) 
 }
 
 void NavigationRoot::AndroidBackButtonPressed() {
-    if (!_popupFactory.CanCloseWithBackButton()) return;
     if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
     else if (_executor.CurrentState() == State::WorldMap)

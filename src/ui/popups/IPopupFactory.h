@@ -20,8 +20,6 @@ public:
     virtual bool IsPopupActive() const = 0;
     /// Closes the settings screen, the current popup and the screens' tooltip.
     virtual void CloseCurrentPopup() = 0;
-    /// False while the current popup refuses the back key.
-    virtual bool CanCloseWithBackButton() const = 0;
     /// For popups that open themselves.
     virtual void SetCurrentPopup(Held<IPopup> popup) = 0;
 

@@ -78,10 +78,6 @@ void PopupFactory::CloseCurrentPopup() {
     if (const auto tooltips = _container.Resolve<ScreenServices>().TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
-bool PopupFactory::CanCloseWithBackButton() const {
-    return !_currentPopup || !_currentPopup->IsShown() || _currentPopup->CanCloseWithBackButton();
-}
-
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
 
 Held<IPopup> PopupFactory::Track(Held<IPopup> popup) { return _currentPopup = std::move(popup); }

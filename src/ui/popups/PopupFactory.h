@@ -23,7 +23,6 @@ public:
 
     bool IsPopupActive() const override;
     void CloseCurrentPopup() override;
-    bool CanCloseWithBackButton() const override;
     void SetCurrentPopup(Held<IPopup> popup) override;
     void SetOnConsumablePopupClosed(ConsumablePopupClosed callback) override;
     void ShowNotEnoughResourcesPopup(Ptr<ICostPresenter> presenter, std::string popupSource,

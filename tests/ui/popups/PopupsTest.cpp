@@ -44,7 +44,7 @@ private:
 TEST_F(StandardPopups, EachShortageHasItsPopup) {
     const std::tuple<const char*, std::string, const char*> cases[] = {
         {"war_coins", "wait \"War coins are won\"\n check\n tap Close", ""},
-        {"faction2_coins", "wait \"faction's campaign\"\n tap Close", ""},
+        {"faction2_coins", "wait \"faction's campaign\"\n key back", ""},
         {"dust", "wait \"You need more Dust\"\n tap Close", ""},
         {"gold", "wait \"Not Enough Gold\"\n tap \"Not Now\"", ""},
         {"hardCurrency", "wait \"This costs 50 Diamonds\"\n check\n tap \"To the Shop\"", "Diamonds"},
