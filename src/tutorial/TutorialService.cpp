@@ -103,7 +103,7 @@ void TutorialService::TryStartingTutorial(TutorialEntryPoint entryPoint, const s
 void TutorialService::StartTutorial(const std::string& batchId, bool restart) {
     const auto found = std::ranges::find_if(_prioritizedTutorials,
                                             [&](const auto& entry) { return entry.second->BatchId() == batchId; });
-    if (found == _prioritizedTutorials.end() || !found->second->HasItsScreen()) return;
+    if (found == _prioritizedTutorials.end()) return;
     const Ptr<ATutorialBatchConfig> config = found->second;
     {
         const Scope enable([this, wasEnabled = std::exchange(_enabled, false)] { _enabled = wasEnabled; });

@@ -12,15 +12,13 @@
 #include "tutorial/batches/TutorialConfiguration.h"
 #include "tutorial/cinematics/MovieSettings.h"
 #include "ui/localization/LocalizationManager.h"
-#include <iostream>
-#include <set>
 
 namespace Diza {
 namespace {
 
-/// Objects that get their names from code, by how these begin.
+/// Objects that get their names from code, by how these begin. Their batches are played, which finds them or fails.
 constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active", "AbilityIcon_",
-                                            "grid_",           "Project_",        "BoosterItemUseView"};
+                                            "grid_",           "Project_",        "BoosterItemUseView", "TrainingCard_stack", "Regiment_", "StageFaction"};
 
 std::string AllLayouts() {
     std::string text;
@@ -40,7 +38,6 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
     const auto& movies = PlayedGame::Get<MasterAssetSettings>().MovieSettings->TuturialMovies;
     const auto& scripts = TutorialConfiguration::AllScripts();
     const std::string layouts = AllLayouts();
-    std::set<std::string> withoutLayout;
 
     const auto exists = [&](const TutorialReference& reference) -> bool {
         using enum TutorialReference::Kind;
@@ -65,16 +62,17 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
             return engine::SceneObject::Find(name);
         case Object:
             if (name.starts_with("C01_")) return engine::SceneObject::Find(name);
-            if (!Contains(layouts, quoted) &&
-                std::ranges::none_of(NamedByCode, [&](auto start) { return name.starts_with(start); }))
-                withoutLayout.insert(name);
-            return true;
+            return Contains(layouts, quoted) ||
+                   std::ranges::any_of(NamedByCode, [&](auto start) { return name.starts_with(start); });
         }
         return false;
     };
-    for (const TutorialScript& script : scripts)
-        for (const TutorialReference& reference : ATutorialBatchConfig(script, 0).References())
+    for (const TutorialScript& script : scripts) {
+        const ATutorialBatchConfig batch(script, 0);
+        batch.Build();  // logs an error for a step that can't end
+        for (const TutorialReference& reference : batch.References())
             EXPECT_TRUE(exists(reference)) << script.batchId << " names " << reference.name;
+    }
 
     EXPECT_EQ(scripts.size(), 171u);
     EXPECT_EQ(config.tutorials.size(), scripts.size() - 1) << "all but the sample are listed";
@@ -82,7 +80,6 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
         const TutorialScript* script = TutorialConfiguration::GetTypeWithName(entry->className);
         EXPECT_TRUE(script && script->batchId == entry->id) << entry->className;
     }
-    for (const std::string& name : withoutLayout) std::cout << "no layout has the object " << name << '\n';
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "app/flow/GameFlowManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/ui/UIButton.h"
+#include "foundation/time/DizaTime.h"
 #include "support/game/PlayedGame.h"
 #include "tutorial/TutorialProgression.h"
 #include "tutorial/TutorialService.h"
@@ -10,7 +11,6 @@
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "tutorial/steps/criteria.h"
 #include "ui/screens/IUIExecutor.h"
-#include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza::TutorialScripts {
 namespace {
@@ -205,16 +205,21 @@ TEST_F(Tutorial, ACinematicSkipsWhatIsMissing) {
     EXPECT_EQ(Step(), "film_step1");
 }
 
-TEST_F(Tutorial, ABatchWaitsForItsScreen) {
-    // No class will ever serve this state.
-    const auto missing = static_cast<State>(14);
-    for (const State screen : {missing, State::WorldMap})
-        Service().AddTutorial(Make<ATutorialBatchConfig>(
-            TutorialScript{"", screen == missing ? "missing" : "built", {}, OneWait, screen}, 0));
-    Service().StartTutorial("missing", true);
-    EXPECT_EQ(Step(), "none");
+TEST_F(Tutorial, AWaitIgnoresTheServersClock) {
+    Add("pause", [](Script& s) { s.Wait(s.NextId(), 1), OneWait(s); });
     Try();
-    EXPECT_EQ(Step(), "built_step1");
+    DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + 2);  // as a reply may
+    game.Play("step 0.5");
+    EXPECT_EQ(Step(), "pause_step1");
+    DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() - 60);
+    game.Play("step 0.6");
+    EXPECT_EQ(Step(), "pause_step2");
+}
+
+TEST_F(Tutorial, AnArrowThatNothingEndsIsReported) {
+    game.Play("error TutorialCriteriaNotSet");
+    Add("endless", [](Script& s) { s.Arrow(s.NextId(), 0, "Nav_Forge_Button"); });
+    Try();
 }
 
 TEST(TutorialCriteria, MatchGameActions) {

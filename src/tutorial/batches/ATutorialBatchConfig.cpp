@@ -1,24 +1,16 @@
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialBatchBuilder.h"
-#include "tutorial/lookups.h"
-#include "ui/screens/UIStateHandlerFactory.h"
 
 namespace Diza {
 
 bool ATutorialBatchConfig::CheckTriggers() const {
-    return std::ranges::all_of(_script.triggers, [](const auto& trigger) { return trigger.ShouldFireTrigger(); }) &&
-           HasItsScreen();
-}
-
-bool ATutorialBatchConfig::HasItsScreen() const {
-    if (!_script.screen) return true;
-    const auto* screens = TutorialLookups::FindService<UIStateHandlerFactory>();
-    return screens && screens->HasScreen(*_script.screen);
+    return std::ranges::all_of(_script.triggers, [](const auto& trigger) { return trigger.ShouldFireTrigger(); });
 }
 
 Ptr<TutorialBatch> ATutorialBatchConfig::Build() const {
     TutorialBatchBuilder builder(_script.batchId);
     _script.write(builder);
+    builder.ReportEndlessHints();
     return builder.Batch();
 }
 

@@ -15,7 +15,6 @@ public:
     int Priority() const { return _priority; }
 
     bool CheckTriggers() const;
-    bool HasItsScreen() const;
     /// A new batch each time, with the same step ids. Nothing is shown before it starts.
     Ptr<TutorialBatch> Build() const;
     std::vector<TutorialReference> References() const;

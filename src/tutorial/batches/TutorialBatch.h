@@ -13,6 +13,8 @@ public:
     const std::string& Id() const { return _id; }
     /// None before the start and after the end.
     const Ptr<ATutorialStep>& CurrentStep() const { return _currentStep; }
+    /// Those that have not started yet.
+    const std::deque<Ptr<ATutorialStep>>& Steps() const { return _steps; }
 
     void Add(const Ptr<ATutorialStep>& step);
     void AddGlobal(Ptr<ATutorialStep> step) { _globalSteps.push_back(std::move(step)); }
@@ -45,7 +47,7 @@ private:
     bool End();
 
     std::string _id;
-    std::deque<Ptr<ATutorialStep>> _steps;  // not yet started
+    std::deque<Ptr<ATutorialStep>> _steps;
     std::vector<Ptr<ATutorialStep>> _globalSteps;
     Ptr<ATutorialStep> _currentStep;
     TutorialPreconditions _preconditions;

@@ -1,5 +1,6 @@
 #include "tutorial/batches/TutorialBatchBuilder.h"
 #include "base/text.h"
+#include "foundation/logging/DebugLog.h"
 #include "services/tracking/funnel/FunnelStepPrecondition.h"
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "tutorial/steps/TutorialStepCharacter.h"
@@ -133,6 +134,15 @@ TutorialBatchBuilder::TutorialBatchBuilder(const std::string& batchId) : _batch(
 const std::string& TutorialBatchBuilder::Note(Named kind, const std::string& name) {
     if (!name.empty()) _references.push_back({kind, name});
     return name;
+}
+
+void TutorialBatchBuilder::ReportEndlessHints() const {
+    for (const auto& step : _batch->Steps()) {
+        const auto arrow = step.As<TutorialStepArrow>();
+        const bool vanishes = arrow && arrow->Fading && arrow->Fading->finish;
+        if (step.As<TutorialStepMessage>() && !step->HasCriteria() && !vanishes)
+            DebugLog::Error("[TutorialCriteriaNotSet] {0} has no valid criteria set and will not disappear", step->Id());
+    }
 }
 
 std::string TutorialBatchBuilder::NextId() { return Format("{0}_step{1}", {_batch->Id(), ++_stepIndex}); }

@@ -74,6 +74,8 @@ public:
 
     const Ptr<TutorialBatch>& Batch() const { return _batch; }
     const std::vector<TutorialReference>& References() const { return _references; }
+    /// Logs an error for each text box or arrow that nothing would ever end.
+    void ReportEndlessHints() const;
     /// Gives the name back. An empty one is not noted.
     const std::string& Note(TutorialReference::Kind kind, const std::string& name);
 

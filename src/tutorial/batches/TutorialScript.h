@@ -1,7 +1,5 @@
 #pragma once
-#include "ui/screens/State.h"
 #include <functional>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -30,8 +28,6 @@ struct TutorialScript {
     std::vector<TutorialTrigger> triggers;
     /// Runs at each start of the batch.
     std::function<void(TutorialBatchBuilder&)> write;
-    /// The screen that it introduces. In a game without that screen it never starts.
-    std::optional<State> screen = std::nullopt;
 };
 
 }  // namespace Diza

@@ -116,6 +116,11 @@ Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument) {
     return trigger;
 }
 
+Trigger ArrivedOnTheMap() {
+    return OneOf({EntryPoint(TutorialEntryPoint::ChangedUIState, "WorldMap"),
+                  EntryPoint(TutorialEntryPoint::ChangedModule, "WorldMap")});
+}
+
 Trigger InModule(GameModule module) {
     return Ask<IGameModuleService>([=](auto& modules) { return modules.CurrentModule() == module; });
 }
@@ -144,6 +149,11 @@ Trigger DavorudadLevel() {
 Trigger HasFinishedBatch(std::string batchId) {
     return Ask<ITutorialService>([=](auto& tutorials) { return tutorials.IsTutorialFinished(batchId); },
                                  {{Subject::Batch, batchId}});
+}
+
+Trigger SecondOfLiberation(std::string shireId, std::string firstBatchId) {
+    return OneOf({EntryPoint(TutorialEntryPoint::LiberationRewardsReceived, std::move(shireId)),
+                  HasFinishedBatch(std::move(firstBatchId))});
 }
 
 Trigger HasUnfinishedBatch(std::string batchId) { return Not(HasFinishedBatch(std::move(batchId))); }

@@ -24,6 +24,8 @@ Trigger ImpossibleCondition();
 // Where the player is
 /// The one that was reported last. An empty argument fits all.
 Trigger EntryPoint(TutorialEntryPoint entryPoint, std::string argument = {});
+/// From another screen or another module. After a load, the module's entry point has replaced the screen's.
+Trigger ArrivedOnTheMap();
 Trigger InModule(GameModule module);
 /// Exactly this state; the world map only while no popup waits for it.
 Trigger UiState(State state);
@@ -34,6 +36,8 @@ Trigger DavorudadLevel();
 
 // Other batches
 Trigger HasFinishedBatch(std::string batchId);
+/// For the second batch of one liberation: the return to the map replaces the entry point while the first one runs.
+Trigger SecondOfLiberation(std::string shireId, std::string firstBatchId);
 Trigger HasUnfinishedBatch(std::string batchId);
 Trigger MinimumTimeSinceTutorialFinished(std::string batchId, TimeSpan span);
 Trigger FinishedTutorialBeforeFeatureUnlock(FeatureType feature, std::string batchId);

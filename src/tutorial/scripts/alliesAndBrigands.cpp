@@ -11,11 +11,10 @@ Chapter AlliesAndBrigands() {
              s.Dialogue("Alliance_Chat_Enabled_Step1", {
                  {NPC_Scribe, R, "alliance_tutorial_chat_enabled_dialogue1_npc_scribe"},
              }).Saved();
-             s.Arrow("Alliance_Chat_Enabled_Step2", 180, "Nav_Chat_Button")
+             s.Arrow("Alliance_Chat_Enabled_Step2", 0, "Nav_Chat_Button")
                  .ForceButton("Nav_Chat_Button")
                  .Saved();
-         },
-         State::Chat},
+         }},
 
         {"TutorialConfig_Alliance_Quests_Introduction", "Alliance_Quests_Introduction",
          {HasFeature(FeatureType::AllianceQuest), InModule(GameModule::WorldMap),
@@ -30,8 +29,7 @@ Chapter AlliesAndBrigands() {
              s.Dialogue("Alliance_Liberated_Shire_Dialogue2", {
                  {NPC_Scribe, R, "alliance_tutorial_quests_introduction_dialogue3_npc_scribe"},
              }).Saved();
-         },
-         State::AllianceQuest},
+         }},
 
         {"TutorialConfig_Alliance_Quests_Description", "Alliance_Quests_Description",
          {HasFeature(FeatureType::AllianceQuest), UiStateOrSubstate(State::AllianceQuest),
@@ -41,8 +39,7 @@ Chapter AlliesAndBrigands() {
              s.Notice("alliance_tutorial_quests_description1", "alliance_tutorial_quests_description1");
              s.Notice("alliance_tutorial_quests_description2", "alliance_tutorial_quests_description2");
              s.Notice("alliance_tutorial_quests_description3", "alliance_tutorial_quests_description3");
-         },
-         State::AllianceQuest},
+         }},
 
         {"TutorialConfig_Alliance_Discovered_Province", "Alliance_Discovered_Province",
          {EntryPoint(Entry::ProvinceDiscovered, "C01_P42"), HasFeature(FeatureType::Alliance)},
@@ -59,8 +56,7 @@ Chapter AlliesAndBrigands() {
                  {NPC_Scribe, R, "alliance_tutorial_discovered_province_dialogue4_npc_scribe"},
                  {GUA_1, L, "alliance_tutorial_discovered_province_dialogue5_gua_1"},
              }).Saved();
-         },
-         State::Alliance},
+         }},
 
         {"TutorialConfig_Alliance_Liberated_Shire", "Alliance_Liberated_Shire",
          {EntryPoint(Entry::LiberationRewardsReceived, "C01_S207"), InModule(GameModule::WorldMap),
@@ -72,8 +68,7 @@ Chapter AlliesAndBrigands() {
                  {NPC_Scribe, R, "alliance_tutorial_liberated_shire_dialogue3_npc_scribe"},
                  {NPC_Scribe, R, "alliance_tutorial_liberated_shire_dialogue4_npc_scribe"},
              }).Saved();
-         },
-         State::Alliance},
+         }},
 
         {"TutorialConfig_BrigandIsland_Unlocked", "BrigandIsland_Unlocked",
          {EntryPoint(Entry::LiberationRewardsReceived, "C01_S017"), HasFeature(FeatureType::BrigandIsland),
@@ -92,7 +87,8 @@ Chapter AlliesAndBrigands() {
          }},
 
         {"TutorialConfig_BrigandIsland_Unlocked_C01_S017", "BrigandIsland_Unlocked_C01_S017",
-         {EntryPoint(Entry::LiberationRewardsReceived, "C01_S017"), HasFeature(FeatureType::BrigandIsland),
+         {SecondOfLiberation("C01_S017", "BrigandIsland_Unlocked"),
+          HasFeature(FeatureType::BrigandIsland),
           InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap)},
          [](Script& s) {
              s.NeverCancel();
@@ -168,8 +164,7 @@ Chapter AlliesAndBrigands() {
              s.Dialogue("step4", {
                  {NPC_Faction_King, R, "tutorialconfig_faction_factioncoins_dialogue2_npc_faction_king"},
              }).Saved();
-         },
-         State::FactionMerchant},
+         }},
 
         {"TutorialConfig_WarCoinIntroduction", "WarCoinIntroduction",
          {InModule(GameModule::Battle), EntryPoint(Entry::BattleEndedAfterResults, "won"),
@@ -181,7 +176,7 @@ Chapter AlliesAndBrigands() {
          }},
 
         {"TutorialConfig_WarCoinWorldmap", "WarCoinWorldmap",
-         {InModule(GameModule::WorldMap), EntryPoint(Entry::ChangedUIState, "WorldMap"),
+         {InModule(GameModule::WorldMap), ArrivedOnTheMap(),
           HasFinishedBatch("WarCoinIntroduction")},
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);

@@ -23,12 +23,11 @@ Chapter ArmyAndGround() {
          {InModule(GameModule::WorldMap), UiState(State::WorldMap), HasFeature(FeatureType::Barracks),
           CanAffordANewRegimentWithShards()},
          [](Script& s) {
-             s.Arrow("ArmyCampIntroButton", 270, "Nav_Barracks_Button")
+             s.Arrow("ArmyCampIntroButton", 0, "Nav_Barracks_Button")
                  .Text("Shards_Tutorial1_GoToArmyCamp")
                  .AnyTapSkipsOrPresses("Nav_Barracks_Button")
                  .Saved();
-         },
-         State::RegimentGridBarracks},
+         }},
 
         {"TutorialConfigBarracksAffordableRegimentUnlock", "TutorialConfigBarracksAffordableRegimentUnlock",
          {HasFeature(FeatureType::Barracks), UiState(State::RegimentGridBarracks),
@@ -48,15 +47,14 @@ Chapter ArmyAndGround() {
          [](Script& s) {
              s.Notice("Recovery_Tutorial1_Wait", "Recovery_Tutorial1_Wait");
              if (HasFeature(FeatureType::Barracks).ShouldFireTrigger())
-                 s.Arrow("Recovery_Tutorial2_ArmyCampUnlocked", 270, "Nav_Barracks_Button")
+                 s.Arrow("Recovery_Tutorial2_ArmyCampUnlocked", 0, "Nav_Barracks_Button")
                      .Text("Recovery_Tutorial2_ArmyCampUnlocked")
                      .ForceButton("Nav_Barracks_Button")
                      .Saved();
              else
                  s.Message("Recovery_Tutorial2_ArmyCampLocked", "Recovery_Tutorial2_ArmyCampLocked")
                      .Until(Action::Any).Saved();
-         },
-         State::RegimentGridBarracks},
+         }},
 
         {"TutorialConfigCritChance", "TutorialCritChance",
          {EntryPoint(Entry::InspectEquipItem, "unequipped"), InspectedItemHasAttribute(StatType::CriticalChance)},
@@ -84,10 +82,9 @@ Chapter ArmyAndGround() {
              s.With(Make<CloseWindowsPrecondition>());
              const auto regiment = RegimentHelper::GetFirstRegimentAtMaxXP();
              const std::string line = Localized("tutorial_vg_earned_max_xp", PlayerName(),
-                     regiment ? regiment->Name() : "regiment");
+                     regiment ? Localized(regiment->Name()) : "regiment");
              s.Dialogue("davorudadLevelTestTutorial_Batch_1", {{NPC_Merchant, L, line}}).Saved();
-         },
-         State::Barracks},
+         }},
 
         {"TutorialConfigDavorudadLevelStep2", "davorudadLevel_Step_2",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
@@ -103,16 +100,14 @@ Chapter ArmyAndGround() {
                  .Grey()
                  .DelayedText(3.3f, 3, 1.9f)
                  .AnyTapSkipsOrPresses("FullscreenButton");
-         },
-         State::Barracks},
+         }},
 
         {"TutorialConfigDavorudadLevelStep3", "davorudadLevel_Step_3",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
          [](Script& s) {
              s.With(Make<CloseWindowsPrecondition>());
              s.Dialogue("davorudadLevelTestTutorial_Batch_3", {{NPC_Merchant, R, "tutorial_vg_key_learning"}}).Saved();
-         },
-         State::Barracks},
+         }},
 
         {"TutorialConfigDavorudadLevelStep4", "davorudadLevel_Step_4",
          {InModule(GameModule::WorldMap), AnyRegimentReachedMaxXP(), DavorudadLevel()},
@@ -121,8 +116,7 @@ Chapter ArmyAndGround() {
              s.Dialogue("davorudadLevelTestTutorial_Batch_4", {{GUA_1_PIK_1, L, "tutorial_vg_get_upgrades"}})
                  .OnLastTap([] { GameFlowManager::UIStateMachine()->OpenWorldMap(); })
                  .Saved();
-         },
-         State::Barracks},
+         }},
 
         {"TutorialConfigMissionDifficulty", "MissionDifficulty",
          {InModule(GameModule::WorldMap), UiState(State::WorldMap), HasFeature(FeatureType::DifficultyIndicators)},

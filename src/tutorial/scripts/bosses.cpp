@@ -178,7 +178,8 @@ Chapter Bosses() {
          }},
 
         {"TutorialConfig_SkyArch_Liberated_C01_S141", "SkyArch_Liberated_C01_S141",
-         {EntryPoint(Entry::LiberationRewardsReceived, "C01_S141"), InModule(GameModule::WorldMap),
+         {SecondOfLiberation("C01_S141", "TutorialConfigSkyArchLiberated"),
+          InModule(GameModule::WorldMap),
           UiStateOrSubstate(State::WorldMap)},
          [](Script& s) {
              s.Dialogue("SkyArch_Liberated_Dialogue1", {
@@ -209,7 +210,8 @@ Chapter Bosses() {
          }},
 
         {"TutorialConfig_TempleOfTheEternalSun_S076_Ritual", "TempleOfTheEternalSun_S076_Ritual",
-         {EntryPoint(Entry::LiberationRewardsReceived, "C01_S076"), HasFinishedBatch("UnlockedRegiment_MAG_6"),
+         {SecondOfLiberation("C01_S076", "TempleOfTheEternalSun_S076_RedirectCapital"),
+          HasFinishedBatch("UnlockedRegiment_MAG_6"),
           HasFinishedBatch("UnlockedRegiment_MAG_7"), HasRegiment("MAG_6"), HasRegiment("MAG_7"),
           InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap)},
          [](Script& s) {

@@ -25,7 +25,7 @@ Chapter EarlyStory() {
          [](Script& s) {
              s.Hide("Button_Retreat_Container");
              s.Hide("Button_WorldMap");
-             s.Arrow("selectUnitPortrait", 180, "PortraitButton_PIK_1")
+             s.Arrow("selectUnitPortrait", 0, "PortraitButton_PIK_1")
                  .Text("SecondBattle_Tutorial1_SelectingForPlacement")
                  .ForceButton("PortraitButton_PIK_1")
                  .Funnel({}, Funnel::Tutorial_Battle_2_Tap_Pike());

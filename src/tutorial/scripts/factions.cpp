@@ -45,8 +45,7 @@ Chapter Factions() {
              s.Dialogue("text2", {
                  {NPC_Faction_King, R, "tutorialconfig_faction_nordvig_liberated_s222_dialogue3_npc_faction_king"},
              }).Saved();
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_Nordvig_Tavern_Liberated_S203", "Faction_Nordvig_Tavern_Liberated_S203",
          {EntryPoint(Entry::LiberationRewardsReceived, "C01_S203"), InModule(GameModule::WorldMap),
@@ -60,8 +59,7 @@ Chapter Factions() {
                  {NPC_Faction_Bard, R,
                      "tutorialconfig_faction_nordvig_tavern_liberated_s203_dialogue3_npc_faction_bard"},
              }).Saved();
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_Tavern_Liberated_S203", "Faction_Tavern_Liberated_S203",
          {EntryPoint(Entry::LiberationRewardsReceived, "C01_S203"), InModule(GameModule::WorldMap),
@@ -79,8 +77,7 @@ Chapter Factions() {
              s.Dialogue("text2", {
                  {NPC_Faction_Bard, R, "tutorialconfig_faction_tavern_liberated_s203_dialogue4_npc_faction_bard"},
              }).Saved();
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_Tavern_Nordvig_Liberated_S222", "Faction_Tavern_Nordvig_Liberated_S222",
          {InModule(GameModule::WorldMap), UiState(State::WorldMap),
@@ -94,8 +91,7 @@ Chapter Factions() {
                  {NPC_Faction_King, R,
                      "tutorialconfig_faction_tavern_nordvig_liberated_s222_dialogue3_npc_faction_king"},
              }).Saved();
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_Introduction", "Faction_Introduction",
          {OneOf({HasFinishedBatch("Faction_Nordvig_Tavern_Liberated_S203"),
@@ -110,8 +106,7 @@ Chapter Factions() {
              s.Arrow("showTavern", 0, "C01_S203_NamePos")
                  .Text("tutorialconfig_faction_introduction_textbox2", Bottom)
                  .Until(Action::Any);
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_RotationScreen", "Faction_RotationScreen",
          {HasFinishedBatch("Faction_Introduction"), UiStateOrSubstate(State::FactionTavern),
@@ -120,11 +115,10 @@ Chapter Factions() {
              s.Notice("Faction_RotationScreen_Textbox_1", "tutorialconfig_faction_rotationscreen_textbox1", Bottom);
              s.Notice("Faction_RotationScreen_Textbox_2", "tutorialconfig_faction_rotationscreen_textbox2", Bottom);
              s.Arrow("Story_Button", 0, "Story_Button")
-                 .Text("tutorialconfig_faction_rotationscreen_textbox3", Bottom)
+                 .Text("tutorialconfig_faction_rotationscreen_textbox3")
                  .AnyTapSkipsOrPresses("Story_Button")
                  .Saved();
-         },
-         State::FactionTavern},
+         }},
 
         {"TutorialConfig_Faction_ChapterScreen", "Faction_ChapterScreen",
          {HasFinishedBatch("Faction_RotationScreen"), EntryPoint(Entry::FactionStoryShown),
@@ -140,15 +134,13 @@ Chapter Factions() {
              s.Add(Make<TutorialStepScrollToFactionStage>("ScrollToStage", stage));
              s.Arrow("FactionStage1", 0, "Stage" + stage)
                  .Text("tutorialconfig_faction_chapterscreen_textbox2")
-                 .ForceButton("Stage" + stage)
-                 .Saved();
+                 .ForceButton("Stage" + stage);  // no save point: the next arrow needs the briefing that this opens
              s.Wait("WaitForBriefing", 0.1f);
              s.Arrow("Btn_Attack", 0, "Btn_Attack")
                  .Text("tutorialconfig_faction_chapterscreen_textbox4")
                  .AnyTapSkipsOrPresses("Btn_Attack")
                  .Saved();
-         },
-         State::FactionStory},
+         }},
     };
     // clang-format on
 }

@@ -8,13 +8,12 @@ Chapter Features() {
         {"TutorialConfig_DrillSgtIntro", "DrillSgtIntro",
          {InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap), HasFeature(FeatureType::DrillSgt)},
          [](Script& s) {
-             s.Arrow("DrillSgtIntroButton", 270, "Nav_DrillSgt_Button")
+             s.Arrow("DrillSgtIntroButton", 0, "Nav_DrillSgt_Button")
                  .Text("DrillSgtIntro_Dialogue1_Gillie")
                  .ForceButton("Nav_DrillSgt_Button")
                  .Funnel({}, Funnel::Upgrade_Tap())
                  .Saved();
-         },
-         State::DrillSergeant},
+         }},
 
         {"TutorialConfig_ShireIntro", "ShireIntro",
          {InModule(GameModule::WorldMap), UiState(State::WorldMap), Progress(5)},
@@ -77,9 +76,9 @@ Chapter Features() {
                  {MAG_7, R, s.Key("dialogue1")},
                  {NPC_Merchant_Voodoo, L, s.Key("dialogue2")},
              }).Saved();
-             s.Arrow(s.NextId(), 90, "Project_Booster")
+             s.Arrow(s.NextId(), 270, "Project_Booster")
                  .Text(s.Key("arrow"))
-                 .Until(Action::Any);
+                 .AnyTapSkipsOrPresses("Project_Booster");
          }},
 
         {"TutorialConfig_FlyingTutorial", "FlyingTutorial",
@@ -123,8 +122,7 @@ Chapter Features() {
              s.Wait("focusOnShire", 0.1f).Focus("Name_Locators/C01_S181_NamePos", Zoom::Out);
              s.Arrow("showStronghold", 0, "C01_S181_NamePos")
                  .Until(Action::Any);
-         },
-         State::Stronghold},
+         }},
 
         {"TutorialConfig_Stronghold_SecondEncounter", "Stronghold_SecondEncounter",
          {EntryPoint(Entry::ProvinceDiscovered, "C01_P29")},
@@ -136,8 +134,7 @@ Chapter Features() {
              s.Wait("focusOnShire", 0.1f).Focus("Name_Locators/C01_S124_NamePos", Zoom::Out);
              s.Arrow("showStronghold", 0, "C01_S124_NamePos")
                  .Until(Action::Any);
-         },
-         State::Stronghold},
+         }},
 
         {"TutorialConfig_Stronghold_FirstVictory", "Stronghold_FirstVictory",
          {InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap), ReturnedFromStronghold(Result::Won)},
@@ -146,8 +143,7 @@ Chapter Features() {
                  {MAG_1, L, "tutorialconfig_stronghold_firstvictory_dialogue1_mag_1"},
                  {PIK_1, R, "tutorialconfig_stronghold_firstvictory_dialogue2_pik_1"},
              }).Saved();
-         },
-         State::Stronghold},
+         }},
     };
     // clang-format on
 }

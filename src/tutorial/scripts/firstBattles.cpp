@@ -93,20 +93,20 @@ Chapter FirstBattles() {
              s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "Regiment_GUA_1")
                  .Text("DrillTutorial_SelectRegiment")
                  .UntilButton("Regiment_GUA_1")
-.With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, false));
-             s.Arrow("secondWorldDrillSgtTrainButton", 270, "Confirm_Button")
+                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true));
+             s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
                  .Text("DrillTutorial_Upgrade")
                  .UntilButton("Confirm_Button")
+                 .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true))
                  .Saved();
-             s.Arrow("secondWorldDrillSgtBackToMap", 270, "Nav_Map_Button")
+             s.Arrow("secondWorldDrillSgtBackToMap", 0, "Nav_Map_Button")
                  .Text("DrillTutorial_BackToMap")
                  .Until(Action::Any)
-                 .Blocked(Action::Any, "Nav_Map_Button")
-.With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", true, false));
+                 .Blocked(Action::Any, "Nav_Map_Button");
          }},
 
         {"TutorialConfigBanditsTutorial", "TutorialBandits",
-         {InModule(GameModule::WorldMap), EntryPoint(Entry::ChangedUIState, "WorldMap"),
+         {InModule(GameModule::WorldMap), ArrivedOnTheMap(),
           HasMissionOfType("Bandits", 1)},
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);

@@ -17,12 +17,11 @@ Chapter Forge() {
                  {GUA_1, L, s.Key("dialog3")},
                  {NPC_Smith, R, s.Key("dialog4")},
              }).Saved();
-             s.Arrow(s.NextId(), 270, "Nav_Forge_Button")
+             s.Arrow(s.NextId(), 0, "Nav_Forge_Button")
                  .Text(s.Key("info1"))
                  .Until(Action::Any)
                  .Saved();
-         },
-         State::ForgeOverview},
+         }},
 
         {"TutorialConfig_Forge_Opened", "Forge_Opened",
          {EntryPoint(Entry::ChangedUIState, "ForgeOverview"), UiState(State::ForgeOverview)},
@@ -86,12 +85,15 @@ Chapter Forge() {
              }).Saved();
              s.Arrow(s.NextId(), 0, "MaterialStorageTutorialAnchor")
                  .Text(s.Key("info1"))
+                 .AnyTapSkips()
                  .Saved();
              s.Arrow(s.NextId(), 0, "AmountWidget")
                  .Text(s.Key("info2"), Bottom)
+                 .AnyTapSkips()
                  .Saved();
              s.Arrow(s.NextId(), 0, "Trade_Button")
-                 .Text(s.Key("info3"), Bottom)
+                 .Text(s.Key("info3"))
+                 .AnyTapSkips()
                  .Saved();
          }},
 

@@ -17,15 +17,14 @@ Chapter LateGame() {
                  {NPC_Merchant_Voodoo, R, s.Key("dialogue4")},
              }).Saved();
              s.Arrow(s.NextId(), 180, "Resource_Dust")
-                 .Text(s.Key("dialogue5"))
+                 .Text(s.Key("dialogue5"), Center)
                  .AnyTapSkipsOrPresses("Resource_Dust")
                  .Saved();
-             s.Arrow(s.NextId(), 180, "Nav_Inventory_Button")
+             s.Arrow(s.NextId(), 0, "Nav_Inventory_Button")
                  .Text(s.Key("dialogue6"))
                  .AnyTapSkipsOrPresses("Nav_Inventory_Button")
                  .Saved();
-         },
-         State::Inventory},
+         }},
 
         {"TutorialConfig_UltraProgression_Trade1", "UltraProgression_Trade1",
          {HasFeature(FeatureType::UltraProgression), UiState(State::Inventory),
@@ -53,7 +52,7 @@ Chapter LateGame() {
              s.Notice(s.NextId(), s.Key("dialogue2"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue3"));
              s.Notice(s.NextId(), s.Key("dialogue4"));
-             s.Arrow(s.NextId(), 270, "Nav_Barracks_Button")
+             s.Arrow(s.NextId(), 0, "Nav_Barracks_Button")
                  .Text(s.Key("dialogue5"))
                  .AnyTapSkipsOrPresses("Nav_Barracks_Button")
                  .Saved();
@@ -64,8 +63,8 @@ Chapter LateGame() {
          [](Script& s) {
              s.Wait(s.NextId(), 0.8f);
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
-             s.Arrow(s.NextId(), 180, "ActiveButtonDust")
-                 .Text(s.Key("dialogue2"), Bottom)
+             s.Arrow(s.NextId(), 0, "ActiveButtonDust")
+                 .Text(s.Key("dialogue2"))
                  .ForceButton("ActiveButtonDust")
                  .Saved();
              s.Notice(s.NextId(), s.Key("dialogue3"), Bottom);
@@ -98,8 +97,7 @@ Chapter LateGame() {
              s.Notice(s.NextId(), s.Key("dialogue5"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue6"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue7"), Bottom);
-         },
-         State::AllianceQuest},
+         }},
 
         {"TutorialConfig_Dazerud_Event_End", "Dazerud_Event_End",
          {UiState(State::WorldMap), PopupQueueEmpty(), HasFeature(FeatureType::DazerudEvent),
@@ -107,8 +105,7 @@ Chapter LateGame() {
          [](Script& s) {
              s.Wait("focusOnShire", 0.1f).Focus("Name_Locators/C01_E001_NamePos", Zoom::Out);
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
-         },
-         State::WheelOfFortune},
+         }},
     };
     // clang-format on
 }

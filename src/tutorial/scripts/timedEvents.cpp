@@ -24,8 +24,7 @@ Chapter TimedEvents() {
              }).Saved();
              s.Arrow("showBrigandStronghold", 0, "C01_E001_NamePos")
                  .Until(Action::Any);
-         },
-         State::WheelOfFortune},
+         }},
 
         {"TutorialConfig_Dazerud_Event_Currency", "Dazerud_Event_Currency",
          {HasFeature(FeatureType::Events), UiStateOrSubstate(State::WorldMap),
@@ -35,11 +34,10 @@ Chapter TimedEvents() {
                  {GUA_1, L, "dazerud_event_tutorial_currency_dialogue1_gillie"},
                  {NPC_Dazerud, R, "dazerud_event_tutorial_currency_dialogue2_dazerud"},
              }).Saved();
-             s.Arrow("Dazerud_Event_Currency_Arrow", 90, "Project_EventRunning")
+             s.Arrow("Dazerud_Event_Currency_Arrow", 270, "Project_EventRunning")
                  .AnyTapSkips()
                  .Saved();
-         },
-         State::WheelOfFortune},
+         }},
 
         {"TutorialConfig_Zerud_Event_Announcement", "Zerud_Event_Announcement",
          {UiState(State::WorldMap), PopupQueueEmpty(), EventAnnouncementActive(Live::zerudEvent20)},
@@ -55,8 +53,7 @@ Chapter TimedEvents() {
                  {MARC_1, L, s.Key("dialogue7")},
                  {MARC_1, L, s.Key("dialogue8")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Introduction", "Zerud_Event_Intro",
          {UiState(State::WorldMap), HasFeature(FeatureType::ZerudEvent), EventActive(Live::zerudEvent20)},
@@ -74,8 +71,7 @@ Chapter TimedEvents() {
                  {GUA_5, R, s.Key("dialogue9")},
                  {MAG_7, L, s.Key("dialogue10")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Screen", "Zerud_Event_Screen",
          {UiState(State::ZerudEvent)},
@@ -96,8 +92,7 @@ Chapter TimedEvents() {
                  .Text(s.Key("dialogue4"), Bottom)
                  .AnyTapSkips()
                  .Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Currency", "Zerud_Event_Currency",
          {EventActive(Live::zerudEvent20), UiStateOrSubstate(State::WorldMap),
@@ -107,8 +102,7 @@ Chapter TimedEvents() {
                  {MAG_7, L, s.Key("dialogue1")},
                  {GUA_5, R, s.Key("dialogue2")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_First_Battle", "Zerud_Event_First_Battle",
          {EntryPoint(Entry::SpawnZerudAsSupportInBattle), InModule(GameModule::Battle),
@@ -121,8 +115,7 @@ Chapter TimedEvents() {
                  {GUA_5, L, s.Key("dialogue3")},
                  {GUA_5, L, s.Key("dialogue4")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Story1", "Zerud_Event_Story1",
          {UiState(State::ZerudEvent), MinimumTimeSinceEventStarted(Live::zerudEvent20, TimeSpan::FromDays(3))},
@@ -135,8 +128,7 @@ Chapter TimedEvents() {
                  {NPC_Desecrated_Commander, R, s.Key("dialogue5")},
                  {NPC_Desecrated_Commander, R, s.Key("dialogue6")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Story2", "Zerud_Event_Story2",
          {UiState(State::ZerudEvent), MinimumTimeSinceTutorialFinished("Zerud_Event_Story1", TimeSpan::FromDays(1)),
@@ -150,8 +142,7 @@ Chapter TimedEvents() {
                  {MAG_7, L, s.Key("dialogue5")},
                  {GUA_5, R, s.Key("dialogue6")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Story3", "Zerud_Event_Story3",
          {UiState(State::ZerudEvent), MinimumTimeSinceTutorialFinished("Zerud_Event_Story2", TimeSpan::FromDays(1)),
@@ -165,8 +156,7 @@ Chapter TimedEvents() {
                  {GUA_5, R, s.Key("dialogue5")},
                  {GUA_5, R, s.Key("dialogue6")},
              }).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_Story4", "Zerud_Event_Story4",
          {ImpossibleCondition(), UiState(State::ZerudEvent),
@@ -185,8 +175,7 @@ Chapter TimedEvents() {
              s.Notice(s.NextId(), s.Key("dialogue8"), Bottom);
              s.Notice(s.NextId(), s.Key("dialogue9"), Bottom);
              s.Dialogue(s.NextId(), {{GUA_5, L, s.Key("dialogue10")}}).Saved();
-         },
-         State::ZerudEvent},
+         }},
 
         {"TutorialConfig_Zerud_Event_End", "Zerud_Event_End",
          {UiState(State::WorldMap), PopupQueueEmpty(), HasFeature(FeatureType::ZerudEvent),
@@ -194,8 +183,7 @@ Chapter TimedEvents() {
          [](Script& s) {
              s.Wait(s.NextId(), 0.2f).Focus("Name_Locators/C01_E002_NamePos", Zoom::In);
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
-         },
-         State::ZerudEvent},
+         }},
     };
     // clang-format on
 }

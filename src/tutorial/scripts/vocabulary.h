@@ -7,6 +7,7 @@
 #include "tutorial/scripts/chapters.h"
 #include "tutorial/steps/criteria.h"
 #include "tutorial/steps/preconditions.h"
+#include "ui/screens/State.h"
 
 /// The short words that scripts are written in.
 namespace Diza::TutorialScripts {

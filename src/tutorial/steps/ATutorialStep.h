@@ -46,6 +46,7 @@ public:
     bool IsSavePoint() const { return _isSavePoint; }
     void SetSavePoint(bool isSavePoint) { _isSavePoint = isSavePoint; }
     void AddCriteria(const Ptr<AStepCompleteCriteria>& criteria);
+    bool HasCriteria() const { return !_criterias.empty(); }
     void AddPrecondition(Ptr<ITutorialPrecondition> precondition) { _preconditions.Add(std::move(precondition)); }
 
     /// The step may have ended, and the next one begun, when it returns.

@@ -1,11 +1,11 @@
 #include "tutorial/steps/criteria.h"
+#include "app/core/routines/CoRoutineProvider.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/units/SimpleRanged.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/ui/states/IUnit.h"
 #include "foundation/logging/DebugLog.h"
-#include "foundation/time/ITaskScheduler.h"
 #include "tutorial/views/tapViews.h"
 #include "ui/screens/IUIExecutor.h"
 
@@ -64,7 +64,7 @@ void BattleOverCriteria::Start() {
 }
 
 void WaitTimeCriteria::Start() {
-    MainGameInstaller::Resolve<ITaskScheduler>().ScheduleEvent(_secondsToWait, Guard(this, [this] { Signal(); }));
+    CoRoutineProvider::Instance().CallAfter(_secondsToWait, Guard(this, [this] { Signal(); }));
 }
 
 }  // namespace Diza

@@ -98,7 +98,7 @@ public:
     void Start() override;
 };
 
-/// Waits for some seconds of the game clock.
+/// Waits for some seconds of frames: the game clock jumps whenever a reply brings the server's time.
 class WaitTimeCriteria final : public AStepCompleteCriteria {
 public:
     explicit WaitTimeCriteria(float secondsToWait) : _secondsToWait(secondsToWait) {}

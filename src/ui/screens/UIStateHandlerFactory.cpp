@@ -42,8 +42,6 @@ Held<IUIStateBaseHandler> UIStateHandlerFactory::CreateStateHandlerForState(Stat
     return {};
 }
 
-bool UIStateHandlerFactory::HasScreen(State state) const { return _creators.contains(HandlerClassOf(state)); }
-
 void UIStateHandlerFactory::Dispose() {
     const auto handlers = _handlers;
     for (const auto& entry : handlers)

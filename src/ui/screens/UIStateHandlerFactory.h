@@ -20,8 +20,6 @@ public:
     void Init(IUIExecutor& uiStateMachine, IViewPresenter& viewPresenter);
     /// None, with an error that names the state, when no class serves it.
     Held<IUIStateBaseHandler> GetStateHandler(State state);
-    /// Whether a class serves the state.
-    bool HasScreen(State state) const;
     /// Disposes and forgets every handler, and drops all observers of presenters and resources.
     void Cleanup();
     /// Disposes and forgets every handler. An open screen and the presenters that it observes keep each other alive.

@@ -57,8 +57,8 @@ void WorldMapPopupQueue::StartNext() {
 engine::Routine WorldMapPopupQueue::Finish() {
     if (IsMapFree() && !_queue.empty()) {
         co_yield engine::EndOfFrame{};
-        // The popup may have finished because the player was leaving the map.
-        if (_executor.IsInState(State::WorldMap)) co_return StartNext();
+        // The popup may have finished because the player was leaving the map, or its end has started a tutorial.
+        if (IsMapFree()) co_return StartNext();
     }
     _running = false;
     if (Tutorials()) Tutorials()->SetEnabled(true);

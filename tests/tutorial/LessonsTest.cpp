@@ -1,0 +1,96 @@
+#include "engine/script/SeenScreen.h"
+#include "engine/ui/UIWidget.h"
+#include "support/game/PlayedGame.h"
+#include "tutorial/TutorialService.h"
+#include "tutorial/batches/ATutorialBatchConfig.h"
+#include "tutorial/batches/TutorialBatch.h"
+#include "tutorial/batches/TutorialConfiguration.h"
+
+// Every batch that names an object is played on its screen, whatever its triggers say.
+namespace Diza {
+namespace {
+
+/// The way from the bare map to a screen, and the batches that belong there.
+struct Classroom {
+    const char* way;
+    std::vector<std::string> batchIds;
+};
+
+const Classroom Classrooms[] = {
+    {"tap Nav_Forge_Button\n tap Weapon", {"Forge_TradeMaterialsIntro", "Forge_UpgradeItem"}},
+    {"tap Nav_Forge_Button\n tap Weapon\n tap TradeTutorialArrowAnchor", {"Forge_TradeMaterials"}},
+    {"tap Nav_DrillSgt_Button", {"consumableButton"}},
+    {"tap Nav_Inventory_Button\n step 1\n tap \"Materials\"\n tap MaterialWidget", {"UltraProgression_Trade2"}},
+    {"visit C01_S030\n state MissionBriefing", {"BoosterUseTutorial"}},
+    {"visit C01_S203", {"Faction_RotationScreen", "Faction_ChapterScreen"}},
+};
+
+/// These need another player or another day, and have journeys. The sample is never played.
+constexpr std::string_view PlayedElsewhere[] = {
+    "firstBattle",           "secondBattleArmySetup",
+    "firstWorldMap", "worldMapBriefing",         "drillSgntApply",
+    "GlobalBooster_Intro",   "TutorialConfigBarracksAffordableRegimentUnlock",
+    "Zerud_Event_Screen",    "UltraProgression_ApplyDust",
+    "davorudadLevel_Step_2", "Alliance_Chat_Enabled", "AbilityTutorial_SeizePosition", "TutorialBandits", "InvadersSpawn", "sampleForDemo"};
+
+class TutorialLessons : public testing::Test {
+protected:
+    TutorialLessons() {
+        game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton");
+        game.Play("state WorldMap\n step 2");
+    }
+
+    /// Taps where the batch points, or on the middle of the screen.
+    void Attend(const std::string& batchId) {
+        SCOPED_TRACE(batchId);
+        constexpr int MostTaps = 20;
+        auto& tutorials = PlayedGame::Get<TutorialService>();
+        tutorials.StartTutorial(batchId, true);
+        for (int taps = 0; tutorials.IsRunningTutorial(); ++taps) {
+            ASSERT_LT(taps, MostTaps) << "stuck at " << tutorials.CurrentTutorial()->CurrentStep()->Id();
+            game.Play("step 1.6");
+            if (!tutorials.IsRunningTutorial()) break;
+            ExpectArrowsOnTheScreen();
+            game.Play("follow 1");
+        }
+    }
+
+    static void ExpectArrowsOnTheScreen() {
+        const engine::SeenScreen screen;
+        for (const engine::SceneObject* arrow : engine::SeenScreen::Named("TutorialArrow"))
+            for (const auto& seen : screen.Widgets()) {
+                if (!seen.widget->Object().IsInside(*arrow)) continue;
+                EXPECT_FALSE(screen.IsCovered(seen)) << "an arrow lies behind something";
+                for (const Vec2 corner : {Vec2(seen.box.left, seen.box.bottom), Vec2(seen.box.right, seen.box.top)})
+                    EXPECT_TRUE(engine::IsWithin(screen.Screen(), corner)) << "an arrow reaches off the screen";
+            }
+    }
+
+    PlayedGame game{"all"};
+};
+
+TEST_F(TutorialLessons, OnTheMapFindTheirObjectsAndEnd) {
+    for (const TutorialScript& script : TutorialConfiguration::AllScripts()) {
+        const auto isIn = [&](const auto& batchIds) { return std::ranges::count(batchIds, script.batchId) > 0; };
+        if (isIn(PlayedElsewhere) || std::ranges::any_of(Classrooms, isIn, &Classroom::batchIds)) continue;
+        if (!std::ranges::count(ATutorialBatchConfig(script, 0).References(), TutorialReference::Kind::Object,
+                                &TutorialReference::kind))
+            continue;
+        Attend(script.batchId);
+        game.Play("step 1\n leave");
+    }
+}
+
+TEST_F(TutorialLessons, OnOtherScreensFindTheirObjectsAndEnd) {
+    for (const Classroom& classroom : Classrooms) {
+        game.Play("step 1\n leave");
+        game.Play(classroom.way);
+        for (const std::string& batchId : classroom.batchIds) {
+            game.Play("step 1");
+            Attend(batchId);
+        }
+    }
+}
+
+}  // namespace
+}  // namespace Diza
