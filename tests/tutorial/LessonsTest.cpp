@@ -26,12 +26,21 @@ const Classroom Classrooms[] = {
 };
 
 /// These need another player or another day, and have journeys. The sample is never played.
-constexpr std::string_view PlayedElsewhere[] = {
-    "firstBattle",           "secondBattleArmySetup",
-    "firstWorldMap", "worldMapBriefing",         "drillSgntApply",
-    "GlobalBooster_Intro",   "TutorialConfigBarracksAffordableRegimentUnlock",
-    "Zerud_Event_Screen",    "UltraProgression_ApplyDust",
-    "davorudadLevel_Step_2", "Alliance_Chat_Enabled", "AbilityTutorial_SeizePosition", "TutorialBandits", "InvadersSpawn", "sampleForDemo"};
+constexpr std::string_view PlayedElsewhere[] = {"firstBattle",
+                                                "secondBattleArmySetup",
+                                                "firstWorldMap",
+                                                "worldMapBriefing",
+                                                "drillSgntApply",
+                                                "GlobalBooster_Intro",
+                                                "TutorialConfigBarracksAffordableRegimentUnlock",
+                                                "Zerud_Event_Screen",
+                                                "UltraProgression_ApplyDust",
+                                                "davorudadLevel_Step_2",
+                                                "Alliance_Chat_Enabled",
+                                                "AbilityTutorial_SeizePosition",
+                                                "TutorialBandits",
+                                                "InvadersSpawn",
+                                                "sampleForDemo"};
 
 class TutorialLessons : public testing::Test {
 protected:

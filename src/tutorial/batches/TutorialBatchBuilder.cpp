@@ -141,7 +141,8 @@ void TutorialBatchBuilder::ReportEndlessHints() const {
         const auto arrow = step.As<TutorialStepArrow>();
         const bool vanishes = arrow && arrow->Fading && arrow->Fading->finish;
         if (step.As<TutorialStepMessage>() && !step->HasCriteria() && !vanishes)
-            DebugLog::Error("[TutorialCriteriaNotSet] {0} has no valid criteria set and will not disappear", step->Id());
+            DebugLog::Error("[TutorialCriteriaNotSet] {0} has no valid criteria set and will not disappear",
+                            step->Id());
     }
 }
 
