@@ -40,7 +40,8 @@ struct Member {
     engine::Script script{printed};
 };
 
-/// Goal: no frame above 16 ms while 1,000 lines come into the open chat. The time is that of the worst frame.
+/// Goal: no frame above 16 ms while 1,000 lines come into the open chat. The time is that of the worst frame. With
+/// the argument 0 the speaker is a stranger, whose lines all wait for the name and then come at once.
 void BurstOfChatLines(benchmark::State& state) {
     Member member;
     member.Play({"tap Nav_Chat_Button", "wait \"You are connected.\"", "step 1"});
@@ -49,9 +50,10 @@ void BurstOfChatLines(benchmark::State& state) {
         return std::ranges::any_of(chat.GetAllMessages(),
                                    [](const auto& line) { return line->FormatMessage() == "Line 1000"; });
     };
-    const auto speak = [](gameserver::Call& call) {
+    const auto speak = [&](gameserver::Call& call) {
+        const int speaker = state.range() ? call.state["player"]["portalId"].get<int>() : 1;
         for (int line = 1; line <= 1000; ++line)
-            SayInChannel(call, gameserver::ChannelOf(call.state), 1, "Aldric", "Line " + std::to_string(line));
+            SayInChannel(call, gameserver::ChannelOf(call.state), speaker, "Aldric", "Line " + std::to_string(line));
     };
     for (auto _ : state) {
         const std::string userId = member.session.Server().LastUserId();
@@ -66,7 +68,7 @@ void BurstOfChatLines(benchmark::State& state) {
         state.SetIterationTime(worst.count());
     }
 }
-BENCHMARK(BurstOfChatLines)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(BurstOfChatLines)->Arg(1)->Arg(0)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 /// Goal: a frame of scrolling costs the same however long the list is.
 void ScrollMembers(benchmark::State& state) {

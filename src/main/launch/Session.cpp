@@ -7,6 +7,7 @@
 #include "engine/content/Resources.h"
 #include "engine/layout/FixedTexts.h"
 #include "engine/layout/Layouts.h"
+#include "engine/native/NativeStandIns.h"
 #include "engine/storage/Folders.h"
 #include "engine/ui/UIRoot.h"
 #include "engine/web/WebNetwork.h"
@@ -57,6 +58,10 @@ void Session::StartPlayer() {
     }
     if (_server && _options.player.isStepped)
         _player->Part<engine::WebNetwork>().isServerPrompt = [this] { return _server->Http().IsPrompt(); };
+    // Games that share a server are different people, or the second would be offered the first one's army.
+    if (!_server)
+        _player->Part<engine::NativeSignIn>().playerId =
+            "player-" + std::to_string(std::hash<std::string>()(engine::Folders::Persistent()));
     Connect();
 }
 

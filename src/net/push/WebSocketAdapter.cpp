@@ -59,6 +59,7 @@ void WebSocketAdapter::OpenSocket() {
 
 /// A socket that was not asked to close aborts when it goes.
 void WebSocketAdapter::DropSocket() {
+    _texts.clear();
     if (!_socket) return;
     _socket->closed.Clear();
     _socket->error.Clear();
@@ -105,7 +106,26 @@ void WebSocketAdapter::OnOpened() {
 }
 
 void WebSocketAdapter::OnText(const std::string& text) {
-    if (State() == SocketStates::Openend) _callbacks.Tell(&IWebsocketCallbacks::OnWebsocketMessageReceived, text);
+    _texts.push_back(text);
+    if (!_pacing && _routines) _pacing = _routines->StartCoroutine(PaceTexts());
+    DeliverTexts();
+}
+
+void WebSocketAdapter::DeliverTexts() {
+    while (!_texts.empty() && _allowance > 0) {
+        --_allowance;
+        const std::string text = std::move(_texts.front());
+        _texts.pop_front();
+        if (State() == SocketStates::Openend) _callbacks.Tell(&IWebsocketCallbacks::OnWebsocketMessageReceived, text);
+    }
+}
+
+engine::Routine WebSocketAdapter::PaceTexts() {
+    do {
+        co_yield engine::NextFrame{};
+        _allowance = std::max(TextsPerFrame, _texts.size() / 30);  // a flood that lasts must not pile up
+        DeliverTexts();
+    } while (_allowance == 0);
 }
 
 void WebSocketAdapter::OnError(const std::string& description) {
@@ -118,6 +138,8 @@ void WebSocketAdapter::OnError(const std::string& description) {
 }
 
 void WebSocketAdapter::OnClosed(int code, const std::string&) {
+    _allowance += _texts.size();
+    DeliverTexts();
     if (_state == SocketStates::Closed) return;
     DropSocket();
     const bool isClean = code == 0 || code == ClosedNormally || code == ClosedWithoutCode;

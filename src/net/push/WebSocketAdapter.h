@@ -2,6 +2,7 @@
 #include "engine/scene/Routine.h"
 #include "net/push/CallbackList.h"
 #include "net/push/IWebsocket.h"
+#include <deque>
 
 namespace engine {
 class WebSocket;
@@ -11,7 +12,8 @@ namespace Diza {
 
 class ICoroutineService;
 
-/// IWebsocket over the engine's socket, of which each opening takes a new one.
+/// IWebsocket over the engine's socket, of which each opening takes a new one. A flood of messages is spread over
+/// several frames.
 class WebSocketAdapter : public Object, public IWebsocket {
 public:
     explicit WebSocketAdapter(ICoroutineService& routines);
@@ -28,10 +30,14 @@ protected:
     virtual Ptr<engine::WebSocket> GetNewWebSocket(const std::string& uri);
 
 private:
+    static constexpr size_t TextsPerFrame = 40;
+
     void OpenSocket();
     void DropSocket();
     void OnOpened();
     void OnText(const std::string& text);
+    void DeliverTexts();
+    engine::Routine PaceTexts();
     void OnError(const std::string& description);
     void OnClosed(int code, const std::string& message);
     void TryRetry();
@@ -47,6 +53,9 @@ private:
     int _attempts = 0;       // retries since the last Open or success
     bool _isWanted = false;  // from Open to Close: only then may it retry
     engine::RoutineHandle _retry;
+    std::deque<std::string> _texts;     // received, and not yet told
+    size_t _allowance = TextsPerFrame;  // how many more may be told in this frame
+    engine::RoutineHandle _pacing;
 };
 
 }  // namespace Diza

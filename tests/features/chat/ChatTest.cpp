@@ -41,6 +41,11 @@ protected:
         Meta<IAllianceService>().CreateAlliance(Make<CreateOrEditAlliancePayload>(profile), false);
         game.WaitUntil([] { return Meta<IAllianceService>().MyRole() == AllianceRole::Leader; });
     }
+    void OpenScreen() {
+        Reload();
+        game.Play("state DailyLoginRewards\n tap Collect\n gone Collect\n state WorldMap");
+        game.Play("tap Nav_Chat_Button\n state Chat\n wait \"You are connected.\"");
+    }
     static std::string Channel() { return "alliance_" + Player().player->allianceId; }
     static std::vector<std::string> Lines() {
         std::vector<std::string> lines;
@@ -78,15 +83,15 @@ TEST_F(Chat, TwoPlayersExchangeLinesAndOneWhoHurriesIsHeldBack) {
     game.WaitUntil([] { return Lines().size() == 4; });
     EXPECT_THAT(Lines(),
                 testing::IsSupersetOf({"alliance_message: Tam has joined the alliance.", "Tam: [b]Hail![/b]"}));
-    EXPECT_TRUE(Meta<IDavorudadChatService>().IsPlayerOnline("Tam"));
+    game.WaitUntil([] { return Meta<IDavorudadChatService>().GetOnlineUsers() == std::vector<std::string>{"Mira"}; });
 
-    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Welcome");
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Welcome \\o/");
     Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Too soon");
     game.WaitUntil([] { return Lines().size() == 6; });
     EXPECT_THAT(Lines()[4], testing::StartsWith("System: Catch your breath"));
-    EXPECT_EQ(Lines()[5], "Mira: Welcome");
+    EXPECT_EQ(Lines()[5], "Mira: Welcome \\o/");
     game.Server().With([&](gameserver::Game& server) {
-        EXPECT_THAT(heardByOther, ElementsAre("Welcome"));
+        EXPECT_THAT(heardByOther, ElementsAre("Welcome \\o/"));
         server.push = [](const gameserver::Push&) {};
     });
 }
@@ -129,6 +134,39 @@ TEST_F(Chat, AChannelJoinedWhileTheSocketIsOpenBecomesTheDefault) {
     game.WaitUntil([] { return Lines().size() == 1; });
     Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Anew");
     game.WaitUntil([] { return Lines().back() == "Mira: Anew"; });
+    EXPECT_THAT(Client().GetAllChannels(), ElementsAre(Channel())) << "or a reconnection would go back to the first";
+}
+
+TEST_F(Chat, ARefusedRequestLeavesTheConnectionOpen) {
+    bool isRefused = false;
+    Client().RequestChannelHistory("alliance_wolves", 50, false)->OnError([&](const auto&) { isRefused = true; });
+    game.WaitUntil([&] { return isRefused; });
+    Meta<IDavorudadChatService>().SendMessageAsCurrentPlayer("Still here");
+    game.WaitUntil([] { return Lines().back() == "Mira: Still here"; });
+    EXPECT_EQ(Lines().size(), 3u);
+}
+
+TEST_F(Chat, WhateverOthersWriteBreaksNoLayout) {
+    OpenScreen();
+    Push("user-joined",
+         R"({"users": [{"id": 77, "metadata": {"public_name": "[b])" + std::string(500, 'H') + R"("}}]})");
+    for (const std::string& text : {std::string(10'000, 'H'), std::string("[FF0000]a\\n\\n\\n\\nb 😀 \xC3\x28 \xFF")}) {
+        Push("send", R"({"user": 77, "message": ")" + text + R"("})");
+        game.Play("step 1\n check");
+    }
+    game.Play("wait \"[FF0000]a\"");
+}
+
+TEST_F(Chat, TheOpenListFollowsABurstToItsLastLineAndMarksItRead) {
+    OpenScreen();
+    const std::string channel = Channel(), userId = game.Server().LastUserId();
+    const auto speak = [&](gameserver::Call& call) {
+        for (int line = 1; line <= 60; ++line)
+            SayInChannel(call, channel, call.state["player"]["portalId"], "Mira", "Line " + std::to_string(line));
+    };
+    game.Server().With([&](gameserver::Game& server) { server.Change(userId, speak); });
+    game.Play("wait \"Line 60\"");
+    game.WaitUntil([] { return !Meta<IDavorudadChatService>().HasUnreadMessages(); });
 }
 
 }  // namespace

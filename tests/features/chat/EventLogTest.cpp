@@ -51,6 +51,33 @@ TEST_F(EventLog, ItsStoredFormStaysReadableAndADamagedOneIsEmpty) {
     EXPECT_EQ(PlayerPrefsService::GetString("pvp_key"), text);
 }
 
+TEST_F(EventLog, RaidersComeWhenTheirTimersHaveRunOut) {
+    for (const auto& [kind, timer] : {std::pair{ItemSubType::Bandits, &IExtendedEventlogService::GetNextBanditsTime},
+                                      {ItemSubType::Invaders, &IExtendedEventlogService::GetNextInvadersTime}}) {
+        const auto areThere = [kind = kind] {
+            return std::ranges::any_of(Log().GetEventsByType(EventlogType::pve), [&](const auto& row) {
+                return row.template As<PvEViewDataContext>()->SubType == kind;
+            });
+        };
+        Pass((Log().*timer)().value() - 60);
+        Reload();
+        EXPECT_FALSE(areThere()) << NameOf(kind);
+        Pass(60);
+        Reload();
+        EXPECT_TRUE(areThere()) << NameOf(kind);
+    }
+}
+
+TEST_F(EventLog, AnUnknownPlaceOrKindOfBattleHasNoIcon) {
+    game.Play("tolerate Nowhere\n tolerate Pirates");
+    Given({{"eventLog", R"([{"historyType": "battle", "details": {"shireId": "Nowhere", "missionType": "PVP"}},
+                           {"historyType": "battle", "details": {"shireId": "C01_T003", "missionType": "Pirates"}}])"}});
+    EXPECT_EQ(Log().GetEventsByType(EventlogType::battle).at(0)->IconName, "");
+    EXPECT_THAT(MetaGameInstaller::Resolve<IEventlogService>().CreateEventLogItemList(),
+                testing::AllOf(testing::SizeIs(2),
+                               testing::Each(testing::Truly([](const auto& item) { return item->IconName.empty(); }))));
+}
+
 TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuilding) {
     const EventLogRows rows = Log().GetEventsByType(EventlogType::alliance);
     ASSERT_EQ(rows.size(), 1u);

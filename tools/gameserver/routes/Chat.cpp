@@ -1,4 +1,5 @@
 #include "gameserver/rules/chat.h"
+#include "base/text.h"
 #include "gameserver/game/Rules.h"
 
 namespace gameserver {
@@ -43,15 +44,24 @@ void SeeOffSubscriber(Call& call) {
 
 void SendChatLine(Call& call) {
     OwnRoom(call);
-    SayInChannel(call, call.topic, OwnPortalId(call), OwnName(call), call.Text("message"),
+    const std::string text = base::ReplaceAll(call.Text("message"), "\\\\", "\\");  // clients double each backslash
+    SayInChannel(call, call.topic, OwnPortalId(call), OwnName(call), text,
                  call.payload.value("customData", Json::object()));
 }
 
-void TellWhoIsThere(Call& call) {
+Json UsersWhoAre(Call& call, bool connected) {
     Json ids = Json::array();
     for (const auto& [id, user] : OwnRoom(call)["users"].items())
-        if (call.IsConnected(user.value("userId", ""))) ids.push_back(std::stoi(id));
-    AnswerInChat(call, "chat", "who", {{"userIds", ids}});
+        if (call.IsConnected(user.value("userId", "")) == connected) ids.push_back(std::stoi(id));
+    return ids;
+}
+
+void TellWhoIsThere(Call& call) { AnswerInChat(call, "chat", "who", {{"userIds", UsersWhoAre(call, true)}}); }
+
+/// A client takes everybody whose name it has been told for online.
+void TellWhoIsAway(Call& call) {
+    if (const Json ids = UsersWhoAre(call, false); !ids.empty())
+        call.Send({call.userId, "chat", "user-left", call.topic, {{"userIds", ids}}});
 }
 
 void TellHistory(Call& call) {
@@ -63,12 +73,14 @@ void TellHistory(Call& call) {
     const int64_t lastSeen = call.state["server"].value("chatLastSeen", int64_t{-1});
     AnswerInChat(call, "chat/rpc", "get-history",
                  {{"users", users}, {"messages", Json(all.end() - count, all.end())}, {"lastSeen", lastSeen}});
+    TellWhoIsAway(call);
 }
 
 void TellUserMetadata(Call& call) {
     const int id = call.Int("userId");
     const Json* name = Find(OwnRoom(call), "users." + std::to_string(id) + ".name");
     AnswerInChat(call, "chat/rpc", "get-user-metadata", ChatUser(id, name ? name->get<std::string>() : ""));
+    TellWhoIsAway(call);
 }
 
 }  // namespace

@@ -19,11 +19,13 @@ constexpr int SecondsBetweenBossBattles = 90;
 
 struct Raiders {
     const char* type;
-    const char* foes;  // in battles.json
-    int returnAfter;   // seconds
-    int advantage;     // in strength, over the story's last battle
+    const char* foes;     // in battles.json
+    int advantage;        // in strength, over the story's last battle
+    int firstAfter = 0;   // seconds; they differ, so that the player meets one kind at a time
+    int returnAfter = 0;  // after a victory, as the event log counts it
 };
-constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", 10 * 60, -4}, {"Invaders", "invaders", 30 * 60, 0}};
+constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", -4, 10 * 60, 2 * 3600},
+                                  {"Invaders", "invaders", 0, 30 * 60, 8 * 3600}};
 
 /// Tells a player who listens at once. The next diff brings the shire as well.
 void PushBandits(Call& call, const std::string& shireId) {
@@ -55,14 +57,21 @@ bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
     return true;
 }
 
+/// The client counts the return of bandits from the first of these times, and that of invaders from the second.
+void BeginWaitForRaiders(Json& times, int64_t since) {
+    times.update({{"lastVictoryAt", since}, {"lastResetAt", since}});
+}
+
 void SpawnRaiders(Call& call) {
     Json& server = call.state["server"];
     if (!server.contains("wasCounterAttacked"))
-        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "invaders", 0, -3});
+        server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "invaders", -3});
     for (const Raiders& raiders : AllRaiders) {
         Json& times = call.state["world"]["missionTypeMetaData"][raiders.type];
-        // The first ones wait as well, so that the player meets one kind at a time.
-        if (times.is_null()) times = {{"lastSpawnAt", 0}, {"lastVictoryAt", call.now}, {"lastResetAt", 0}};
+        if (times.is_null()) {
+            times["lastSpawnAt"] = 0;
+            BeginWaitForRaiders(times, call.now + raiders.firstAfter - raiders.returnAfter);
+        }
         const int64_t beatenAt = times["lastVictoryAt"];
         if (times["lastSpawnAt"] > beatenAt || call.now < beatenAt + raiders.returnAfter) continue;
         if (Raid(call, call.NewId(raiders.type), raiders)) times["lastSpawnAt"] = call.now;
@@ -119,7 +128,7 @@ void WinShire(Call& call, Battle& battle) {
         PlayableShire(call, shire.Id()).erase("mission");
         ForgetAttack(call, shire.Id());
         Json& times = call.state["world"]["missionTypeMetaData"];
-        if (times.contains(battle.Type())) times[battle.Type()]["lastVictoryAt"] = call.now;
+        if (times.contains(battle.Type())) BeginWaitForRaiders(times[battle.Type()], call.now);
     }
 }
 

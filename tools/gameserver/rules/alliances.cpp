@@ -38,10 +38,13 @@ const Json& DocumentOfPlayer(const Call& call, const std::string& userId) {
     return *state;
 }
 
-void AnnounceMember(Call& call, const Json& alliance, const Json& member, const char* messageType) {
-    const std::string userId = member.at("userId");
+int PortalIdOfMember(const Call& call, const std::string& userId) {
     const std::optional<int> bot = BotIndexOf(userId);
-    const int portalId = bot ? *bot + 1 : DocumentOfPlayer(call, userId).at("player").at("portalId").get<int>();
+    return bot ? *bot + 1 : DocumentOfPlayer(call, userId).at("player").at("portalId").get<int>();
+}
+
+void AnnounceMember(Call& call, const Json& alliance, const Json& member, const char* messageType) {
+    const int portalId = PortalIdOfMember(call, member.at("userId"));
     SayInChannel(call, ChannelOfAlliance(alliance.at("id")), portalId, member.at("name"), "",
                  {{"systemMessage", "true"}, {"messageType", messageType}, {"playerName", member.at("name")}});
 }
@@ -53,9 +56,8 @@ void EraseEntryOf(Json& list, const std::string& userId) {
 void StrikeMember(Call& call, Json& alliance, const std::string& userId) {
     const std::string id = alliance.at("id"), channel = ChannelOfAlliance(id);
     if (userId == call.userId) call.state["player"]["allianceId"] = "";
-    for (Json& user : RoomOf(call, channel)["users"])
-        if (user.value("userId", "") == userId) user.erase("userId");  // no more lines are pushed to them
     AnnounceMember(call, alliance, *FindMember(alliance, userId), "PlayerLeft");
+    LeaveChannel(call, channel, userId, PortalIdOfMember(call, userId));
     EraseEntryOf(alliance["members"], userId);
     if (!alliance["members"].empty()) return;
     Alliances(call).erase(id);

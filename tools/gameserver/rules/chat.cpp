@@ -30,13 +30,22 @@ void TellChannel(Call& call, const std::string& channel, const std::string& meth
     }
 }
 
+void LeaveChannel(Call& call, const std::string& channel, const std::string& userId, int portalId) {
+    const Json who = {{"userIds", Json::array({portalId})}};
+    RoomOf(call, channel)["users"][std::to_string(portalId)].erase("userId");
+    TellChannel(call, channel, "user-left", who);
+    call.Send({userId, "chat", "user-left", channel, who});
+}
+
 void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name,
                   const std::string& text, const Json& customData) {
     Json& room = RoomOf(call, channel);
     room["users"][std::to_string(portalId)]["name"] = name;
     const std::string uuid = call.NewId(call.userId);
-    const int64_t timestamp = call.now * 1000;
     Json& messages = room["messages"];
+    // Clients order lines by their time, and tell by it what is unread: no two may have the same.
+    const int64_t previous = messages.empty() ? 0 : messages.back().at("timestamp").get<int64_t>();
+    const int64_t timestamp = std::max(call.now * 1000, previous + 1);
     messages.push_back(
         {{"user", portalId}, {"text", text}, {"uuid", uuid}, {"timestamp", timestamp}, {"customData", customData}});
     if (messages.size() > KeptChatLines) messages.erase(messages.begin());

@@ -161,9 +161,9 @@ MemberProfileViewData AllianceViewDataProvider::GetMemberProfileViewData(const P
                                                                          const std::string& playerId) const {
     const IAllianceService& service = _allianceService;
     MemberProfileViewData data;
-    data.ParseData(Player(), profile, service.MyRole(), playerId, service.HasOpenApplication(playerId),
-                   service.IsMemberOfOwnAlliance(playerId), service.CanAcceptNewMembers(),
-                   service.GetAllianceMemberData(playerId, service.OwnAlliance()));
+    data.ParseData(_gameModel.User().PlayerState()->uuid, profile, service.MyRole(), playerId,
+                   service.HasOpenApplication(playerId), service.IsMemberOfOwnAlliance(playerId),
+                   service.CanAcceptNewMembers(), service.GetAllianceMemberData(playerId, service.OwnAlliance()));
     return data;
 }
 

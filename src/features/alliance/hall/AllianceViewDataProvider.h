@@ -16,6 +16,7 @@ struct AllianceProfileViewData;
 struct CreateOrEditAllianceViewData;
 struct CrestSelectionViewData;
 struct ParsedAllianceConfig;
+struct ParsedPlayerState;
 struct WelcomeToAllianceScreenViewData;
 
 /// Turns the records of alliances into what their screens show. Where crests or templates must be loaded, the data

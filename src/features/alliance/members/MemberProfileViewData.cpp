@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-void MemberProfileViewData::ParseData(const ParsedPlayerState& ownPlayerState, const PlayerProfile& profile,
-                                      AllianceRole ownRole, const std::string& playerId, bool isPlayerInApplications,
+void MemberProfileViewData::ParseData(const std::string& ownUserId, const PlayerProfile& profile, AllianceRole ownRole,
+                                      const std::string& playerId, bool isPlayerInApplications,
                                       bool isMemberOfSameAlliance, bool canAcceptNewMembers,
                                       const Ptr<ParsedAllianceMember>& memberData) {
     *this = {.PlayerId = playerId,
@@ -15,7 +15,7 @@ void MemberProfileViewData::ParseData(const ParsedPlayerState& ownPlayerState, c
              .EstimatedRankBracket = profile.estimatedRankBracket,
              .Rank = profile.rank,
              .ArmyScore = profile.armyScore,
-             .IsInAdministrationMode = ownRole == AllianceRole::Leader && ownPlayerState.name != profile.playerName,
+             .IsInAdministrationMode = ownRole == AllianceRole::Leader && ownUserId != playerId,
              .IsMemberOfSameAlliance = isMemberOfSameAlliance,
              .IsPlayerInApplications = isPlayerInApplications,
              .CanAcceptNewMembers = canAcceptNewMembers,

@@ -4,7 +4,6 @@
 
 namespace Diza {
 
-struct ParsedPlayerState;
 struct ParsedResource;
 struct ParsedStatefulRegiment;
 struct PlayerProfile;
@@ -23,7 +22,7 @@ struct MemberProfileViewData {
     OrderedMap<std::string, Ptr<ParsedStatefulRegiment>> Regiments;
 
     /// `memberData` is none for a player outside the own alliance.
-    void ParseData(const ParsedPlayerState& ownPlayerState, const PlayerProfile& profile, AllianceRole ownRole,
+    void ParseData(const std::string& ownUserId, const PlayerProfile& profile, AllianceRole ownRole,
                    const std::string& playerId, bool isPlayerInApplications, bool isMemberOfSameAlliance,
                    bool canAcceptNewMembers, const Ptr<ParsedAllianceMember>& memberData);
 };

@@ -32,6 +32,7 @@ void ChatMediator::OnEntryWithArguments(AnimationInformation animation) {
 void ChatMediator::MakeView(const ChatView& source) {
     _view = UiUtils::DuplicateIntoUIRoot(source);
     _spamProtector.OnSpamProtectionEnd.Add(_view.Get(), &ChatView::EnableMessageSending);
+    _view->OnEachFrame.Add(this, &ChatMediator::CatchUp);
     _view->OnCloseButtonClicked.Add(this, &ChatMediator::OnCloseClicked);
     _view->OnNewMessageEntered.Add(this, &ChatMediator::OnNewMessageEntered);
     _view->messageList->OnMessageShownFirstTime.Add(this, &ChatMediator::OnMessageShown);
@@ -39,7 +40,7 @@ void ChatMediator::MakeView(const ChatView& source) {
 
 void ChatMediator::Open(float delay) {
     _signals.clear();
-    _signals.push_back(_signalBus.Subscribe<ChatMessageReceivedSignal>(this, &ChatMediator::Refresh));
+    _signals.push_back(_signalBus.Subscribe<ChatMessageReceivedSignal>(this, &ChatMediator::Outdate));
     _signals.push_back(_signalBus.Subscribe<ChatMessageSentSignal>(this, &ChatMediator::OnMessageSent));
     SlideIn(delay);
     engine::LayoutBox::Refresh(_view->Object());
@@ -52,6 +53,7 @@ void ChatMediator::OnExit(bool isReentry) {
     _isEntered = false;
     _signals.clear();
     if (!_view) return;
+    MarkAsRead();
     ShowTransitionOutAnimation();
     _view->messageList->Hide();
     TrackChatView("hide");
@@ -63,7 +65,13 @@ void ChatMediator::Dispose() {
     SheetScreen::Dispose();
 }
 
+void ChatMediator::CatchUp() {
+    if (_isEntered && _isOutdated) Refresh();
+    MarkAsRead();
+}
+
 void ChatMediator::Refresh() {
+    _isOutdated = false;
     _view->UpdateViewData({_chatService.GetAllMessages(), _chatService.MessageMaxLength(),
                            _chatService.GetUnreadMessageCount(), _chatService.GetLastReadMessageIndex()});
     _view->messageList->Show();
@@ -86,6 +94,13 @@ void ChatMediator::OnMessageSent(const ChatMessageSentSignal& signal) {
     if (!signal.WasSuccessful && !text.empty()) _view->SetMessageText(text);
 }
 
-void ChatMediator::OnMessageShown(BaseChatMessage& message) { _chatService.MessageWasShown(message); }
+void ChatMediator::OnMessageShown(const Ptr<BaseChatMessage>& message) {
+    if (!_newestShown || message->SentAtTimestampInMilliseconds() >= _newestShown->SentAtTimestampInMilliseconds())
+        _newestShown = message;
+}
+
+void ChatMediator::MarkAsRead() {
+    if (const Ptr<BaseChatMessage> line = std::exchange(_newestShown, nullptr)) _chatService.MessageWasShown(*line);
+}
 
 }  // namespace Diza

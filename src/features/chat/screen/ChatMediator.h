@@ -10,7 +10,7 @@ class IMessagingSpamProtector;
 class IResourcesManager;
 struct ChatMessageSentSignal;
 
-/// The screen of the alliance's chat.
+/// The screen of the alliance's chat. However many lines come, a frame fills the list and stores the read mark once.
 class ChatMediator final : public SheetScreen<ChatView> {
 public:
     ChatMediator(IDavorudadChatService& chatService, IResourcesManager& resources,
@@ -24,17 +24,22 @@ public:
 private:
     void MakeView(const ChatView& source);
     void Open(float delay);
+    void Outdate() { _isOutdated = true; }
+    void CatchUp();
     void Refresh();
+    void MarkAsRead();
     void OnCloseClicked();
     void OnNewMessageEntered(const std::string& text);
     void OnMessageSent(const ChatMessageSentSignal& signal);
-    void OnMessageShown(BaseChatMessage& message);
+    void OnMessageShown(const Ptr<BaseChatMessage>& message);
 
     IDavorudadChatService& _chatService;
     IResourcesManager& _resources;
     IMessagingSpamProtector& _spamProtector;
     engine::SignalBus& _signalBus;
     bool _isEntered = false;
+    bool _isOutdated = false;
+    Ptr<BaseChatMessage> _newestShown;   // since the read mark was last stored
     std::vector<Subscription> _signals;  // while it is open
     std::string _cachedMessage;          // on its way; it goes back into the field if it can't be sent
 };

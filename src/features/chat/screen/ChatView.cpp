@@ -7,15 +7,17 @@ void ChatMessageListView::Show() {
     tableView->Reload(true);
     const int last = GetNumCells() - 1;
     const int read = _data.LastReadMessageIndex;
-    if (!std::exchange(_isShown, true))
+    const std::optional<int> firstNew = std::exchange(_shownLines, GetNumCells());
+    const int lastVisible = tableView->LastVisibleCellIndex();
+    if (!firstNew)
         tableView->ScrollToIndex(read == last ? read : read - 2, false);
-    else if (tableView->LastVisibleCellIndex() >= last)
-        tableView->ScrollToIndex(last, true);
+    else if (lastVisible >= std::min(*firstNew, last))
+        tableView->ScrollToIndex(last, lastVisible >= last);  // it glides to a few lines, and jumps over many
 }
 
 void ChatMessageListView::Hide() {
     tableView->Clear();
-    _isShown = false;
+    _shownLines.reset();
 }
 
 const ChatMessageItemViewBase& ChatMessageListView::TemplateFor(const BaseChatMessage& message) const {
@@ -30,8 +32,8 @@ float ChatMessageListView::GetHeightForCellAtIndex(int index) {
 }
 
 IUITableViewCell* ChatMessageListView::GetCellAtIndex(UIScrollTableView& scrollView, int index) {
-    BaseChatMessage& message = *_data.ChatMessages.at(index);
-    if (!message.IsRead()) OnMessageShownFirstTime.Raise(message);
+    const BaseChatMessage& message = *_data.ChatMessages.at(index);
+    if (!message.IsRead()) OnMessageShownFirstTime.Raise(_data.ChatMessages[index]);
     const ChatMessageItemViewBase& source = TemplateFor(message);
     auto* cell =
         dynamic_cast<ChatMessageItemViewBase*>(scrollView.DequeueCellWithReuseIdentifier(source.ReuseIdentifier()));

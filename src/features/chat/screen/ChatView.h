@@ -17,7 +17,7 @@ struct ChatViewData {
 /// The chat's list. It opens at the end, and follows new lines while the end is in view.
 class ChatMessageListView final : public AUITableViewCellSource {
 public:
-    Event<BaseChatMessage&> OnMessageShownFirstTime;
+    Event<const Ptr<BaseChatMessage>&> OnMessageShownFirstTime;
 
     void UpdateViewData(ChatViewData data) { _data = std::move(data); }
     void Show();
@@ -39,7 +39,7 @@ private:
     Ref<ChatMessageItemViewSystem> ClientSystemMessageItemPrefab;
     Ref<ChatMessageItemViewAlliance> AllianceMessageItemPrefab;
     ChatViewData _data;
-    bool _isShown = false;
+    std::optional<int> _shownLines;  // none while it is hidden
 };
 
 class ChatView final : public engine::Component {
@@ -47,10 +47,12 @@ public:
     Ref<SlidingSheet> sheet;
     Ref<ChatMessageListView> messageList;
 
+    Event<> OnEachFrame;
     Event<> OnCloseButtonClicked;
     /// Trimmed, and never empty.
     Event<const std::string&> OnNewMessageEntered;
 
+    void OnFrame() override { OnEachFrame.Raise(); }
     void UpdateViewData(ChatViewData data);
     void SetMessageText(std::string text) { inputField->SetValue(std::move(text)); }
     void ClearChatInputField() { SetMessageText({}); }

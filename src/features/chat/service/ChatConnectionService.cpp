@@ -35,6 +35,7 @@ void ChatConnectionService::Connect() {
 void ChatConnectionService::Disconnect() {
     if (_featureController.IsFeatureUnlocked(FeatureType::SocketMessageDispatcher)) return;
     _isConnecting = false;
+    _chatModel.ChatWasConnectedBefore = false;  // or a player who is accepted elsewhere would never be connected
     _socketConnectionService.Disconnect();
 }
 

@@ -307,8 +307,8 @@ void AllianceQuestMediator::ShowMemberProfile(const std::string& playerId) {
 
 void AllianceQuestMediator::ShowProfile(const PlayerProfile& profile, const std::string& playerId) {
     MemberProfileViewData viewData;
-    viewData.ParseData(*_gameModel.User().State()->player, profile, _alliances.MyRole(), playerId, false, false, false,
-                       _alliances.GetAllianceMemberData(playerId, _alliances.OwnAlliance()));
+    viewData.ParseData(_gameModel.User().PlayerState()->uuid, profile, _alliances.MyRole(), playerId, false, false,
+                       false, _alliances.GetAllianceMemberData(playerId, _alliances.OwnAlliance()));
     const auto show = [this, viewData](Ref<MemberProfileView> source) {
         if (_visit.empty()) return;
         if (!_memberProfile) {
