@@ -1,5 +1,9 @@
+#include "engine/container/SignalBus.h"
+#include "engine/input/Touches.h"
+#include "features/events/mapObject/EventMapObjectView.h"
 #include "features/events/strongholds/site/StrongholdBestResultView.h"
 #include "features/events/strongholds/site/StrongholdSettings.h"
+#include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/model/ParsedWorldConfig.h"
 #include "foundation/time/DizaTime.h"
 #include "model/GameModel.h"
@@ -42,6 +46,17 @@ TEST_F(Strongholds, EachResetTimeAsksForOneRefresh) {
                   "\n step 15\n key back\n gone \"Attack!\"\n step 0.5");
         EXPECT_EQ(Refreshes() - before, one.refreshes) << one.state << " " << one.resetIn;
     }
+}
+
+TEST_F(Strongholds, ATapOnTheShipOpensAScreenThatStaysUntilItsEventEnds) {
+    game.Play("gone CloseButton\n pan C01_E001\n step 2");
+    engine::Touches::Tap(engine::FindComponent<EventMapObjectView>()->Object());
+    game.Play("state BrigandStronghold\n step 1");
+    auto& signals = PlayedGame::Get<engine::SignalBus>();
+    signals.Fire(EventEndSignal{DavorudadEventType::zerudEvent20});
+    game.Play("step 1\n wait StartBattle");
+    signals.Fire(EventEndSignal{DavorudadEventType::dazerudEvent19});
+    game.Play("gone StartBattle");
 }
 
 TEST_F(Strongholds, ThePlateFollowsTheBestResult) {

@@ -10,6 +10,7 @@
 #include "features/events/urns/battle/ZerudEventAbilityConfig.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "meta/economy/ResourceController.h"
+#include "model/items/ItemsController.h"
 #include "support/game/PlayedGame.h"
 #include "ui/kit/SemaphoreManager.h"
 
@@ -71,6 +72,17 @@ TEST_F(Urns, LeavingWhileAnUrnOpensLeavesNothingBusyOrFrozen) {
     }
     game.Play("tap ZerudUrnWidget3/Body\n wait Collect\n tap Collect\n agree");
     game.Play("expect resources.zerud_event_currency.stock 180");
+}
+
+TEST_F(Urns, AnItemReachesTheInventoryThoughItsPopupIsNeverSeen) {
+    const auto items = [] { return PlayedGame::Get<ItemsController>().InventoryItems().size(); };
+    const size_t before = items();
+    OpenScreen();
+    for (int urn = 1; urn <= 6; ++urn) {
+        game.Play("tap ZerudUrnWidget" + std::to_string(urn) + "/Body\n key back\n gone ZerudEventView");
+        game.Play("tap Project_EventRunning\n state ZerudEvent");
+    }
+    EXPECT_EQ(items(), before + 1);
 }
 
 TEST_F(Urns, AMapWithoutRewardsFreesTheButtons) {

@@ -2,6 +2,7 @@
 
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/container/SignalBus.h"
+#include "engine/input/Touches.h"
 #include "features/alliance/quests/questSignals.h"
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
 #include "features/events/mapObject/EventMapObjectView.h"
@@ -200,9 +201,13 @@ TEST_F(Wheel, TheShotSlidesInAndIsPassedOnToItsTarget) {
 TEST_F(Wheel, PrizesShowNoTooltipWhileItTurns) {
     Open();
     game.Play("tap Sector#3\n wait RewardTooltipWidget\n tap Disc\n gone RewardTooltipWidget");
-    Bus().Fire(EnableTooltipSignal{false});
-    game.Play("tap Sector#3\n step 0.5");
-    EXPECT_EQ(engine::FindComponent<RewardTooltipWidget>(), nullptr);
+    game.Play("tap Spin\n step 0.5");
+    for (const WheelRewardView* prize :
+         engine::FindComponent<WheelView>()->Object().GetAllInChildren<WheelRewardView>()) {
+        engine::Touches::Tap(prize->Object());
+        game.Play("step 0.05");
+        EXPECT_EQ(engine::FindComponent<RewardTooltipWidget>(), nullptr);
+    }
 }
 
 TEST_F(Wheel, LeavingHalfwayBlocksNothingAndKeepsThePrize) {

@@ -117,9 +117,7 @@ void WinShire(Call& call, Battle& battle) {
     if (shire.Type() == "Stronghold") {
         const int level = call.state["world"]["strongholdDetails"][shire.Id()]["currentLevel"];
         SetStrongholdLevel(call, shire.Id(), level + 1);
-        if (level % 2 == 1)
-            for (const Json& reward : RewardsOf(shire.row->value("oddBattleLoot", Json::array())))
-                AddReward(battle.rewards, reward);
+        for (const Json& reward : LootOfStrongholdBattle(shire, level)) AddReward(battle.rewards, reward);
     } else if (shire.Type() == "PVP") {
         SpawnInvasion(call, shire.Id());
     } else if (shire.IsOnTheRoad() && !IsFreed(call, shire.Id())) {

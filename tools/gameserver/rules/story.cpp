@@ -144,6 +144,13 @@ void SetStrongholdLevel(Call& call, const std::string& shireId, int level) {
                                              .land = shire.Land(),
                                              .strength = shire.firstBattle - 6 + 3 * level,
                                              .foes = shire.province->at("foes")});
+    for (Json& previews : playable["mission"]["rewardPreviews"])
+        for (const Json& reward : LootOfStrongholdBattle(shire, level))
+            previews["rewards"].push_back(PreviewOf(reward));
+}
+
+Json LootOfStrongholdBattle(const StoryShire& shire, int level) {
+    return level % 2 == 1 ? RewardsOf(shire.row->value("oddBattleLoot", Json::array())) : Json::array();
 }
 
 void ResetStronghold(Call& call, const std::string& shireId) {

@@ -36,6 +36,8 @@ void AdvanceStory(Call& call, Battle& battle);
 
 /// Puts the battle of this level, from 1, onto a stronghold; above the row's "series" it is won.
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
+/// What this battle of its series pays beyond the usual: the event's currency, in every other one.
+Json LootOfStrongholdBattle(const StoryShire& shire, int level);
 /// Begins a stronghold's series anew, until the next midnight. The best result stays.
 void ResetStronghold(Call& call, const std::string& shireId);
 

@@ -1,12 +1,14 @@
 #include "features/events/lottery/LotteryMapping.h"
 #include "app/composition/MainGameInstaller.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/army/helpers/RegimentHelper.h"
 #include "features/events/lottery/BaseLotteryService.h"
 #include "features/events/lottery/lotteryRecords.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "features/shop/model/ParsedShopProduct.h"
 #include "meta/lookups.h"
 #include "meta/rewards/Reward.h"
+#include "ui/presenters/IViewPresenter.h"
 
 namespace Diza {
 
@@ -34,6 +36,21 @@ Ptr<CurrencyPopupViewData> LotteryMapping::GetCurrencyPopupData() const {
 Ptr<RewardPopupViewData> LotteryMapping::GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards,
                                                             bool showDescription) const {
     return Make<RewardPopupViewData>(MapRewards(rewards, false), showDescription);
+}
+
+Ptr<RewardPopupViewData> LotteryMapping::GetMapRewardPopupData(const std::vector<Ptr<Reward>>& rewards,
+                                                               IViewPresenter& presenters) const {
+    const Ptr<RewardPopupViewData> data = GetRewardPopupData(rewards, false);
+    const auto shard =
+        std::ranges::find_if(rewards, [](const auto& one) { return RegimentHelper::IsShard(one->Id()); });
+    if (shard == rewards.end()) return data;
+    if (const auto regiment = presenters.GetRegiment(RegimentHelper::GetRegimentIdFromShardId((*shard)->Id()))) {
+        const ShardProgress shards = RegimentHelper::GetShardProgress(*regiment);
+        data->ShowProgressBar = true;
+        data->ProgressValue = shards.progress;
+        data->ProgressText = shards.text;
+    }
+    return data;
 }
 
 WheelRewards LotteryMapping::MapRewards(const Ptr<EventParsedData>& source) const {

@@ -4,6 +4,7 @@
 namespace Diza {
 
 class BaseLotteryService;
+class IViewPresenter;
 class MasterAssetSettings;
 struct EventParsedData;
 
@@ -13,6 +14,9 @@ public:
     /// The shop's event products, the cheapest first.
     Ptr<CurrencyPopupViewData> GetCurrencyPopupData() const;
     Ptr<RewardPopupViewData> GetRewardPopupData(const std::vector<Ptr<Reward>>& rewards, bool showDescription) const;
+    /// For a map's treasure. With shards among it, a bar shows how far they take their regiment.
+    Ptr<RewardPopupViewData> GetMapRewardPopupData(const std::vector<Ptr<Reward>>& rewards,
+                                                   IViewPresenter& presenters) const;
 
     /// Empty without a source.
     WheelRewards MapRewards(const Ptr<EventParsedData>& source) const;

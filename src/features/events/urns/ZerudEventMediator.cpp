@@ -2,7 +2,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
-#include "features/army/helpers/RegimentHelper.h"
 #include "features/briefing/screenParts.h"
 #include "features/events/eventScreenParts.h"
 #include "features/events/lottery/EventCurrencyShop.h"
@@ -21,7 +20,6 @@
 #include "services/audio/IAudioService.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/kit/SemaphoreManager.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/utils/optionalParts.h"
 
@@ -92,6 +90,19 @@ void ZerudEventMediator::Subscribe() {
     _subscriptions.push_back(_infoView->OnClose.Listen([this] { _infoView->Hide(); }));
 }
 
+bool ZerudEventMediator::CloseRequest() {
+    if (_subscriptions.empty()) return true;
+    if (_rewardPopup->Object().IsActive())
+        _rewardPopup->Close();
+    else if (_currencyPopup->Object().IsActive())
+        OnCloseCurrencyPopup();
+    else if (_infoView->Object().IsActive())
+        _infoView->Hide();
+    else
+        return true;
+    return false;
+}
+
 void ZerudEventMediator::OnExit(bool) {
     _subscriptions.clear();
     TrackEventWindow("ZerudEventView", "close");
@@ -101,7 +112,7 @@ void ZerudEventMediator::OnExit(bool) {
     SetActiveOf(_infoView, false);
 
     // The server has granted everything; only its presentation is cut short.
-    _stage = Stage::Idle;
+    if (std::exchange(_stage, Stage::Idle) != Stage::Idle) _gameModel.User().NotifyModelReloaded();
     _rewards.clear();
     _lastRewards.reset();
     _openedUrn.reset();
@@ -232,17 +243,7 @@ void ZerudEventMediator::OnFinishMap() {
     const UrnRewards rewards = std::exchange(_lastRewards, std::nullopt);
     if (!rewards) return OnCloseMapRewardPopup();
 
-    const Ptr<RewardPopupViewData> data = _dataMapper.GetRewardPopupData(*rewards, false);
-    const auto shard =
-        std::ranges::find_if(*rewards, [](const auto& one) { return RegimentHelper::IsShard(one->Id()); });
-    if (shard != rewards->end()) {
-        const ShardProgress shards = RegimentHelper::GetShardProgress(
-            *_viewPresenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId((*shard)->Id())));
-        data->ShowProgressBar = true;
-        data->ProgressValue = shards.progress;
-        data->ProgressText = shards.text;
-    }
-    ShowRewardPopup(Stage::MapRewardPopup, data);
+    ShowRewardPopup(Stage::MapRewardPopup, _dataMapper.GetMapRewardPopupData(*rewards, _viewPresenter));
 }
 
 void ZerudEventMediator::OnCloseMapRewardPopup() {

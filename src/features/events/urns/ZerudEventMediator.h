@@ -36,6 +36,8 @@ public:
                        IViewPresenter& viewPresenter, ITutorialService& tutorialService);
 
     void OnPostEntry() override { CheckClaimables(); }
+    /// The back key closes a popup of this screen first.
+    bool CloseRequest() override;
     void OnExit(bool isReentry) override;
 
 private:

@@ -1,6 +1,7 @@
 #include "features/events/urns/ZerudEventService.h"
 #include "engine/container/SignalBus.h"
 #include "features/events/lottery/lotteryRecords.h"
+#include "features/events/lottery/lotterySignals.h"
 #include "features/events/urns/urnRequests.h"
 #include "model/diff/ParsedUserStateDiff.h"
 #include "net/INetworkPopupSender.h"
@@ -16,6 +17,7 @@ void ZerudEventService::RequestSpin(const std::vector<int>& positions, std::opti
             opened.SpinRewards = GetRewardFromRedeemable(*diff->redeemables, SpinRedeemableId);
             opened.MapRewards = GetRewardFromRedeemable(*diff->redeemables, ProgressMapRedeemableId);
         }
+        _signalBus.Fire(UpdateItemsSignal{});
         _signalBus.Fire(opened);
     };
     _networkService.SendAndWait<ParsedUserStateDiff>(

@@ -2,7 +2,8 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "engine/container/SignalBus.h"
-#include "features/army/helpers/RegimentHelper.h"
+#include "features/briefing/screenParts.h"
+#include "features/events/eventScreenParts.h"
 #include "features/events/lottery/views/EventCurrencyPopupView.h"
 #include "features/events/lottery/views/WheelOfFortuneRewardPopupView.h"
 #include "features/events/wheel/WheelOfFortuneInfoView.h"
@@ -12,11 +13,8 @@
 #include "meta/rewards/Reward.h"
 #include "model/GameModel.h"
 #include "model/state/rewardRecords.h"
-#include "services/tracking/TrackingService.h"
 #include "ui/kit/SemaphoreManager.h"
-#include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/screenSignals.h"
-#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
@@ -24,17 +22,6 @@ namespace {
 
 constexpr const char* MainWindow = "WheelOfFortuneMainView";
 constexpr const char* CurrencyWindow = "WheelOfFortuneCurrencyPopup";
-
-void TrackWindow(const char* name, const char* action) {
-    TrackingService::Track("popup", {{"window_name", name}, {"action", action}, {"element", ""}});
-}
-
-template <class T>
-void CreateOverlay(Ref<T>& overlay, IResourcesManager& resources, const IAssetReference& source) {
-    if (overlay) return;
-    overlay = UiUtils::DuplicateIntoUIRoot(*resources.Get<T>(source));
-    overlay->Hide();
-}
 
 }  // namespace
 
@@ -72,16 +59,16 @@ void WheelOfFortuneMediator::OnEntry() {
 
 void WheelOfFortuneMediator::CreateView() {
     BaseMediator::CreateView();
-    CreateOverlay(_currencyPopup, _resourcesManager, WheelSettings().CurrencyPopup());
-    CreateOverlay(_rewardPopup, _resourcesManager, WheelSettings().RewardPopup());
-    CreateOverlay(_infoView, _resourcesManager, WheelSettings().Info());
+    if (!_currencyPopup) _currencyPopup = CreateHiddenView<EventCurrencyPopupView>(WheelSettings().CurrencyPopup());
+    if (!_rewardPopup) _rewardPopup = CreateHiddenView<WheelOfFortuneRewardPopupView>(WheelSettings().RewardPopup());
+    if (!_infoView) _infoView = CreateHiddenView<WheelOfFortuneInfoView>(WheelSettings().Info());
 }
 
 void WheelOfFortuneMediator::Initialize() {
     _activity = Activity::Idle;
     _view->Object().SetActive(true);
     Subscribe();
-    TrackWindow(MainWindow, "open");
+    TrackEventWindow(MainWindow, "open");
     RefreshData();
     _view->ShowSpinButtons(true);
     _signalBus.Fire(EnableTooltipSignal{true});
@@ -154,7 +141,7 @@ bool WheelOfFortuneMediator::CloseRequest() {
 void WheelOfFortuneMediator::OnExit(bool) {
     if (std::exchange(_activity, Activity::Closed) == Activity::Closed) return;
     _subscriptions.clear();
-    TrackWindow(MainWindow, "close");
+    TrackEventWindow(MainWindow, "close");
     _resourceController.SetPausedResourceNotifications(false);
     StopTurnSound();
     ClearSemaphores();
@@ -336,15 +323,8 @@ void WheelOfFortuneMediator::MoveShip() {
 void WheelOfFortuneMediator::OnMapFinished() {
     _isStale = true;  // the next map has other rewards
     if (!_reward) return ContinueVoyage();
-    const auto data = _dataMapper->GetRewardPopupData({_reward}, false);
-    if (RegimentHelper::IsShard(_reward->Id()))
-        if (const auto regiment = _viewPresenter.GetRegiment(RegimentHelper::GetRegimentIdFromShardId(_reward->Id()))) {
-            const ShardProgress shards = RegimentHelper::GetShardProgress(*regiment);
-            data->ShowProgressBar = true;
-            data->ProgressValue = shards.progress;
-            data->ProgressText = shards.text;
-        }
-    ShowRewardPopup(data, &WheelOfFortuneMediator::ContinueVoyage);
+    ShowRewardPopup(_dataMapper->GetMapRewardPopupData({_reward}, _viewPresenter),
+                    &WheelOfFortuneMediator::ContinueVoyage);
 }
 
 void WheelOfFortuneMediator::ContinueVoyage() {
@@ -376,12 +356,12 @@ void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
 void WheelOfFortuneMediator::OpenCurrencyPopup() {
     _currencyPopup->SetDataContext(_dataMapper->GetCurrencyPopupData());
     _currencyPopup->Show();
-    TrackWindow(CurrencyWindow, "open");
+    TrackEventWindow(CurrencyWindow, "open");
 }
 
 void WheelOfFortuneMediator::CloseCurrencyPopup() {
     _currencyPopup->Hide();
-    TrackWindow(CurrencyWindow, "close");
+    TrackEventWindow(CurrencyWindow, "close");
 }
 
 void WheelOfFortuneMediator::OnPurchased() {

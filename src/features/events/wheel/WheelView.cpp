@@ -1,7 +1,6 @@
 #include "features/events/wheel/WheelView.h"
 #include "engine/Player.h"
-#include "foundation/time/DizaTime.h"
-#include "ui/localization/LocalizationManager.h"
+#include "features/events/eventScreenParts.h"
 
 namespace Diza {
 
@@ -21,20 +20,15 @@ void WheelView::OnDataContextUpdate(const Ptr<WheelDataContext>& context) {
         if (isUsed) _rewardViews[i]->SetDataContext(context->Rewards[i]);
     }
     KeepRewardsUpright();
-    StartCountdown(context->WheelResetsAt, context->EventEndsAt);
-}
-
-void WheelView::StartCountdown(int resetsAt, int eventEndsAt) {
-    _resetTimer->StartDelayedTimer(
-        [resetsAt] { return static_cast<int>(std::nearbyint(resetsAt - DizaTime::UtcNowUnixFractionalSeconds())); },
-        true, Guard(this, [this] { OnWheelRefresh.Raise(); }),
-        Localized(resetsAt < eventEndsAt ? "wheel_refresh" : "leaderboards_endsin") + " ");
+    StartResetCountdown(*_resetTimer, context->WheelResetsAt, context->EventEndsAt, "wheel_refresh",
+                        Guard(this, [this] { OnWheelRefresh.Raise(); }));
 }
 
 void WheelView::ShowSpinButton(bool active) {
     _spinButton->Object().SetActive(active);
     _refreshAndSpinButton->Object().SetActive(active);
     _stopButton->Object().SetActive(!active);
+    _discCover->SetActive(!active);
 }
 
 void WheelView::StartWheelRotation(Callback onEnteredSteadySpin) {

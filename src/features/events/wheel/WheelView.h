@@ -34,12 +34,12 @@ public:
     void OnFrame() override;
 
     FIELDS_OF(BaseView, _spinButton, _refreshAndSpinButton, _stopButton, _spinCost, _refreshAndSpinCost, _rewardViews,
-              _wheelTransform, _resetTimer, _acceleration, _steadySpeed, _minSpeedForStopping, _degreesPerReward)
+              _wheelTransform, _discCover, _resetTimer, _acceleration, _steadySpeed, _minSpeedForStopping,
+              _degreesPerReward)
 
 private:
     void OnStart() override;
     void OnDataContextUpdate(const Ptr<WheelDataContext>& context) override;
-    void StartCountdown(int resetsAt, int eventEndsAt);
     void PlanStop();
     void KeepRewardsUpright();
 
@@ -47,6 +47,7 @@ private:
     Ref<engine::UILabel> _spinCost, _refreshAndSpinCost;
     std::vector<Ref<WheelRewardView>> _rewardViews;  // view i is under the pointer at the angle i * _degreesPerReward
     Ref<engine::SceneObject> _wheelTransform;
+    Ref<engine::SceneObject> _discCover;  // keeps taps off the prizes while they go round
     Ref<TimerWidget> _resetTimer;
     float _acceleration = 180;  // degrees and seconds, all four
     float _steadySpeed = 125;

@@ -5,6 +5,7 @@
 #include "engine/container/SignalBus.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/Physics.h"
+#include "features/events/mapObject/EventMapObjectView.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/items/ShopItem.h"
 #include "features/worldmap/elements/BattleIndicator.h"
@@ -26,6 +27,9 @@ namespace Diza {
 void WorldMapViewController::Tap(float x, float y) {
     MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Any);
     if (_interactionDisabled || _uiExecutor.CurrentState() != State::WorldMap || !_camera) return;
+    // An event's ship or pyramid has answered the press already, though its screen may still be on its way.
+    if (const auto seen = engine::Physics::SeenAt({x, y}); seen && seen->collider->Object().Get<EventMapObjectView>())
+        return;
 
     const auto hit = engine::Physics::Raycast(_camera->ScreenRay({x, y}), 200, engine::Layers::Mask("GroundGeometry"));
     if (!hit) return;

@@ -8,6 +8,7 @@
 #include "features/events/strongholds/strongholdServices.h"
 #include "features/rewards/tooltips/RewardPreviewTooltipWidget.h"
 #include "features/rewards/tooltips/RewardTooltipWidget.h"
+#include "features/worldmap/events/eventSignals.h"
 #include "features/worldmap/model/PointOfInterest.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "model/state/worldRecords.h"
@@ -53,6 +54,7 @@ void BaseStrongholdMediator::Subscribe() {
         _subscriptions.push_back(event.Listen(std::bind_front(handler, this)));
     };
     _subscriptions.push_back(_signalBus.Subscribe<RefreshStrongholdSignal>(this, &Self::UpdateData));
+    _subscriptions.push_back(_signalBus.Subscribe<EventEndSignal>(this, &Self::OnEventEnd));
     on(_view->OnClose, &Self::CloseState);
     on(_view->OnBattleTypeClick, &Self::BattleTypeClicked);
     on(_view->OnStartBattle, &Self::StartBattle);
@@ -84,6 +86,10 @@ int BaseStrongholdMediator::ResetTime() const {
 }
 
 void BaseStrongholdMediator::CloseState() { _signalBus.Fire(CloseStateSignal{}); }
+
+void BaseStrongholdMediator::OnEventEnd(const EventEndSignal& signal) {
+    if (signal.EventType == _service.EventType()) CloseState();
+}
 
 void BaseStrongholdMediator::StartBattle() { _worldMapController.StartMission(ShireId()); }
 

@@ -12,6 +12,7 @@ class SignalBus;
 namespace Diza {
 
 class IAutoFitTooltipManager;
+struct EventEndSignal;
 struct PointOfInterest;
 
 /// The screen of a live event's stronghold: the next battle of its series, and the time until that begins anew.
@@ -35,6 +36,7 @@ private:
     int ResetTime() const;
 
     void CloseState();
+    void OnEventEnd(const EventEndSignal& signal);
     void StartBattle();
     void RefreshStronghold();
     void BattleTypeClicked(const std::string& battleType, const engine::Transform& position);
