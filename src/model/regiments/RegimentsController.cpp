@@ -80,10 +80,14 @@ RegimentsController::Presenters(const std::vector<Ptr<StatefulRegiment>>& regime
 void RegimentsController::PromoteRegiment(const std::string& regimentId, const std::vector<std::string>& upgradeIDs) {
     const auto promoted = _model.GetPlayerRegiment(regimentId);
     if (!promoted) throw GameError("The player has no regiment " + regimentId + " to promote");
+    if (_promotions.Get(regimentId)) return;
+    const auto promotion = Make<base::Object>();
+    _promotions.Set(regimentId, promotion.Get());
 
-    const auto onConfirmed = [this, regimentId, upgradeIDs, stars = promoted->StarLevel(),
+    const auto onConfirmed = [this, promotion, regimentId, upgradeIDs, stars = promoted->StarLevel(),
                               strength = StrengthOf(_gameModel, regimentId)] {
         DebugLog::Info("Server confirms: unit promoted");
+        _promotions.Remove(regimentId);
         // The promotion counts once: the diff may have brought its upgrades, and a reload may have built the regiment
         // anew.
         const auto regiment = _model.GetPlayerRegiment(regimentId);

@@ -32,7 +32,8 @@ public:
     std::vector<Ptr<IRegimentPresenter>> GetPlayerLockedRegiments(bool sort) const;
     Ptr<IRegimentPresenter> GetRegiment(const StatefulRegiment& regiment) const;
 
-    /// The upgrades are those of the next star level. Nothing changes before the server has confirmed.
+    /// The upgrades are those of the next star level. Nothing changes before the server has confirmed, and until
+    /// then the regiment is not promoted again.
     void PromoteRegiment(const std::string& regimentId, const std::vector<std::string>& upgradeIDs);
 
     /// Gets the regiment's id.
@@ -50,6 +51,7 @@ private:
     ItemsController& _items;
     engine::Lazy<INetworkPopupSender> _popupSender;
     Ptr<RegimentsXPConversionRate> _regimentXpConfig;
+    OrderedMap<std::string, Ref<base::Object>> _promotions;  // by regiment; each lives as long as its request
 };
 
 }  // namespace Diza

@@ -1,6 +1,7 @@
 #include "ui/table/UIScrollTableView.h"
 #include "engine/Player.h"
 #include "engine/animation/springs.h"
+#include "engine/layout/LayoutBox.h"
 #include "engine/ui/UIKit.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIWidget.h"
@@ -182,10 +183,13 @@ void UIScrollTableView::PositionNewCell(int cellIndex) {
     widget->Transform().SetLocalScale(Vec3::One);
     const auto width = static_cast<float>(content->Width() - paddingLeft - paddingRight);
     const auto height = static_cast<float>(content->Height());
+    const std::pair sizeBefore(widget->Width(), widget->Height());
     if (isHorizontal())
         widget->SetRect(row.start, paddingTop - height, row.size, height - paddingBottom - paddingTop);
     else
         widget->SetRect(static_cast<float>(paddingLeft), -row.End(), width, row.size);
+    // Parts that still stood at the cell's old edges would count as content to scroll to.
+    if (sizeBefore != std::pair(widget->Width(), widget->Height())) engine::LayoutBox::Refresh(widget->Object());
 }
 
 // Scrolling

@@ -1,5 +1,4 @@
 #include "app/composition/MetaGameInstaller.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "assets/IResourcesManager.h"
 #include "battle/ui/states/IUIExecutor.h"
 #include "engine/scene/SceneObject.h"
@@ -8,6 +7,7 @@
 #include "features/army/equipment/ItemEquipScreenView.h"
 #include "features/army/figure/Regiment3dWidget.h"
 #include "features/army/popups/PaymentProccessingPopup.h"
+#include "features/army/potions/ConsumablesPopupWidget.h"
 #include "features/army/promotion/PromoteButtonWidget.h"
 #include "features/army/promotion/RegimentPromotionScreenView.h"
 #include "features/army/stats/RegimentStatsHeaderWidget.h"
@@ -17,6 +17,7 @@
 #include "features/army/unlocking/UnitLockedScreen.h"
 #include "features/army/widgets/items/ItemEquipWidget.h"
 #include "features/shop/items/ShopController.h"
+#include "features/shop/products/IShopService.h"
 #include "foundation/enumerations.h"
 #include "support/game/PlayedGame.h"
 #include "ui/localization/LocalizationManager.h"
@@ -90,6 +91,27 @@ TEST_F(BarracksTest, APromotionAnsweredAfterItsScreenHasClosedShowsInTheBarracks
     game.WaitUntil([&] { return Unit("GUA_1")->StarLevel() == 1; });
     EXPECT_EQ(Shown(StatType::Stacksize), std::to_string(soldiers + 4));
     EXPECT_FALSE(engine::FindComponent<RegimentPromotionScreenView>());
+}
+
+TEST_F(BarracksTest, APromotionAskedForAgainBeforeItsAnswerIsPaidOnce) {
+    RestartWith("set resources.GUA_1_token.stock 40");
+    Open("GUA_1");
+    game.Play("error Gateway \n disturb PromoteRegiment 503 \n tap PromoteButton \n state PromotionRewards");
+    Screens().CloseState();
+    game.Play("state Barracks");
+    engine::FindComponent<BarracksScreenView>()->OnPromoteRegimentClick();
+    game.Play("state PromotionRewards \n tap RetryButton \n wait Gain1 \n step 1");
+    game.Play("expect regiments.GUA_1.starLevel 1 \n agree");
+}
+
+TEST_F(BarracksTest, PotionsAnsweredAfterTheirPopupHasClosedShowInTheBarracks) {
+    RestartWith("set inventory.consumables.0.amount 10");
+    Open("LCAV_1");
+    game.Play("tap ActiveButtonPotion \n wait Consume_Button");
+    ConsumablesPopupWidget& popup = *engine::FindComponent<ConsumablesPopupWidget>();
+    popup.HandleOnApplyAllNeededConsumableButtonClicked();
+    popup.HandleOnCloseClicked();
+    game.Play("gone Consume_Button \n wait \"Rank 6\"");
 }
 
 TEST_F(BarracksTest, APlainEntryShowsTheLastRegimentThatCanBePromotedUnlessOneIsShown) {
@@ -197,18 +219,25 @@ TEST_F(BarracksTest, AComparedSheetIsColouredAndCountsUpInWholeNumbers) {
     EXPECT_THAT(seen, testing::ElementsAre("20", "21", "22", "23", "24"));
 }
 
-TEST_F(BarracksTest, ThePaymentPopupCanBeShownAgain) {
-    Ref<PaymentProccessingPopup> popup;
-    CoRoutineProvider::Instance().StartCoroutine(PlayedGame::Get<IPopupFactory>().GetPaymentProccessingPopup(
-        [&](IPopup& loaded) { popup = dynamic_cast<PaymentProccessingPopup&>(loaded); }));
-    game.WaitUntil([&] { return static_cast<bool>(popup); });
-    for (int purchase = 0; purchase < 2; ++purchase) {
-        popup->Enable();
-        game.Play("wait \"One Moment\"");
-        EXPECT_TRUE(popup->IsShown());
-        popup->Close();
-        game.Play("gone \"One Moment\"");
+TEST_F(BarracksTest, ThePaymentPopupBlocksWhileEachProductOfTheStoreIsBought) {
+    const auto buy = [](const char* product) {
+        auto& shop = MetaGameInstaller::Resolve<IShopService>();
+        shop.Buy(shop.GetShopProduct(product), {});
+    };
+    game.Play("tolerate Gateway \n disturb BuyShopItem RuleViolation");
+    buy("diamonds_small");
+    game.Play("tap \"Reload\" \n gone \"Reload\" \n step 2 \n state WorldMap");
+    EXPECT_FALSE(engine::FindComponent<PaymentProccessingPopup>());
+
+    for (const char* product : {"diamonds_small", "diamonds_large"}) {
+        game.Play("disturb BuyShopItem 503");
+        buy(product);
+        game.Play("wait RetryButton");
+        ASSERT_EQ(engine::FindComponents<PaymentProccessingPopup>().size(), 1u);
+        EXPECT_TRUE(PlayedGame::Get<IPopupFactory>().IsPopupActive());
+        game.Play("tap RetryButton \n gone \"One Moment\" \n tap \"Splendid\" \n gone \"Splendid\"");
     }
+    game.Play("agree");
 }
 
 TEST_F(BarracksTest, TheFigureFollowsTheLastRequestAndALockedRegimentHasNone) {

@@ -1,7 +1,13 @@
 #include "features/army/inventory/InventoryScreenView.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "engine/ui/UIPanel.h"
 #include "features/army/potions/ConsumablesPopupWidget.h"
+#include "features/army/training/TrainingCardGridWidget.h"
 #include "meta/economy/ISupplyController.h"
 #include "support/game/PlayedGame.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/screens/IUIExecutor.h"
+#include "ui/table/UIScrollTableView.h"
 
 namespace Diza {
 
@@ -48,6 +54,23 @@ TEST_F(TrainingTest, AcceptingTheSetsRewardClaimsItAtOnceAndOnlyOnce) {
     EXPECT_EQ(game.Server().Count("FinishRegimentUpgradeSet"), 1);
 }
 
+TEST_F(TrainingTest, AnEntryWithARegimentAndACardShowsThatRegiment) {
+    game.Play("state DailyLoginRewards \n tap Collect \n state WorldMap \n step 2");
+    auto& presenter = PlayedGame::Get<IViewPresenter>();
+    MetaGameInstaller::Resolve<IUIExecutor>().OpenDrillSergeantWithUnitAndUpgrade(presenter.GetRegiment("ARC_1"),
+                                                                                  presenter.GetUpgrade("damage"));
+    game.Play("state DrillSergeant \n wait \"Lela's Archers\"");
+}
+
+TEST(TrainingList, FoldedSetsBeginAtTheTop) {
+    PlayedGame game{"all"};
+    game.Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
+    game.Play("state WorldMap \n tap Nav_DrillSgt_Button \n state DrillSergeant \n step 1");
+    UIScrollTableView& list = *engine::FindComponent<TrainingCardGridWidget>()->Object().GetInChildren<UIScrollTableView>();
+    list.UpdateBounds();
+    EXPECT_NEAR(list.Bounds().Max().y, list.Panel()->Window().top, 1);
+}
+
 TEST_F(TrainingTest, TheMarkOfASlotFollowsTheGold) {
     Begin("set resources.gold.stock 0", "Nav_DrillSgt_Button");
     game.Play("wait TrainingCard_damage/_noGold");
@@ -55,7 +78,7 @@ TEST_F(TrainingTest, TheMarkOfASlotFollowsTheGold) {
     game.Play("gone TrainingCard_damage/_noGold \n wait TrainingCard_damage/_applyToSelectedUnitImprovement");
 }
 
-TEST_F(TrainingTest, TheBagIsSentOnceAndItsReplyAfterClosingDoesNothing) {
+TEST_F(TrainingTest, TheBagIsSentOnceAndItsReplyAfterClosingOnlyShowsOnTheScreenBehind) {
     OpenPotions();
     game.Play("disturb ApplyConsumableForLevel late:0.5");
     ConsumablesPopupWidget& popup = *engine::FindComponent<ConsumablesPopupWidget>();
@@ -64,7 +87,7 @@ TEST_F(TrainingTest, TheBagIsSentOnceAndItsReplyAfterClosingDoesNothing) {
     popup.HandleOnApplyAllNeededConsumableButtonClicked();
     popup.HandleOnCloseClicked();
     EXPECT_FALSE(IsOpen());
-    game.Play("step 3 \n expect regiments.LCAV_1.level 6 \n agree");
+    game.Play("step 3 \n expect regiments.LCAV_1.level 6 \n wait \"Rank 6\" \n agree");
     EXPECT_EQ(game.Server().Count("ApplyConsumableForLevel"), 1);
 }
 

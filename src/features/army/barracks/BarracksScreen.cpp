@@ -2,6 +2,7 @@
 #include "app/commands/UnlockRegimentCommand.h"
 #include "app/composition/MainGameInstaller.h"
 #include "app/composition/MetaGameInstaller.h"
+#include "app/flow/metaGameSignals.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
@@ -139,6 +140,7 @@ void BarracksScreen::OnTransitionOutFinished() {
 
 void BarracksScreen::Dispose() {
     _recoveries.End();
+    _reloads.End();
     if (_regiment3d) _regiment3d->Dispose();
     if (!_view) return;
     StopListening();
@@ -192,7 +194,9 @@ void BarracksScreen::ConnectView() {
     _abilities->OnAbilityClicked = whileEntered(&Self::OnAbilityClicked);
     _items.SetOnItemClicked(whileEntered(&Self::OnItemClicked));
     _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
-    _recoveries = MainGameInstaller::Resolve<engine::SignalBus>().Subscribe<RegimentRecoveryFinishedSignal>(
+    auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
+    _reloads = signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
+    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(
         this, &Self::OnRecoveryFinished);
 }
 
@@ -275,6 +279,12 @@ void BarracksScreen::RefreshRegimentStats() {
 void BarracksScreen::ReloadScreenContent() {
     Init(_viewPresenter.GetRegiment(_currentRegiment->Id()), false);
     _regimentStats->LoadRegiment(_currentRegiment);  // the very same presenter has a new rank as well
+}
+
+// Potions may be answered after their popup has closed.
+void BarracksScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
+    if (_currentRegiment && _executor.CurrentState() == State::Barracks && !_popupFactory.IsPopupActive())
+        ReloadScreenContent();
 }
 
 void BarracksScreen::OnRegimentPurchase(const std::string& regimentId) {

@@ -30,6 +30,7 @@ class IUIExecutor;
 class IUltraProgressionMediator;
 class IViewPresenter;
 class RegimentPortraitWidget;
+struct ControllersReloadedSignal;
 struct RegimentRecoveryFinishedSignal;
 
 /// The barracks: the player looks at one regiment, promotes it, and goes on to its equipment, abilities and potions.
@@ -89,6 +90,7 @@ private:
     void SetCurrentRegiment(Ptr<IRegimentPresenter> regiment);
     void RefreshRegimentStats();
     void ReloadScreenContent();
+    void OnControllersReloaded(const ControllersReloadedSignal&);
     void StopListening();
 
     // Taps
@@ -130,7 +132,7 @@ private:
     Ptr<RegimentStatsScreen> _regimentStats;
     Ptr<RegimentAbilitiesScreen> _abilities;
     Ptr<IAutoFitTooltipManager> _tooltipManager;
-    Subscription _recoveries;
+    Subscription _recoveries, _reloads;
 
     Ptr<IRegimentPresenter> _currentRegiment;    // none once the barracks are left
     Ptr<IRegimentPresenter> _listeningRegiment;  // tells of the purchase of any regiment

@@ -1,5 +1,6 @@
 #include "features/army/training/DrillSergeantScreen.h"
 #include "app/composition/MainGameInstaller.h"
+#include "app/flow/metaGameSignals.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
 #include "assets/settings/screenSettings.h"
@@ -41,6 +42,7 @@ DrillSergeantScreen::DrillSergeantScreen(IViewPresenter& presenter, IPopupFactor
                                          engine::SignalBus& signalBus)
     : _presenter(presenter), _popups(popups), _purchases(purchases), _upgrades(upgrades), _paragon(paragon) {
     signalBus.Subscribe<VorgauntLevelUpPopupClosedSignal>(this, &DrillSergeantScreen::OnLevelUpPopupClosed);
+    signalBus.Subscribe<ControllersReloadedSignal>(this, &DrillSergeantScreen::OnControllersReloaded);
 }
 
 // Coming and going
@@ -177,6 +179,11 @@ void DrillSergeantScreen::ReloadContent() {
     _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
     SelectRegiment(_presenter.GetRegiment(_regiment->Id()), true);
     _unitScreen->TeleportScrollViewTo(_regiment, true);
+}
+
+// Potions may be answered after their popup has closed.
+void DrillSergeantScreen::OnControllersReloaded(const ControllersReloadedSignal&) {
+    if (!_popups.IsPopupActive()) ReloadContent();
 }
 
 // Training

@@ -20,6 +20,7 @@ class IViewPresenter;
 class RegimentPortraitWidget;
 class RegimentUpgradesController;
 class TrainingUnitScreen;
+struct ControllersReloadedSignal;
 struct VorgauntLevelUpPopupClosedSignal;
 
 /// The training ground: the player puts cards into a regiment's sets, and claims the bonus of each completed set.
@@ -66,6 +67,7 @@ private:
     void HandleOnClicked(RegimentPortraitWidget& portrait);
     void OnUpgradeSelected(const Set& set, const SetItem& item);
     void OnFinishUpgradeSet(const Set& set);
+    void OnControllersReloaded(const ControllersReloadedSignal&);
     void OnLevelUpPopupClosed(const VorgauntLevelUpPopupClosedSignal&) { ReloadContent(); }
 
     IViewPresenter& _presenter;

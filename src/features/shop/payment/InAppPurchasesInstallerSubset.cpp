@@ -2,10 +2,12 @@
 #include "features/shop/model/ParsedShopProduct.h"
 #include "features/shop/model/ShopModel.h"
 #include "features/shop/payment/IPremiumShopService.h"
+#include "features/shop/payment/PaymentProcessingBlockerService.h"
 #include "features/shop/payment/PaymentPurchase.h"
 #include "meta/lookups.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
+#include "ui/popups/IPopupFactory.h"
 
 namespace Diza {
 namespace {
@@ -37,6 +39,15 @@ void InAppPurchasesInstallerSubset::DeclareSignals() {
     signals.Declare<InAppPurchaseSuccessfullyCompletedSignal>();
     signals.Declare<InAppShopItemsReadyToBuySignal>().Optional();
     signals.Declare<InAppShopItemsLoadingFailedSignal>().Optional();
+    signals.Declare<ShowPaymentProcessingSignal>();
+    signals.Declare<HidePaymentProcessingSignal>();
+}
+
+void InAppPurchasesInstallerSubset::BindCommands() {
+    using Blocker = PaymentProcessingBlockerService;
+    Container().Bind<Blocker>().Single();
+    Container().BindSignal<ShowPaymentProcessingSignal>().To<Blocker>(&Blocker::Show);
+    Container().BindSignal<HidePaymentProcessingSignal>().To<Blocker>(&Blocker::Hide);
 }
 
 void InAppPurchasesInstallerSubset::BindServices() {

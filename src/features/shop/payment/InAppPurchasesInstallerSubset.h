@@ -7,6 +7,7 @@ class InAppPurchasesInstallerSubset final : public InstallerSubset {
     using InstallerSubset::InstallerSubset;
 
     void DeclareSignals() override;
+    void BindCommands() override;
     void BindServices() override;
 };
 

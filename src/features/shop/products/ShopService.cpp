@@ -4,6 +4,7 @@
 #include "features/shop/items/ShopController.h"
 #include "features/shop/model/ShopModel.h"
 #include "features/shop/model/shopSignals.h"
+#include "features/shop/payment/PaymentProcessingBlockerService.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/lookups.h"
@@ -103,7 +104,9 @@ Ptr<ShopItemViewData> ShopService::CreateShopItemViewData(const Ptr<ParsedShopPr
 
 void ShopService::Buy(const Ptr<ParsedShopProduct>& product, Callback onBought) {
     const Callback send = Guard(this, [this, product, onBought] {
+        if (!product->iapId.empty()) _signals.Fire(ShowPaymentProcessingSignal{});
         _shop.Purchase(product->id, Guard(this, [this, onBought](const Ptr<RewardToken>& token) {
+                           _signals.Fire(HidePaymentProcessingSignal{});
                            CallIfSet(onBought);
                            ShowFeedback(token);
                        }));
