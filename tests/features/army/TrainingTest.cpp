@@ -1,6 +1,6 @@
-#include "features/army/inventory/InventoryScreenView.h"
 #include "app/composition/MetaGameInstaller.h"
 #include "engine/ui/UIPanel.h"
+#include "features/army/inventory/InventoryScreenView.h"
 #include "features/army/potions/ConsumablesPopupWidget.h"
 #include "features/army/training/TrainingCardGridWidget.h"
 #include "meta/economy/ISupplyController.h"
@@ -66,7 +66,8 @@ TEST(TrainingList, FoldedSetsBeginAtTheTop) {
     PlayedGame game{"all"};
     game.Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
     game.Play("state WorldMap \n tap Nav_DrillSgt_Button \n state DrillSergeant \n step 1");
-    UIScrollTableView& list = *engine::FindComponent<TrainingCardGridWidget>()->Object().GetInChildren<UIScrollTableView>();
+    UIScrollTableView& list =
+        *engine::FindComponent<TrainingCardGridWidget>()->Object().GetInChildren<UIScrollTableView>();
     list.UpdateBounds();
     EXPECT_NEAR(list.Bounds().Max().y, list.Panel()->Window().top, 1);
 }

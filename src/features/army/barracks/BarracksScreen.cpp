@@ -196,8 +196,7 @@ void BarracksScreen::ConnectView() {
     _view->RegimentGrid->RegisterClickObserver(this, &Self::HandleOnClicked);
     auto& signals = MainGameInstaller::Resolve<engine::SignalBus>();
     _reloads = signals.Subscribe<ControllersReloadedSignal>(this, &Self::OnControllersReloaded);
-    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(
-        this, &Self::OnRecoveryFinished);
+    _recoveries = signals.Subscribe<RegimentRecoveryFinishedSignal>(this, &Self::OnRecoveryFinished);
 }
 
 Ptr<IRegimentPresenter> BarracksScreen::RegimentToShow() {

@@ -22,7 +22,7 @@ private:
 
     IPopupFactory& _popupFactory;
     Ref<PaymentProccessingPopup> _popup;  // ends with the screens when the game reloads
-    bool _isWanted = false;  // a quick purchase is over before the popup has loaded
+    bool _isWanted = false;               // a quick purchase is over before the popup has loaded
 };
 
 }  // namespace Diza
