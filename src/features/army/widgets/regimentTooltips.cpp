@@ -18,10 +18,13 @@ void RegimentShardUsageTooltipWidget::Show(RegimentShardTooltipInfo shardInfo) {
 }
 
 void RegimentPresenterExtensions::SetDetailedTooltip(const IRegimentPresenter& regiment, RewardTooltipWidget& tooltip) {
+    // Only the regiments that a player can recruit have a narrative.
+    const bool hasNarrative = LocalizationManager::LocalizationExists(regiment.Narrative());
+    const std::string about = hasNarrative ? regiment.Narrative() : regiment.Description();
     tooltip.SetTexts(Localized(regiment.Name()),
                      regiment.IsUnlocked() ? ClassAndRank(regiment.ClassName(), regiment.Level())
                                            : Localized(regiment.ClassName()),
-                     Localized(regiment.IsUnlockableAndAffordable() ? RegimentInfoLockedKey : regiment.Narrative()));
+                     Localized(regiment.IsUnlockableAndAffordable() ? RegimentInfoLockedKey : about));
 }
 
 void RegimentPresenterExtensions::SetTooltip(const ISimpleRegimentPresenter& regiment, RewardTooltipWidget& tooltip) {
