@@ -52,8 +52,11 @@ int main(int argc, char** argv) {
     try {
         if (onlyPackages) {
             gameserver::Game game(settings);
+            gameserver::Json configuration = game.files.Configuration(game.Now());
+            // The client keeps the first dates that it reads of an event, and those must be its server's.
+            configuration["events"]["wheelConfigs"] = gameserver::Json::array();
             engine::WriteFile(game.world.Content() / "resources/Bundled/Configuration.txt",
-                              gameserver::JsonText(game.files.Configuration(game.Now())));
+                              gameserver::JsonText(configuration));
             return 0;
         }
         gameserver::GameServer server(settings);

@@ -1,6 +1,5 @@
 #include "main/launch/RoughPlayer.h"
 #include "base/text.h"
-#include "engine/input/UICamera.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
@@ -12,17 +11,6 @@ namespace {
 
 constexpr int ActionsBetweenWaysOut = 40;
 constexpr int MostTriesForAWayOut = 400;
-
-/// Nothing lies over the map.
-bool IsOnTheMap() {
-    if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
-    const engine::Rect screen = engine::SeenScreen::Screen();
-    return std::ranges::any_of(std::array{0.15f, 0.3f, 0.7f, 0.85f}, [&](float share) {
-        return !engine::UICamera::Raycast({screen.Width() * share, screen.Height() / 2});
-    });
-}
-
-bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
 
 }  // namespace
 

@@ -28,7 +28,7 @@ base::Vec2 PointOnScreen(const engine::SceneObject& object) {
 
 /// None when the step asks for no tap.
 std::optional<base::Vec2> PointAskedFor(const base::Ptr<Diza::ATutorialStep>& step) {
-    if (const auto arrow = step.As<Diza::TutorialStepArrow>(); arrow && !arrow->Targets().empty())
+    if (const auto arrow = step.As<Diza::TutorialStepArrow>(); arrow && !arrow->Targets().empty() && arrow->Targets().front())
         return PointOnScreen(*arrow->Targets().front());
     if (step.As<Diza::TutorialStepTerrainPopup>() || step.As<Diza::TutorialStepImageDialog>())
         return PointOnScreen(*base::Ref(engine::SceneObject::Find("TutorialConfirm")));
@@ -56,6 +56,13 @@ void FollowTutorial(engine::Script& script, int count) {
     }
 }
 
+std::optional<base::Vec2> PointAskedByTutorial() { return PointAskedFor(RunningStep()); }
+
+std::string TutorialStepName() {
+    const base::Ptr<Diza::ATutorialStep> step = RunningStep();
+    return step ? step->Id() : "";
+}
+
 void FollowTutorialIfAsked(engine::Script& script) {
-    if (PointAskedFor(RunningStep())) FollowTutorial(script);
+    if (PointAskedByTutorial()) FollowTutorial(script);
 }

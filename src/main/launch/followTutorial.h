@@ -1,4 +1,7 @@
 #pragma once
+#include "base/vectors.h"
+#include <optional>
+#include <string>
 
 namespace engine {
 class Script;
@@ -9,3 +12,7 @@ class Script;
 void FollowTutorial(engine::Script& script, int count = -1);
 /// The same, but no time passes unless a tutorial asks for a tap right now.
 void FollowTutorialIfAsked(engine::Script& script);
+/// Where the running step wants a tap, if it wants one.
+std::optional<base::Vec2> PointAskedByTutorial();
+/// Empty while no tutorial runs.
+std::string TutorialStepName();

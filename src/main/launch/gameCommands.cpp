@@ -21,6 +21,7 @@
 #include "main/launch/followTutorial.h"
 #include "main/launch/stateDifferences.h"
 #include "main/launch/whereabouts.h"
+#include "main/players/StoryPlayer.h"
 #include "net/accounts/NetworkController.h"
 #include "pack/Packer.h"
 #include <ostream>
@@ -156,6 +157,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"rampage",
          [&](Script& script, const ScriptLine& line) { RampageLine(script, line, errors, session.Server()); }},
         {"leave", [&](Script& script, const ScriptLine&) { RoughPlayer(script, errors, 1, nullptr).FindTheWayOut(); }},
+        {"story", [&](Script& script, const ScriptLine& line) { StoryPlayer(script, errors).Free(line.Word(0)); }},
         {"battle", BattleLine},
         {"visit", VisitLine},
         {"pan", PanLine},

@@ -2,6 +2,8 @@
 #include "app/composition/MainGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/modules/IGameModuleService.h"
+#include "engine/input/UICamera.h"
+#include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "ui/screens/IUIExecutor.h"
 
@@ -16,6 +18,16 @@ std::string ScreenName() {
 }
 
 bool IsLoading() { return engine::SceneObject::Find("LoadingScreen(Clone)") != nullptr; }
+
+bool IsOnTheMap() {
+    if (ModuleName() != "WorldMap" || ScreenName() != "WorldMap" || IsLoading()) return false;
+    const engine::Rect screen = engine::SeenScreen::Screen();
+    return std::ranges::any_of(std::array{0.15f, 0.3f, 0.7f, 0.85f}, [&](float share) {
+        return !engine::UICamera::Raycast({screen.Width() * share, screen.Height() / 2});
+    });
+}
+
+bool IsInBattle() { return ModuleName() == "Battle" && !IsLoading(); }
 
 std::vector<std::string> ShiresToVisit() {
     const auto& map = Diza::GameFlowManager::WorldMapController();

@@ -15,6 +15,7 @@ Ptr<RewardToken> RewardTokenController::GetRedeemedShireLiberationReward(const s
 }
 
 void RewardTokenController::RemoveRewardAfterLiberation(const std::string& shireId) {
+    _userRewardTokens.Remove(LiberationTokenId(shireId));
     if (const auto user = _gameModel.User().State()) user->redeemables.Remove(LiberationTokenId(shireId));
 }
 

@@ -16,7 +16,7 @@ public:
     void AddToken(const Ptr<RewardToken>& token);
     /// None when the shire's liberation brought none.
     Ptr<RewardToken> GetRedeemedShireLiberationReward(const std::string& shireId) const;
-    /// Removes the token from the player's state; this controller keeps its own.
+    /// Also from the player's state. A later win over bandits in that shire must not show it again.
     void RemoveRewardAfterLiberation(const std::string& shireId);
     void Destroy() { _userRewardTokens.Clear(); }
 

@@ -117,6 +117,11 @@ TutorialStepBuilder& TutorialStepBuilder::AwaitsTarget() {
     return *this;
 }
 
+TutorialStepBuilder& TutorialStepBuilder::TargetMayBeMissing() {
+    StepAs<TutorialStepArrow>().TargetsMayBeMissing = true;
+    return *this;
+}
+
 TutorialStepBuilder& TutorialStepBuilder::DelayedText(float vanishTime, float textAppearTime, float fadeSpeed) {
     StepAs<TutorialStepArrow>().Fading = {.speed = fadeSpeed, .arrowOut = vanishTime, .textIn = textAppearTime};
     return *this;

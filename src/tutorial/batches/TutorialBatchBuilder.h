@@ -51,6 +51,8 @@ public:
     Self AutoVanish(float vanishTime, float delayFadeInTime, float fadeSpeed);
     /// After AutoVanish, for a step that opens the screen of its target.
     Self AwaitsTarget();
+    /// Without its target the step shows only its text.
+    Self TargetMayBeMissing();
     /// The arrow fades out, the text fades in, and the step goes on.
     Self DelayedText(float vanishTime, float textAppearTime, float fadeSpeed);
 

@@ -124,6 +124,7 @@ Chapter Factions() {
          {HasFinishedBatch("Faction_RotationScreen"), EntryPoint(Entry::FactionStoryShown),
           HasFeature(FeatureType::Factions)},
          [](Script& s) {
+             s.CancelOnExitFromState(State::FactionStory);  // nothing blocks the screen in the first second
              s.Wait("WaitForView", 1);
              s.Message("infoArchers", "tutorialconfig_faction_chapterscreen_textbox1").AnyTapSkips().Indicator();
              s.Arrow("BuyButton", 180, "Currency_Widget")

@@ -46,6 +46,7 @@ bool TutorialStepArrow::Show() {
 bool TutorialStepArrow::PointAtTargets(float elapsed) {
     for (const std::string& name : TargetNames()) {
         engine::SceneObject* target = engine::SceneObject::Find(name);
+        if (!target && TargetsMayBeMissing) continue;
         if (!target) {
             DebugLog::Warning("TutorialStepArrow: There is no object of name \"{0}\" in the scene", name);
             return false;

@@ -43,6 +43,7 @@ public:
     std::optional<Fades> Fading;
     /// The step opens the screen of its targets, which takes a few frames: it looks for them once the arrow is due.
     bool AwaitsTargets = false;
+    bool TargetsMayBeMissing = false;
 
 private:
     bool Show() override;

@@ -66,6 +66,7 @@ void SpawnRaiders(Call& call) {
     Json& server = call.state["server"];
     if (!server.contains("wasCounterAttacked"))
         server["wasCounterAttacked"] = Raid(call, "first_pve_counter_spawn", {"PVE", "invaders", -3});
+    bool isNewKindHere = false;
     for (const Raiders& raiders : AllRaiders) {
         Json& times = call.state["world"]["missionTypeMetaData"][raiders.type];
         if (times.is_null()) {
@@ -74,7 +75,13 @@ void SpawnRaiders(Call& call) {
         }
         const int64_t beatenAt = times["lastVictoryAt"];
         if (times["lastSpawnAt"] > beatenAt || call.now < beatenAt + raiders.returnAfter) continue;
-        if (Raid(call, call.NewId(raiders.type), raiders)) times["lastSpawnAt"] = call.now;
+        if (isNewKindHere && times["lastSpawnAt"] == 0) {  // both were due, after a long absence
+            BeginWaitForRaiders(times, call.now);
+            continue;
+        }
+        if (!Raid(call, call.NewId(raiders.type), raiders)) continue;
+        isNewKindHere = times["lastSpawnAt"] == 0;
+        times["lastSpawnAt"] = call.now;
     }
 }
 

@@ -1,0 +1,33 @@
+#pragma once
+#include <string>
+
+class Fingers;
+
+/// Looks after the army between battles, one tap at a time: it trains, gives potions, promotes, unlocks, forges and
+/// buys ships, whenever the player can pay for it.
+class Quartermaster {
+public:
+    explicit Quartermaster(Fingers& fingers) : _fingers(fingers) {}
+
+    /// On the world map: opens a screen on which there is something to do. False when there is none.
+    bool GoToWork();
+    /// One step on the screen that is open. False when nothing is left to do there.
+    bool Work();
+    /// Until every regiment has all its soldiers again.
+    static int SecondsToHeal();
+
+private:
+    bool Train();
+    bool GivePotions();
+    bool ChooseInCamp();
+    bool Promote();
+    bool ChooseInForge();
+    bool Forge();
+    bool BuyShip();
+    /// In the strip of portraits. False when the regiment is selected already.
+    bool SelectRegiment(const std::string& id);
+
+    Fingers& _fingers;
+    std::string _regimentInForge;
+    int _stripDrags = 0;  // in search of one regiment
+};

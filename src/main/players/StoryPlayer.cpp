@@ -1,0 +1,105 @@
+#include "main/players/StoryPlayer.h"
+#include "engine/script/ScreenCheck.h" //TEMP
+#include "engine/script/SeenScreen.h" //TEMP
+#include "engine/script/ErrorWatch.h"
+#include "engine/script/Script.h"
+#include "main/launch/followTutorial.h"
+#include "main/launch/whereabouts.h"
+#include "main/players/BattleHands.h"
+#include "main/players/mapMoves.h"
+
+namespace {
+
+constexpr double SecondsBetweenLooks = 0.6;
+constexpr int CalmLooks = 2;  // with nothing to do, in which a popup or a tutorial may still come
+constexpr int CalmLooksInTutorial = 8;
+constexpr int MostLooksBetweenBattles = 500;
+constexpr int TapsForOneStep = 12;
+constexpr int BattlesPerDay = 8;
+
+constexpr const char* PopupButtons[] = {"VictoryButton", "DefeatButton", "ReturnButton", "Collect"};
+constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Explore"};
+
+}  // namespace
+
+StoryPlayer::StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors)
+    : _script(script), _errors(errors), _fingers(script), _quartermaster(_fingers), _errands(_fingers), _diary(script.Out()) {}
+
+void StoryPlayer::Free(const std::string& shireId) {
+    for (int calmLooks = 0;;) {
+        Look();
+        if (ObeyTutorial() || Fight() || AnswerPopup() || StartBattle() || _errands.Continue() || _quartermaster.Work()) {
+            calmLooks = 0;
+            continue;
+        }
+        if (++calmLooks < (_tutorialStep.empty() ? CalmLooks : CalmLooksInTutorial) || IsInBattle()) continue;
+        calmLooks = 0;
+        if (!IsOnTheMap()) {
+            _fingers.Do("key back");
+            continue;
+        }
+        _diary.Write();
+        _errands.End();
+        if (_quartermaster.GoToWork()) continue;
+        if (IsShireFree(shireId) && _tutorialStep.empty() && !_errands.IsOneDue()) return;
+        if (!Rest() && !_errands.StartNext() && !Explore(_fingers)) MarchOn();
+    }
+}
+
+void StoryPlayer::Look() {
+    _script.Step(SecondsBetweenLooks);
+    _script.WaitUntil([] { return !IsLoading() && ModuleName() != "None"; }, "the loading screen's end");
+    if (getenv("CHECK")) { static std::set<std::string> seen; //TEMP
+        for (const auto& f : engine::CheckScreen()) if (f.object->Path().find("BIT") == std::string::npos && f.object->Path().find("BattleHud") == std::string::npos && seen.insert(f.what).second) { _script.Out() << "CHECK " << seen.size() << ' ' << f.what << " [" << f.object->Path() << "]\n"; if (seen.size() < 40) _script.Run("picture /tmp/st/pic" + std::to_string(seen.size()) + ".png"); } } //TEMP
+    if (getenv("CHECK")) for (auto* a : engine::SeenScreen::Named("Arrow/Sprite")) if (auto p = engine::SeenScreen::MiddleOf(*a); p && !(engine::IsWithin(engine::SeenScreen::Screen(), *p + base::Vec2(15,15)) && engine::IsWithin(engine::SeenScreen::Screen(), *p - base::Vec2(15,15)))) _script.Out() << "ARROW " << TutorialStepName() << " " << p->x << " " << p->y << "\n"; //TEMP
+    if (const auto faults = _errors.Faults(); !faults.empty())
+        throw base::GameError(faults.front() + _fingers.LastActions());
+    if (++_looksSinceBattle > MostLooksBetweenBattles)
+        throw base::GameError("the story is stuck; the tutorial's step is \"" + TutorialStepName() + '"' +
+                              _fingers.LastActions());
+}
+
+/// When tapping doesn't end a step, something lies over what it points at: the other rules get their turn.
+bool StoryPlayer::ObeyTutorial() {
+    const std::optional<base::Vec2> point = PointAskedByTutorial();
+    if (std::exchange(_tutorialStep, TutorialStepName()) != _tutorialStep) _looksAtStep = 0;
+    if (!point || ++_looksAtStep / TapsForOneStep % 2 == 1) return false;
+    _fingers.Tap(*point, "for " + _tutorialStep);
+    return true;
+}
+
+bool StoryPlayer::Fight() {
+    if (!IsInBattle()) return false;
+    BattleHands hands(_script);
+    if (hands.IsOver()) return false;
+    hands.Fight();
+    _looksSinceBattle = 0;
+    ++_battlesToday;
+    return true;
+}
+
+bool StoryPlayer::AnswerPopup() {
+    if (IsOnTheMap()) return false;
+    if (_fingers.Tap("NameInputWidget/InputField")) return _fingers.Do("type Mira") && _fingers.Do("tap ConfimButton");
+    return std::ranges::any_of(PopupButtons, [&](const char* name) { return _fingers.Tap(name); }) ||
+           std::ranges::any_of(PopupCaptions, [&](const char* caption) { return _fingers.TapCaption(caption); });
+}
+
+bool StoryPlayer::StartBattle() { return _fingers.Tap("WorldMap_Btn_StartBattle"); }
+
+/// Healing takes a minute or two, and the player comes back the next day.
+bool StoryPlayer::Rest() {
+    if (_battlesToday >= BattlesPerDay) {
+        _battlesToday = 0;
+        _errands.StartANewDay();
+        return _fingers.Do("pause 86400") && _fingers.Do("step 3");
+    }
+    const int seconds = std::max(Quartermaster::SecondsToHeal(), SecondsUntilBossReturns(NextStoryShire()));
+    return seconds > 0 && _fingers.Do("pause " + std::to_string(seconds + 1));
+}
+
+bool StoryPlayer::MarchOn() {
+    const std::string shireId = NextStoryShire();
+    return !shireId.empty() && TapShire(_fingers, shireId);
+}
+

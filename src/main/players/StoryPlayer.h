@@ -1,0 +1,42 @@
+#pragma once
+#include "main/players/Errands.h"
+#include "main/players/Fingers.h"
+#include "main/players/Quartermaster.h"
+#include "main/players/StoryDiary.h"
+
+namespace engine {
+class ErrorWatch;
+}
+
+/// Plays the story as a sensible beginner would. Before each tap it looks at the screen and the model anew, so a
+/// tutorial or a popup may come between any two.
+class StoryPlayer {
+public:
+    StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors);
+
+    /// Plays on until the shire is free, and ends on the world map. Stops at the first error in the log.
+    void Free(const std::string& shireId);
+
+private:
+    /// Lets a moment pass. Fails after an error, and when the next battle never comes.
+    void Look();
+
+    // Each of these takes one step, or gives false.
+    bool ObeyTutorial();
+    bool Fight();
+    bool AnswerPopup();
+    bool StartBattle();
+    bool Rest();
+    bool MarchOn();
+
+    engine::Script& _script;
+    const engine::ErrorWatch& _errors;
+    Fingers _fingers;
+    Quartermaster _quartermaster;
+    Errands _errands;
+    StoryDiary _diary;
+    std::string _tutorialStep;
+    int _looksAtStep = 0;
+    int _looksSinceBattle = 0;
+    int _battlesToday = 0;
+};

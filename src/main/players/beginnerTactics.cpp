@@ -1,0 +1,128 @@
+#include "main/players/beginnerTactics.h"
+#include "battle/abilities/attacks/AttackAbility.h"
+#include "battle/logic/BaseDizaPlayer.h"
+#include "battle/logic/board/HexMath.h"
+#include "battle/runner/BattleRunner.h"
+#include "battle/runner/IUnitVisualInfo.h"
+#include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/view/units/UnitView.h"
+
+namespace {
+
+using base::Link;
+using BattleLogic::BaseUnit, BattleLogic::IActiveAbility, BattleLogic::ITile;
+
+constexpr double KillBonus = 0.5;
+constexpr double HealingWeight = 0.5;
+constexpr double WorthOfDistance = 0.001;  // for each tile: archers shoot from as far away as they can
+
+/// Weighs all that one unit can do.
+class Tactician {
+public:
+    Tactician(Diza::BattleRunner& runner, BaseUnit& unit, std::optional<BattlePlan>& best)
+        : _runner(runner), _unit(unit), _info(runner.GetVisualInfoForUnit(unit)), _best(best) {}
+
+    void ConsiderMoves() {
+        for (const auto& tile : _info->MovementTiles())
+            for (const auto& enemy : Enemy().GetUnits())
+                if (tile != _unit.CurrentTile())
+                    Consider({.unit = _unit,
+                              .from = tile,
+                              .worth = -1.0 * BattleLogic::HexMath::Distance(*tile, *enemy->CurrentTile())});
+    }
+
+    void ConsiderStrikes(bool mayMove) {
+        BattleLogic::Tiles places{_unit.CurrentTile()};
+        if (mayMove) std::ranges::copy(_info->MovementTiles(), std::back_inserter(places));
+        for (const auto& ability : _info->ActiveAbilities()) {
+            if (ability.As<BattleLogic::IPercentagePredictionAbility>()) continue;
+            if (ability.As<BattleLogic::IMultiUnitTargetAbility>() || ability.As<BattleLogic::IMultiTileAbility>())
+                ConsiderAreas(ability);
+            else if (ability.As<BattleLogic::IUnitTargetAbility>())
+                for (const auto& from : places) ConsiderSingleTargets(ability, from);
+            else if (ability.As<BattleLogic::IInstantCastAbility>())
+                for (const auto& from : places) ConsiderStrike({_unit, from, {}, ability}, WorthOf(ability, from, {}));
+        }
+    }
+
+private:
+    const BattleLogic::BaseDizaPlayer& Enemy() const { return _runner.GetPlayer(1); }
+
+    BattleLogic::Tiles TargetsOf(Link<IActiveAbility> ability, Link<ITile> from) const {
+        BattleLogic::Tiles tiles;
+        for (const auto& entry : _info->AttackableTargets()) {
+            if (entry.Ability != ability || entry.From != from) continue;
+            for (const auto& target : entry.Targets) {
+                const auto object = target.As<BattleLogic::TileObject>();
+                tiles.push_back(object ? object->CurrentTile() : target.As<ITile>());
+            }
+            break;
+        }
+        return tiles;
+    }
+
+    /// These are cast from where the unit stands.
+    void ConsiderAreas(Link<IActiveAbility> ability) {
+        const Link<ITile> from = _unit.CurrentTile();
+        for (const auto& target : TargetsOf(ability, from))
+            ConsiderStrike({_unit, from, target, ability, true}, WorthOf(ability, from, target));
+    }
+
+    void ConsiderSingleTargets(Link<IActiveAbility> ability, Link<ITile> from) {
+        const bool isBasic = ability == _unit.FindAbility<BattleLogic::AttackAbility>();
+        for (const auto& [target, prediction] : _info->GetDamagePredictionTargets(ability, from, nullptr)) {
+            const Link<ITile> tile = target->CurrentTile();
+            // With a move pending, a tap on a friend selects it.
+            if (target->Owner() != &Enemy() && from != _unit.CurrentTile()) continue;
+            if (!isBasic && !std::ranges::count(TargetsOf(ability, from), tile)) continue;
+            // The basic attack wins a tie, because an ability can be used only once.
+            const double distance = BattleLogic::HexMath::Distance(*from, *tile) + (isBasic ? 0.5 : 0);
+            if (const double worth = WorthOf(*target, prediction); worth > 0)
+                ConsiderStrike({_unit, from, tile, isBasic ? nullptr : ability}, worth + WorthOfDistance * distance);
+        }
+    }
+
+    double WorthOf(Link<IActiveAbility> ability, Link<ITile> from, Link<ITile> target) const {
+        double worth = 0;
+        for (const auto& [unit, prediction] : _info->GetDamagePredictionTargets(ability, from, target))
+            worth += WorthOf(*unit, prediction);
+        return worth;
+    }
+
+    /// In shares of what is left of the target.
+    double WorthOf(const BaseUnit& target, const BattleLogic::DamagePrediction& prediction) const {
+        const double share = std::min(1.0, static_cast<double>(std::max(1, prediction.Min)) / std::max(1, target.HP()));
+        const double harm = prediction.IsHeal ? -HealingWeight * share : share + (share == 1 ? KillBonus : 0);
+        if (target.Owner() == &Enemy()) return harm;
+        return target.Owner() == _unit.Owner() ? -harm : 0;
+    }
+
+    void ConsiderStrike(BattlePlan plan, double worth) {
+        plan.worth = worth;
+        if (worth > 0) Consider(plan);
+    }
+
+    void Consider(const BattlePlan& plan) {
+        if (!_best || plan.worth > _best->worth) _best = plan;
+    }
+
+    Diza::BattleRunner& _runner;
+    BaseUnit& _unit;
+    base::Ptr<Diza::IUnitVisualInfo> _info;
+    std::optional<BattlePlan>& _best;
+};
+
+}  // namespace
+
+std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view) {
+    std::optional<BattlePlan> best;
+    for (const auto& object : view.CurrentPlayer()->GetUnits()) {
+        BaseUnit& unit = *object->AsUnit();
+        const Diza::UnitView* unitView = view.GetUnitView(unit);
+        if (!unitView || !unitView->HasAction() || !unit.FindAbility<BattleLogic::AttackAbility>()) continue;
+        Tactician tactician(view.BattleRunner(), unit, best);
+        tactician.ConsiderStrikes(!unitView->HasMoved());
+        if (!unitView->HasMoved()) tactician.ConsiderMoves();
+    }
+    return best;
+}

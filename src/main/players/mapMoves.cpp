@@ -1,0 +1,102 @@
+#include "main/players/mapMoves.h"
+#include "app/composition/MainGameInstaller.h"
+#include "app/composition/MetaGameInstaller.h"
+#include "app/flow/GameFlowManager.h"
+#include "engine/input/UICamera.h"
+#include "foundation/time/DizaTime.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IBossPresenter.h"
+#include "engine/script/SeenScreen.h"
+#include "features/worldmap/model/WorldMapController.h"
+#include "features/worldmap/provinces/ProvinceController.h"
+#include "features/worldmap/view/WorldMapViewController.h"
+#include "main/players/Fingers.h"
+#include "model/GameModel.h"
+#include "model/state/allStateRecords.h"
+#include "model/missions/APlayableMission.h"
+#include "visuals/camera/ICameraService.h"
+
+namespace {
+
+Diza::WorldMapViewController& MapView() { return Diza::MetaGameInstaller::Resolve<Diza::WorldMapViewController>(); }
+
+float MapZoom() { return Diza::MetaGameInstaller::Resolve<Diza::ICameraService>().ZoomPosition(); }
+
+/// Empty when there is none.
+std::string ProvinceToExplore() {
+    const auto& provinces = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>();
+    return provinces.NextProvinces().empty() ? provinces.GetProvinceUnlocking() : provinces.NextProvinces().front();
+}
+
+/// Not a beaten boss who has come back, nor the counter-attack on a free shire.
+bool HasStoryBattle(const Diza::Shire& shire) {
+    const auto mission = Diza::GameFlowManager::WorldMapController().GetMission(shire.Id);
+    return mission && mission->IsPve() && !mission->ArmyId().ends_with("_again") &&
+           mission->ArmyId() != "first_pve_counter_spawn";
+}
+
+}  // namespace
+
+const Diza::ParsedUserState& PlayerState() {
+    return *Diza::MainGameInstaller::Resolve<Diza::GameModel>().User().State();
+}
+
+bool HasFeature(const std::string& name) { return PlayerState().unlocks->features.Has(name); }
+
+bool IsShireFree(const std::string& shireId) {
+    const auto shire = Diza::GameFlowManager::WorldMapController().GetShire(shireId);
+    if (!shire) throw base::GameError("there is no shire " + shireId);
+    return shire->Reachable && !HasStoryBattle(*shire);
+}
+
+std::string NextStoryShire() {
+    for (const auto& shire : Diza::GameFlowManager::WorldMapController().GetShires())
+        if (shire->Reachable && HasStoryBattle(*shire)) return shire->Id;
+    return "";
+}
+
+std::vector<std::string> OpenSites() {
+    const auto& map = Diza::GameFlowManager::WorldMapController();
+    std::vector<std::string> shires = map.PointOfInterests().Keys();
+    std::erase_if(shires, [&](const std::string& id) {
+        return !IsShireFree(id) || IsBossShire(id) || !map.IsNameplateVisible(id);
+    });
+    return shires;
+}
+
+bool IsBossShire(const std::string& shireId) {
+    const auto site = Diza::GameFlowManager::WorldMapController().GetPointOfInterestForShire(shireId);
+    return site && site->Type == Diza::PointOfInterestType::Boss;
+}
+
+int SecondsUntilBossReturns(const std::string& shireId) {
+    if (!IsBossShire(shireId)) return 0;
+    const auto boss = Diza::MetaGameInstaller::Resolve<Diza::IViewPresenter>().GetBossForShire(shireId);
+    return boss && boss->IsRecovering() ? boss->RemainingSeconds(Diza::DizaTime::UtcNowUnix()) : 0;
+}
+
+/// Beside its middle where a nameplate lies over that.
+bool TapShire(Fingers& fingers, const std::string& shireId) {
+    MapView().FocusShire(shireId, MapZoom(), 0.5f, 0.5f, false, 0);
+    fingers.Do("step 0.2");
+    const base::Vec2 middle = engine::SeenScreen::Screen().Center();
+    const base::Vec2 points[] = {middle, middle + base::Vec2(0, 40), middle - base::Vec2(0, 30)};
+    const auto free = std::ranges::find_if(points, [](base::Vec2 point) { return !engine::UICamera::Raycast(point); });
+    fingers.Tap(free != std::end(points) ? *free : middle, shireId);
+    return true;
+}
+
+bool TapHarbour(Fingers& fingers) {
+    return TapShire(fingers, Diza::GameFlowManager::WorldMapController().GetHarbourPoi()->ShireId);
+}
+
+bool Explore(Fingers& fingers) {
+    const std::string id = ProvinceToExplore();
+    if (id.empty()) return false;
+    if (const int wait = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>().GetRemainingUnlockingTime(id); wait > 0)
+        return fingers.Do("pause " + std::to_string(wait + 1));
+    if (fingers.TapCaption("Discover")) return true;
+    MapView().FocusProvince(id, MapZoom(), 0.5f, 0.5f, false, 0);
+    fingers.Do("step 0.2");
+    return fingers.Tap("Explore_" + id);
+}
