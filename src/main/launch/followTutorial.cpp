@@ -28,7 +28,8 @@ base::Vec2 PointOnScreen(const engine::SceneObject& object) {
 
 /// None when the step asks for no tap.
 std::optional<base::Vec2> PointAskedFor(const base::Ptr<Diza::ATutorialStep>& step) {
-    if (const auto arrow = step.As<Diza::TutorialStepArrow>(); arrow && !arrow->Targets().empty() && arrow->Targets().front())
+    if (const auto arrow = step.As<Diza::TutorialStepArrow>();
+        arrow && !arrow->Targets().empty() && arrow->Targets().front())
         return PointOnScreen(*arrow->Targets().front());
     if (step.As<Diza::TutorialStepTerrainPopup>() || step.As<Diza::TutorialStepImageDialog>())
         return PointOnScreen(*base::Ref(engine::SceneObject::Find("TutorialConfirm")));

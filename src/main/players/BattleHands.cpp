@@ -1,9 +1,9 @@
 #include "main/players/BattleHands.h"
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/logic/BaseDizaPlayer.h"
-#include "battle/ui/hud/AbilityIcon.h"
 #include "battle/runner/BattleRunner.h"
 #include "battle/runner/scene/BattleRunnerView.h"
+#include "battle/ui/hud/AbilityIcon.h"
 #include "battle/ui/hud/BattleHud.h"
 #include "battle/ui/hud/StartBattleButton.h"
 #include "battle/ui/states/BattleUIStateMachine.h"
@@ -33,39 +33,39 @@ base::Vec2 ShareOfScreen(float x, float y) { return engine::Camera::Main()->View
 }  // namespace
 
 BattleHands::BattleHands(engine::Script& script) : _script(script) {
-        script.WaitUntil(
-            [&] {
-                _view = engine::FindComponent<Diza::BattleRunnerView>();
-                return _view && _view->AllUnitsLoaded() && !IsLoading();
-            },
-            "a battle");
+    script.WaitUntil(
+        [&] {
+            _view = engine::FindComponent<Diza::BattleRunnerView>();
+            return _view && _view->AllUnitsLoaded() && !IsLoading();
+        },
+        "a battle");
 }
 
 void BattleHands::TapTile(int x, int y) { TapTile(*Runner().GetTile(x, y)); }
 
 void BattleHands::Deploy() {
-        const Diza::BattleHud& hud = _view->Hud();
-        if (!hud.StartBattleButton->Object().IsActive()) return;
-        const Diza::BoardView& board = _view->BoardView();
-        for (const auto& tile : Runner().GetTiles())
-            if (board.isSpawnPoint(*tile) && board.GetOwnerIndexOfSpawnPoint(*tile) == 0 &&
-                !Runner().GetContent(*tile) && hud.GetSelectedUnitForPlayer(0)) {
-                TapTile(*tile);
-                _script.Step(0.3);
-            }
-        _script.Tap(hud.StartBattleButton->button->Object());
+    const Diza::BattleHud& hud = _view->Hud();
+    if (!hud.StartBattleButton->Object().IsActive()) return;
+    const Diza::BoardView& board = _view->BoardView();
+    for (const auto& tile : Runner().GetTiles())
+        if (board.isSpawnPoint(*tile) && board.GetOwnerIndexOfSpawnPoint(*tile) == 0 && !Runner().GetContent(*tile) &&
+            hud.GetSelectedUnitForPlayer(0)) {
+            TapTile(*tile);
+            _script.Step(0.3);
+        }
+    _script.Tap(hud.StartBattleButton->button->Object());
 }
 
 bool BattleHands::AwaitTurn() {
-        _script.WaitUntil(
-            [&] {
-                if (IsOver()) return true;
-                const auto player = _view->CurrentPlayer();
-                return _view->Stage() == Diza::BattleStage::Active && player->IsHumanPlayer() &&
-                       player == &Runner().CurrentPlayer() && !_view->Visualizer().VisualSteps().IsRunning();
-            },
-            "the player's turn", 3 * engine::Script::Patience);
-        return !IsOver();
+    _script.WaitUntil(
+        [&] {
+            if (IsOver()) return true;
+            const auto player = _view->CurrentPlayer();
+            return _view->Stage() == Diza::BattleStage::Active && player->IsHumanPlayer() &&
+                   player == &Runner().CurrentPlayer() && !_view->Visualizer().VisualSteps().IsRunning();
+        },
+        "the player's turn", 3 * engine::Script::Patience);
+    return !IsOver();
 }
 
 void BattleHands::Fight(std::optional<int> actions) {
@@ -102,82 +102,82 @@ void BattleHands::TapAbility(const BattleLogic::IAbility& ability) {
 }
 
 void BattleHands::Fumble(std::mt19937& random) {
-        const auto below = [&](size_t count) { return static_cast<int>(random() % count); };
-        const auto anywhere = [&] {
-            return ShareOfScreen(static_cast<float>(below(1000)) / 1000, static_cast<float>(below(1000)) / 1000);
-        };
-        const auto tap = [&](base::Vec2 point) {
-            const engine::SceneObject* hit = engine::UICamera::Raycast(point);
-            if (!hit || (hit->Name() != "ConfirmRetreat" && hit->Name() != "Battlefield_Btn_Back")) _script.Tap(point);
-        };
+    const auto below = [&](size_t count) { return static_cast<int>(random() % count); };
+    const auto anywhere = [&] {
+        return ShareOfScreen(static_cast<float>(below(1000)) / 1000, static_cast<float>(below(1000)) / 1000);
+    };
+    const auto tap = [&](base::Vec2 point) {
+        const engine::SceneObject* hit = engine::UICamera::Raycast(point);
+        if (!hit || (hit->Name() != "ConfirmRetreat" && hit->Name() != "Battlefield_Btn_Back")) _script.Tap(point);
+    };
 
-        const int kind = below(100);
-        if (kind < 35) {
-            std::vector<Link<BaseUnit>> units;
-            for (const auto& unit : Runner().AllActiveUnits()) units.push_back(unit);
-            if (!units.empty()) tap(PointOf(*units[below(units.size())]->CurrentTile()));
-        } else if (kind < 70) {
-            const base::Vec2 point = PointOf(*Runner().GetTiles()[below(Runner().GetTiles().size())]);
-            for (int times = 1 + below(2); times > 0; --times) tap(point);
-        } else if (kind < 88) {
-            const auto buttons = _view->Hud().Object().GetAllInChildren<engine::UIButton>();
-            if (const auto point = buttons.empty()
-                                       ? std::nullopt
-                                       : engine::SeenScreen::MiddleOf(buttons[below(buttons.size())]->Object()))
-                tap(*point);
-        } else if (kind < 94) {
-            tap(anywhere());
-        } else if (kind < 96) {
-            const base::Vec2 from = anywhere();
-            _script.Drag(from, from + base::Vec2(40, 40));
-            _script.Drag(from + base::Vec2(40, 40), from);
-        } else if (kind < 98) {
-            for (const float steps : {2.f, -4.f}) engine::Touches::Scroll(anywhere(), steps), _script.Step(0.2);
-        } else if (_view->Stage() == Diza::BattleStage::Active) {
-            engine::Keys::Press(engine::Key::Escape);
-            _script.Step();
-        }
+    const int kind = below(100);
+    if (kind < 35) {
+        std::vector<Link<BaseUnit>> units;
+        for (const auto& unit : Runner().AllActiveUnits()) units.push_back(unit);
+        if (!units.empty()) tap(PointOf(*units[below(units.size())]->CurrentTile()));
+    } else if (kind < 70) {
+        const base::Vec2 point = PointOf(*Runner().GetTiles()[below(Runner().GetTiles().size())]);
+        for (int times = 1 + below(2); times > 0; --times) tap(point);
+    } else if (kind < 88) {
+        const auto buttons = _view->Hud().Object().GetAllInChildren<engine::UIButton>();
+        if (const auto point =
+                buttons.empty() ? std::nullopt : engine::SeenScreen::MiddleOf(buttons[below(buttons.size())]->Object()))
+            tap(*point);
+    } else if (kind < 94) {
+        tap(anywhere());
+    } else if (kind < 96) {
+        const base::Vec2 from = anywhere();
+        _script.Drag(from, from + base::Vec2(40, 40));
+        _script.Drag(from + base::Vec2(40, 40), from);
+    } else if (kind < 98) {
+        for (const float steps : {2.f, -4.f}) engine::Touches::Scroll(anywhere(), steps), _script.Step(0.2);
+    } else if (_view->Stage() == Diza::BattleStage::Active) {
+        engine::Keys::Press(engine::Key::Escape);
+        _script.Step();
+    }
 }
 
 void BattleHands::UncoverBoard() {
-        if (!IsOver() && _view->Hud().RetreatPopup->IsActive()) _script.Run("tap CancelRetreat");
+    if (!IsOver() && _view->Hud().RetreatPopup->IsActive()) _script.Run("tap CancelRetreat");
     _script.Step(1);
     engine::Touches::Scroll(ShareOfScreen(0.5f, 0.6f), -20);
     _script.Step(1);
 }
 
-bool BattleHands::IsOver() const { return !_view || !_view->HasBattle() || (_view->Stage() != Diza::BattleStage::Setup && Runner().IsOver()); }
+bool BattleHands::IsOver() const {
+    return !_view || !_view->HasBattle() || (_view->Stage() != Diza::BattleStage::Setup && Runner().IsOver());
+}
 
 Diza::BattleRunner& BattleHands::Runner() const { return _view->BattleRunner(); }
 
 /// Its middle; further back where a tower stands in front of it.
 base::Vec2 BattleHands::PointOf(const ITile& tile) const {
-        const Diza::TileView& view = *_view->GetTileView(tile);
-        const auto pointAt = [&](float back) {
-            return engine::Camera::Main()->WorldToScreen(view.Position() + base::Vec3(0, 0, back)).XY();
-        };
-        for (const float back : {0.f, 0.2f, 0.38f})
-            if (const auto hit = engine::Physics::SeenAt(pointAt(back));
-                hit && &hit->collider->Object() == view.GetTransform().Get())
-                return pointAt(back);
-        return pointAt(0);
+    const Diza::TileView& view = *_view->GetTileView(tile);
+    const auto pointAt = [&](float back) {
+        return engine::Camera::Main()->WorldToScreen(view.Position() + base::Vec3(0, 0, back)).XY();
+    };
+    for (const float back : {0.f, 0.2f, 0.38f})
+        if (const auto hit = engine::Physics::SeenAt(pointAt(back));
+            hit && &hit->collider->Object() == view.GetTransform().Get())
+            return pointAt(back);
+    return pointAt(0);
 }
 
 void BattleHands::TapTile(const ITile& tile) {
-        if (const engine::SceneObject* cover = engine::UICamera::Raycast(PointOf(tile)))
-            throw base::GameError(cover->Path() + " covers " + tile.ToString());
-        _script.Tap(PointOf(tile));
+    if (const engine::SceneObject* cover = engine::UICamera::Raycast(PointOf(tile)))
+        throw base::GameError(cover->Path() + " covers " + tile.ToString());
+    _script.Tap(PointOf(tile));
 }
 
 void BattleHands::Select(BaseUnit& unit) {
-        const auto isAiming = [&] {
-            const Diza::UnitView& view = *_view->GetUnitView(unit);
-            return view.IsSelected() && view.GetCurrentAbility().As<BattleLogic::AttackAbility>() &&
-                   _view->BattleUIStateMachine().CurrentState().Name() == "AbilityWithUnitTargetState";
-        };
-        // A tap beside the board drops another selection, which might take the next tap as its target.
-        if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
-            _script.Tap(ShareOfScreen(0.002f, 0.75f));
-        if (!isAiming()) TapTile(*unit.CurrentTile());
+    const auto isAiming = [&] {
+        const Diza::UnitView& view = *_view->GetUnitView(unit);
+        return view.IsSelected() && view.GetCurrentAbility().As<BattleLogic::AttackAbility>() &&
+               _view->BattleUIStateMachine().CurrentState().Name() == "AbilityWithUnitTargetState";
+    };
+    // A tap beside the board drops another selection, which might take the next tap as its target.
+    if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
+        _script.Tap(ShareOfScreen(0.002f, 0.75f));
+    if (!isAiming()) TapTile(*unit.CurrentTile());
 }
-

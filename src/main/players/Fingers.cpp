@@ -1,10 +1,10 @@
 #include "main/players/Fingers.h"
+#include "engine/drawing/Camera.h"
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "engine/ui/UILabel.h"
 #include "engine/ui/UIPanel.h"
 #include "engine/ui/UIScrollView.h"
-#include "engine/drawing/Camera.h"
 #include "main/launch/whereabouts.h"
 
 namespace {
@@ -73,5 +73,4 @@ std::string Fingers::LastActions() const {
 void Fingers::Note(const std::string& action) {
     if (_lastActions.size() == RememberedActions) _lastActions.pop_front();
     _lastActions.push_back(ScreenName() + ": " + action);
-    if (getenv("TRACE")) _script.Out() << "    " << _lastActions.back() << std::endl;
 }

@@ -123,7 +123,8 @@ bool Quartermaster::Work() {
         {"Harbour", &Quartermaster::BuyShip},
     };
     const std::string screen = ScreenName();
-    return std::ranges::any_of(Chores, [&](const Chore& chore) { return chore.screen == screen && (this->*chore.step)(); });
+    return std::ranges::any_of(Chores,
+                               [&](const Chore& chore) { return chore.screen == screen && (this->*chore.step)(); });
 }
 
 int Quartermaster::SecondsToHeal() {

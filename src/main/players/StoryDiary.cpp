@@ -1,15 +1,16 @@
 #include "main/players/StoryDiary.h"
 #include "app/composition/MainGameInstaller.h"
-#include "tutorial/ITutorialService.h"
 #include "foundation/time/DizaTime.h"
 #include "main/players/mapMoves.h"
 #include "model/state/allStateRecords.h"
+#include "tutorial/ITutorialService.h"
 #include <iomanip>
 #include <ostream>
 
 namespace {
 
-constexpr const char* DiaryColumns[] = {"shire", "battles", "defeats", "day", "level", "army", "stars", "soldiers", "gold"};
+constexpr const char* DiaryColumns[] = {"shire", "battles", "defeats",  "day", "level",
+                                        "army",  "stars",   "soldiers", "gold"};
 constexpr int DiaryColumnWidth = 10;
 
 int CountBattles(int Diza::ParsedBattleData::*result) {

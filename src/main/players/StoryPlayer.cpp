@@ -1,6 +1,4 @@
 #include "main/players/StoryPlayer.h"
-#include "engine/script/ScreenCheck.h" //TEMP
-#include "engine/script/SeenScreen.h" //TEMP
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/Script.h"
 #include "main/launch/followTutorial.h"
@@ -23,12 +21,18 @@ constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Exp
 }  // namespace
 
 StoryPlayer::StoryPlayer(engine::Script& script, const engine::ErrorWatch& errors)
-    : _script(script), _errors(errors), _fingers(script), _quartermaster(_fingers), _errands(_fingers), _diary(script.Out()) {}
+    : _script(script),
+      _errors(errors),
+      _fingers(script),
+      _quartermaster(_fingers),
+      _errands(_fingers),
+      _diary(script.Out()) {}
 
 void StoryPlayer::Free(const std::string& shireId) {
     for (int calmLooks = 0;;) {
         Look();
-        if (ObeyTutorial() || Fight() || AnswerPopup() || StartBattle() || _errands.Continue() || _quartermaster.Work()) {
+        if (ObeyTutorial() || Fight() || AnswerPopup() || StartBattle() || _errands.Continue() ||
+            _quartermaster.Work()) {
             calmLooks = 0;
             continue;
         }
@@ -49,9 +53,6 @@ void StoryPlayer::Free(const std::string& shireId) {
 void StoryPlayer::Look() {
     _script.Step(SecondsBetweenLooks);
     _script.WaitUntil([] { return !IsLoading() && ModuleName() != "None"; }, "the loading screen's end");
-    if (getenv("CHECK")) { static std::set<std::string> seen; //TEMP
-        for (const auto& f : engine::CheckScreen()) if (f.object->Path().find("BIT") == std::string::npos && f.object->Path().find("BattleHud") == std::string::npos && seen.insert(f.what).second) { _script.Out() << "CHECK " << seen.size() << ' ' << f.what << " [" << f.object->Path() << "]\n"; if (seen.size() < 40) _script.Run("picture /tmp/st/pic" + std::to_string(seen.size()) + ".png"); } } //TEMP
-    if (getenv("CHECK")) for (auto* a : engine::SeenScreen::Named("Arrow/Sprite")) if (auto p = engine::SeenScreen::MiddleOf(*a); p && !(engine::IsWithin(engine::SeenScreen::Screen(), *p + base::Vec2(15,15)) && engine::IsWithin(engine::SeenScreen::Screen(), *p - base::Vec2(15,15)))) _script.Out() << "ARROW " << TutorialStepName() << " " << p->x << " " << p->y << "\n"; //TEMP
     if (const auto faults = _errors.Faults(); !faults.empty())
         throw base::GameError(faults.front() + _fingers.LastActions());
     if (++_looksSinceBattle > MostLooksBetweenBattles)
@@ -102,4 +103,3 @@ bool StoryPlayer::MarchOn() {
     const std::string shireId = NextStoryShire();
     return !shireId.empty() && TapShire(_fingers, shireId);
 }
-

@@ -3,17 +3,17 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "app/flow/GameFlowManager.h"
 #include "engine/input/UICamera.h"
-#include "foundation/time/DizaTime.h"
-#include "ui/presenters/IViewPresenter.h"
-#include "ui/presenters/world/IBossPresenter.h"
 #include "engine/script/SeenScreen.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/ProvinceController.h"
 #include "features/worldmap/view/WorldMapViewController.h"
+#include "foundation/time/DizaTime.h"
 #include "main/players/Fingers.h"
 #include "model/GameModel.h"
-#include "model/state/allStateRecords.h"
 #include "model/missions/APlayableMission.h"
+#include "model/state/allStateRecords.h"
+#include "ui/presenters/IViewPresenter.h"
+#include "ui/presenters/world/IBossPresenter.h"
 #include "visuals/camera/ICameraService.h"
 
 namespace {
@@ -66,7 +66,8 @@ std::vector<std::string> OpenSites() {
 
 bool IsBossShire(const std::string& shireId) {
     const auto site = Diza::GameFlowManager::WorldMapController().GetPointOfInterestForShire(shireId);
-    return site && site->Type == Diza::PointOfInterestType::Boss;
+    return site &&
+           (site->Type == Diza::PointOfInterestType::Boss || site->Type == Diza::PointOfInterestType::FinalBoss);
 }
 
 int SecondsUntilBossReturns(const std::string& shireId) {
@@ -93,7 +94,8 @@ bool TapHarbour(Fingers& fingers) {
 bool Explore(Fingers& fingers) {
     const std::string id = ProvinceToExplore();
     if (id.empty()) return false;
-    if (const int wait = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>().GetRemainingUnlockingTime(id); wait > 0)
+    if (const int wait = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>().GetRemainingUnlockingTime(id);
+        wait > 0)
         return fingers.Do("pause " + std::to_string(wait + 1));
     if (fingers.TapCaption("Discover")) return true;
     MapView().FocusProvince(id, MapZoom(), 0.5f, 0.5f, false, 0);
