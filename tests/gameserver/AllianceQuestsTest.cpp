@@ -140,5 +140,16 @@ TEST_F(AllianceMember, ARaidOpensForAllAndRewardsThoseWhoFought) {
     EXPECT_FALSE(played.Ask("CollectAllianceRaidReward").contains("redeemables"));
 }
 
+TEST_F(AllianceMember, ARaidsRewardOutlastsTheNextRaid) {
+    played.Change([](Call& call) { call.state["resources"]["alliance_raid_access_currency"]["stock"] = 20; });
+    for (int raid = 0; raid < 2; ++raid) {
+        played.Ask("DonateRaidAccessCurrency", {{"amount", 10}});
+        for (const char* regiment : {"GUA_1", "PIK_1", "ARC_1"}) Raid(regiment, 2000);
+        played.game.MoveClock(Day);
+    }
+    played.Ask("CollectAllianceRaidReward");
+    EXPECT_EQ(played.At("metaData.counters.alliance_raids_completed"), 2);
+}
+
 }  // namespace
 }  // namespace gameserver

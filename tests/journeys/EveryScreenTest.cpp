@@ -15,11 +15,15 @@ namespace {
 struct Door {
     std::string screen;
     std::string lines;
+    /// What must have happened before, once.
+    std::string preparation = {};
 };
 
 void PrintTo(const Door& door, std::ostream* out) { *out << door.screen; }
 
 const std::string IntoTheBarracks = "tap Nav_Barracks_Button\n tap grid_GUA_1\n state Barracks\n";
+const std::string JoinAnAlliance = "visit C01_S207\n tap \"The Wayfarers\"\n tap Join\n tap Onward\n state WorldMap";
+const std::string AwaitTheUrns = "clock 691200\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave";
 
 const Door Doors[] = {
     {"RegimentGridBarracks", "tap Nav_Barracks_Button"},
@@ -48,6 +52,12 @@ const Door Doors[] = {
     {"BrigandStronghold", "visit C01_E001"},
     {"Alliance", "visit C01_S207"},
     {"FactionTavern", "visit C01_S203"},
+    {"FactionStory", "visit C01_S203\n state FactionTavern\n tap Story_Button"},
+    {"Chat", "tap Nav_Chat_Button", JoinAnAlliance},
+    {"AllianceQuest", "visit C01_S188", JoinAnAlliance},
+    {"AllianceRaid", "visit C01_S207\n wait Tab_Raid\n tap Tab_Raid", JoinAnAlliance},
+    {"ZerudEvent", "tap Project_EventRunning", AwaitTheUrns},
+    {"ZerudStronghold", "visit C01_E002", AwaitTheUrns},
 };
 
 class OnTheMap : public Veteran {
@@ -91,6 +101,7 @@ protected:
 };
 
 TEST_P(EveryScreen, BearsTheBackKeyADoubleTapAndAReload) {
+    game.Play(GetParam().preparation);
     Enter();
     PressBackUntilTheMap();
     const size_t handlers = CountHandlers();

@@ -4,25 +4,12 @@
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "services/developer/CheatService.h"
-#include "services/tracking/TrackingService.h"
 #include "support/game/PlayedGame.h"
+#include "support/game/SentEvents.h"
 
 namespace Diza {
 
 namespace {
-
-/// Sees the data of each analytics event as it leaves.
-struct SentEvents final : Object, IParameterProvider {
-    SentEvents() { TrackingService::AddParameterProvider(*this); }
-    void AddParametersTo(TrackingData& data) override { all.push_back(data); }
-    std::vector<TrackingData> With(const std::string& key) const {
-        std::vector<TrackingData> found;
-        std::ranges::copy_if(all, std::back_inserter(found), [&](const TrackingData& data) { return data.Has(key); });
-        return found;
-    }
-
-    std::vector<TrackingData> all;
-};
 
 class Cheats : public testing::Test {
 protected:

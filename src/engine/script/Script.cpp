@@ -117,15 +117,26 @@ void Script::WaitUntil(const std::function<bool()>& condition, std::string_view 
     }
 }
 
-void Script::Tap(Vec2 point) {
+bool Script::Tap(Vec2 point) {
+    bool isClicked = false, isBlocked = false;
+    const auto listening = UICamera::OnAnyClick().Listen([&](SceneObject*) { isClicked = true; });
+    const auto step = [&] {
+        Step();
+        isBlocked |= UICamera::EventCameras().empty();
+    };
     Touches::Down(0, point);
-    Step();
+    step();
     Touches::Up(0, point);
-    Step(2 * FrameSeconds);
+    step();
+    Step();
+    return isClicked || !isBlocked;
 }
 
 void Script::Tap(const SceneObject& object) {
-    if (const std::optional<Vec2> point = SeenScreen::PointToTap(object)) return Tap(*point);
+    if (const std::optional<Vec2> point = SeenScreen::PointToTap(object)) {
+        Tap(*point);
+        return;
+    }
     const std::optional<Vec2> middle = SeenScreen::MiddleOf(object);
     if (!middle || !IsWithin(SeenScreen::Screen(), *middle)) throw GameError(object.Path() + " is not on the screen");
     const SceneObject* hit = UICamera::Raycast(*middle);

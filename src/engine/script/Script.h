@@ -65,7 +65,8 @@ public:
     /// Steps until the condition holds; else fails with "waited in vain for <what>".
     void WaitUntil(const std::function<bool()>& condition, std::string_view what, double seconds = Patience);
     /// A real touch, and the frames in which it has its effect. Pixels from the bottom left.
-    void Tap(Vec2 point);
+    /// False when the tap was lost, since the game stopped taking touches while the finger was down.
+    bool Tap(Vec2 point);
     /// Fails when something else lies under the finger.
     void Tap(const SceneObject& object);
     void Drag(Vec2 from, Vec2 to);

@@ -44,13 +44,16 @@ bool CanBeSeen(const ScriptLine& line) {
 }
 
 void TapLine(Script& script, const ScriptLine& line) {
-    if (line.IsNumber(0)) return script.Tap(line.Point(0));
+    if (line.IsNumber(0)) {
+        script.Tap(line.Point(0));
+        return;
+    }
     std::optional<Vec2> last;  // it must rest: a finger would miss what is still moving
     for (double waited = 0; waited < TapPatience; waited += Script::FrameSeconds) {
         std::optional<Vec2> point;
         for (const SceneObject* object : Meant(line))
             if (!point) point = SeenScreen::PointToTap(*object);
-        if (point && last && (*point - *last).Length() < 3) return script.Tap(*point);
+        if (point && last && (*point - *last).Length() < 3 && script.Tap(*point)) return;
         last = point;
         script.Step();
     }

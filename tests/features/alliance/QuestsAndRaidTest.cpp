@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "app/composition/MetaGameInstaller.h"
+#include "engine/animation/Animator.h"
+#include "engine/services/StandIns.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/alliance/quests/IAllianceQuestService.h"
 #include "features/alliance/quests/bonusObjectives.h"
@@ -11,10 +13,16 @@
 #include "features/alliance/raids/AllianceRaidCardView.h"
 #include "features/alliance/raids/IAllianceRaidService.h"
 #include "features/alliance/service/IAllianceService.h"
+#include "features/worldmap/nameplates/sitePlates.h"
+#include "features/worldmap/view/WorldMapObjectProvider.h"
 #include "foundation/time/DizaTime.h"
+#include "meta/rewards/RewardToken.h"
 #include "model/GameModel.h"
+#include "model/config/ParsedConfigFile.h"
+#include "model/config/ParsedGameConfig.h"
 #include "model/state/allStateRecords.h"
 #include "support/game/PlayedGame.h"
+#include "support/game/SentEvents.h"
 #include "ui/screens/IUIExecutor.h"
 
 namespace Diza {
@@ -70,6 +78,58 @@ TEST_F(InAnAlliance, AQuestScreenThatIsLeftWhileItLoadsStaysAwayAndWorksNextTime
     mediator.OnExit(false);
     mediator.OnEntryWithArguments(nullptr);
     game.Play("wait QuestTask0\n tap QuestTask0/FreeReroll\n wait QuestTask0/PaidReroll");
+}
+
+TEST_F(InAnAlliance, TheQuestScreenClosesWhenItsAllianceIsNoMore) {
+    User().player->allianceId = "disbanded";
+    Get<IUIExecutor>().OpenAllianceQuest(nullptr);
+    game.WaitUntil([&] { return game.Server().Count("RefetchAllianceQuest") == 2; });
+    game.Play("state WorldMap");
+}
+
+TEST_F(InAnAlliance, ARerollThatIsDeclinedCanBeAskedAgain) {
+    OpenQuests();
+    Get<GameModel>().Config().ConfigFile()->gameconfig->minimumHCConfirmation = 0;
+    game.Play("tap QuestTask0/FreeReroll\n wait DontAskAgain\n tap Deny\n gone DontAskAgain");
+    game.Play("tap QuestTask0/FreeReroll\n wait DontAskAgain");
+    EXPECT_EQ(game.Server().Count("RerollAllianceQuest"), 0);
+}
+
+TEST_F(InAnAlliance, OnlyAChangeOfTabIsTracked) {
+    SentEvents events;
+    OpenQuests();
+    game.Play("tap Tab_Quests\n tap Tab_Members\n tap Back\n state WorldMap");
+    std::vector<std::string> told;
+    for (const TrackingData& event : events.With("element"))
+        told.push_back(
+            Format("{0} {1}{2}", {event.At("action"), event.At("element"), event.Has("duration") ? " timed" : ""}));
+    EXPECT_THAT(told, testing::ElementsAre("open Quests", "hide Quests timed", "open Members", "hide Members timed"));
+}
+
+TEST_F(InAnAlliance, TheGatePulsesForAsLongAsARewardWaits) {
+    const auto pulses = [&] {
+        game.Play("step 1");
+        const auto& gate = *engine::FindComponent<EastGateNamePlateIndicatorWidget>();
+        const auto shown = gate.FullAnimator->IsActiveAndEnabled() ? gate.FullAnimator : gate.MiniAnimator;
+        auto* lighthouse = WorldMapObjectProvider::GetWorldMapObjectFor(WorldMapObject::EastGatePOILightHouse);
+        const bool isOn = shown->State().IsName("On");
+        EXPECT_EQ(lighthouse->Get<engine::Animator>()->State().IsName("On"), isOn);
+        return isOn;
+    };
+    game.Play("pan C01_S188");
+    EXPECT_FALSE(pulses());
+    game.Play("set allianceQuest.quests.0.configId \"win_easy\"\n set allianceQuest.quests.0.regiment \"GUA_1\"");
+    game.Play("battle C01_S030\n fight\n wait VictoryButton");
+    game.Play("clock 520000\n restart\n state DailyLoginRewards\n tap Collect\n step 4\n leave\n pan C01_S188");
+    EXPECT_TRUE(pulses());
+    for (const char* away : {"wheel 50% 50% -30", "wheel 50% 50% 30", "pan C01_T001\n step 2",
+                             "tap Nav_Barracks_Button\n step 1\n key back\n state WorldMap"}) {
+        game.Play(std::string(away) + "\n step 1\n pan C01_S188");
+        EXPECT_TRUE(pulses()) << away;
+    }
+    game.Play(
+        "visit C01_S188\n wait Claim\n tap Claim\n wait ReturnButton\n tap ReturnButton\n tap Back\n state WorldMap");
+    EXPECT_FALSE(pulses());
 }
 
 TEST_F(InAnAlliance, ARerollAskedTwiceIsPaidOnceAndAHiddenCardCatchesUp) {
@@ -166,6 +226,18 @@ TEST_F(InAnAlliance, HealingCostsByWholeHoursUpToTheDaysLimit) {
     EXPECT_TRUE(raids.CanHealRegiments());
     ++User().regiments["MAG_1"]->lastRaidHeal;
     EXPECT_FALSE(raids.CanHealRegiments());
+}
+
+TEST_F(InAnAlliance, TheRaidCardLeadsToTheCommunity) {
+    OpenRaid();
+    game.Play("tap CommunityChat\n tap CommunityNews");
+    EXPECT_THAT(engine::Player::Current().Part<engine::UrlOpenerStandIn>().opened,
+                testing::ElementsAre(testing::StartsWith("https://chat."), testing::StartsWith("https://news.")));
+}
+
+TEST_F(InAnAlliance, ACollectedRewardThatIsAnnouncedIsShown) {
+    Get<engine::SignalBus>().Fire(AllianceQuestRewardCollectedSignal{Make<RewardToken>()});
+    game.Play("state LeaderboardAnimRewards\n leave");
 }
 
 TEST_F(InAnAlliance, TheRaidCardBearsAnAbsentRaidAndClosesWithARunningOneOnly) {

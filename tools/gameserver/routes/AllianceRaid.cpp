@@ -45,7 +45,7 @@ void EndRaid(Call& call, Json& alliance) {
     const bool isWon = raid["remainingLife"] == 0;
     EnterRaidState(call, raid, "ENDED");
     for (const std::string userId : alliance["server"]["raiders"])
-        call.Shared()["raidRewards"][userId] = RaidWorld(call).at(isWon ? "wonTable" : "lostTable");
+        call.Shared()["raidRewards"][userId].push_back(RaidWorld(call).at(isWon ? "wonTable" : "lostTable"));
     alliance["server"].erase("raiders");
     AnnounceInAlliance(call, isWon ? "AllianceRaidBossDefeated" : "AllianceRaidComplete");
 }
@@ -160,13 +160,18 @@ void HealRaidRegiment(Call& call) {
     regiment.update({{"availableInRaidAt", 0}, {"lastRaidHeal", call.now}});
 }
 
+/// The rewards of all raids that wait come in one chest.
 void CollectAllianceRaidReward(Call& call) {
     if (!call.state["allianceRaid"].at("canCollectReward")) return;
     Json& waiting = call.Shared()["raidRewards"];
-    GrantWithToken(call, call.NewId("raidReward"), DrawRewards(call, waiting.at(call.userId)));
+    Json rewards = Json::array();
+    for (const std::string table : waiting.at(call.userId)) {
+        for (const Json& reward : DrawRewards(call, table)) AddReward(rewards, reward);
+        Count(call, "alliance_raids_completed");
+    }
+    GrantWithToken(call, call.NewId("raidReward"), rewards);
     waiting.erase(call.userId);
     call.state["allianceRaid"]["canCollectReward"] = false;
-    Count(call, "alliance_raids_completed");
 }
 
 }  // namespace

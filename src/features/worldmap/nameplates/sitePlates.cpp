@@ -109,8 +109,16 @@ void BrigandNamePlateIndicatorWidget::Initialize(const Ptr<IPVSEPresenter>& pvse
 }
 
 void EastGateNamePlateIndicatorWidget::ShowRewardAnimation(const std::string& trigger) {
-    FullAnimator->SetTrigger(trigger);
-    MiniAnimator->SetTrigger(trigger);
+    _trigger = trigger;
+    _triggered = nullptr;
+}
+
+/// A hidden animator forgets its state, so each gets the trigger when it comes into sight.
+void EastGateNamePlateIndicatorWidget::ShowNameplate(bool useMiniVersion) {
+    const Ref<engine::Animator>& animator = useMiniVersion ? MiniAnimator : FullAnimator;
+    if (!animator->IsActiveAndEnabled()) _triggered = nullptr;
+    NamePlateIndicatorWidget::ShowNameplate(useMiniVersion);
+    if (std::exchange(_triggered, animator) != animator) animator->SetTrigger(_trigger);
 }
 
 void ExpeditionNamePlateIndicatorWidget::Initialize(const Ptr<IExpeditionDataPresenter>& exp, bool showTime) {

@@ -127,11 +127,17 @@ public:
 class EastGateNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {
 public:
     void ShowRewardAnimation(const std::string& trigger);
+    void ShowNameplate(bool useMiniVersion) override;
+    void OnDisabled() override { _triggered = nullptr; }
 
     Ref<engine::Animator> FullAnimator;
     Ref<engine::Animator> MiniAnimator;
 
     FIELDS_OF(NamePlateIndicatorWidget, FullAnimator, MiniAnimator)
+
+private:
+    std::string _trigger;
+    Ref<engine::Animator> _triggered;  // since it last came into sight
 };
 
 class ExpeditionNamePlateIndicatorWidget final : public NamePlateIndicatorWidget {

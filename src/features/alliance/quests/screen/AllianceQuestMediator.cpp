@@ -95,6 +95,8 @@ void AllianceQuestMediator::CreateView() {
     _visit.clear();
     _visit.push_back(_signalBus.Subscribe<AllianceQuestRerolledSignal>(this, &Self::UpdateViewsWhenLoaded));
     _visit.push_back(_signalBus.Subscribe<AllianceFetchedSignal>(this, &Self::UpdateViewsWhenLoaded));
+    // Without its alliance the screen would never come, and with it no button to leave by.
+    _visit.push_back(_signalBus.Subscribe<AllianceErrorSignal>(this, &Self::CloseState));
     _visit.push_back(
         _signalBus.Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Self::OnRedeemablesUserStateChange));
     if (_refresh) return UpdateViewsWhenLoaded();  // the last visit's requests serve this one
