@@ -12,8 +12,8 @@ void ShowBoosterWidgetCommand::Execute(const BoosterPanelShowSignal& signal) {
     if (!_features.IsFeatureUnlocked(FeatureType::Booster) ||
         (!_service.AreBoostersActive() && _service.GetAllOwnedScrollsFromInventory().empty()))
         return activator.AdjustPositionWithoutPanel();
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState, "Booster_battle");
+    MainGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::ChangedWorldMapState,
+                                                                            "Booster_battle");
     _mediator.Show(activator);
 }
 

@@ -15,8 +15,6 @@ public:
     /// Services are looked up at their use: most of them need the popup factory themselves.
     explicit PopupFactory(engine::Container& container);
 
-    PopupOpeners& Openers() { return _openers; }
-
     using IPopupFactory::ShowGenericPopup;
     using IPopupFactory::ShowGenericPopupEnum;
     using IPopupFactory::ShowGenericPopupShort;

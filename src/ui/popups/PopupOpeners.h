@@ -26,10 +26,6 @@ public:
 
     /// Adds the classes of src/main/popups.txt; handed in at start-up.
     static inline void (*listed)(PopupOpeners& openers) = nullptr;
-    template <class Request>
-    bool CanOpen() const {
-        return _openers.contains(typeid(Request));
-    }
 
 private:
     Held<IPopup> Open(const std::type_info& kind, const void* request) const;

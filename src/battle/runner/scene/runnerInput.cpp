@@ -170,7 +170,7 @@ void BattleRunnerView::Surrender() {
 void BattleRunnerView::StopInputs() { InputController->StopInputs(); }
 
 void BattleRunnerView::OnPaused(bool paused) {
-    if (paused && _battleStage == BattleStage::Active && !(_tutorialService && _tutorialService->IsRunningTutorial()))
+    if (paused && _battleStage == BattleStage::Active && !_tutorialService->IsRunningTutorial())
         _battleHud->OnSurrenderButtonClicked();
 }
 

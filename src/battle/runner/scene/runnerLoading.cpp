@@ -56,7 +56,7 @@ engine::Routine BattleRunnerView::Load(Ref<BattleHud> battleHud, Ref<IMetaGameBa
     _battleDefinition = BattleInstaller::Resolve<Ptr<BattleLogic::IBattleDefinition>>();
     _runner = BattleInstaller::Resolve<Diza::BattleRunner>();
     _resultsInfo = BattleInstaller::Resolve<BattleResultsInfo>();
-    _tutorialService = BattleInstaller::TryResolve<ITutorialService>();
+    _tutorialService = BattleInstaller::Resolve<ITutorialService>();
     _battleHud = battleHud;
     _endBehaviour = endBehaviour;
     _subscribersInteraction = context.InteractionEventSubscribers();
@@ -241,12 +241,12 @@ void BattleRunnerView::StartBattle() {
 
 void BattleRunnerView::SetupBattleOnStart() {
     if (!_shireId.empty()) OnrampFunnel::TrackStartBattle(_shireId);
-    if (_isFirstBattle && _tutorialService) _tutorialService->SetEnabled(true);
+    if (_isFirstBattle) _tutorialService->SetEnabled(true);
     _battleStage = BattleStage::Active;
     _currentPlayer = _runner->CurrentPlayer();
     if (BattleInstaller::Resolve<IFeatureController>().IsFeatureUnlocked(FeatureType::ZerudEvent)) {
         ZerudEventSpawner().Spawn(*_runner, *_battleDefinition);
-        if (_tutorialService) _tutorialService->TryStartingTutorial(TutorialEntryPoint::SpawnZerudAsSupportInBattle);
+        _tutorialService->TryStartingTutorial(TutorialEntryPoint::SpawnZerudAsSupportInBattle);
     }
     _runner->CurrentState().StartBattle();
 

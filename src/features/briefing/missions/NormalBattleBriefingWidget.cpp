@@ -36,8 +36,7 @@ namespace {
 constexpr const char* StarsCategory = "stars";
 
 void TellTutorialOfTap(const std::string& id) {
-    if (auto* tutorial = MetaGameInstaller::TryResolve<ITutorialService>())
-        tutorial->HandleTutorialGameAction(TutorialGameAction::Custom, id);
+    MetaGameInstaller::Resolve<ITutorialService>().HandleTutorialGameAction(TutorialGameAction::Custom, id);
 }
 
 }  // namespace
@@ -72,9 +71,8 @@ void NormalBattleBriefingWidget::SetState(Ptr<IMissionPresenter> mission, bool s
 
 void NormalBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     SetState(mission, showDifficulty);
-    if (const auto* camera = MetaGameInstaller::TryResolve<ICameraService>())
-        MetaGameInstaller::Resolve<WorldMapViewController>().FocusShire(mission->Id(), camera->ZoomPosition(), 0.525f,
-                                                                        0.425f, true, 0.25f);
+    const float zoom = MetaGameInstaller::Resolve<ICameraService>().ZoomPosition();
+    MetaGameInstaller::Resolve<WorldMapViewController>().FocusShire(mission->Id(), zoom, 0.525f, 0.425f, true, 0.25f);
     UpdateDifficultyIndicators();
     UpdateTitle();
     regimentInfoLabel->SetText(mission->LocalizedDescription());

@@ -33,8 +33,7 @@ void AnnouncementItemPopup::Show() {
 
 void AnnouncementItemPopup::Close() {
     DestroyView(_view);
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->FinishTutorial("Item_System_Released");
+    MainGameInstaller::Resolve<ITutorialService>().FinishTutorial("Item_System_Released");
 }
 
 void AnnouncementItemPopup::OnVideoLinkClick() {

@@ -89,8 +89,8 @@ void WorldMapViewController::PositionCamera() {
 bool WorldMapViewController::WasLastLevelWon() const {
     const Ptr<APlayableMission> mission = _worldMapController.GetMission(LastPlayedShireId());
     if (!mission) return true;
-    const auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>();
-    return mission->IsStronghold() && tutorial && tutorial->LastMissionResult() == BattleLogic::GameEndReason::Won;
+    const auto& tutorial = MainGameInstaller::Resolve<ITutorialService>();
+    return mission->IsStronghold() && tutorial.LastMissionResult() == BattleLogic::GameEndReason::Won;
 }
 
 Ptr<Shire> WorldMapViewController::LastWonShire() const {
@@ -107,8 +107,7 @@ void WorldMapViewController::HandleShireLiberation() {
     const Ptr<RewardToken> token = shire ? _rewardTokenController.GetRedeemedShireLiberationReward(shire->Id) : nullptr;
     if (!token) return;
     _signalBus.Fire(ShireLiberatedSignal{shire->Id});
-    if (auto* tutorial = MainGameInstaller::TryResolve<ITutorialService>())
-        tutorial->TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
+    MainGameInstaller::Resolve<ITutorialService>().TryStartingTutorial(TutorialEntryPoint::ShireLiberated, shire->Id);
     _popupQueue.AddPopup(Make<ShireLiberationPopupOperation>(token->Rewards(), _viewPresenter));
     _rewardTokenController.RemoveRewardAfterLiberation(shire->Id);
 }
