@@ -44,4 +44,19 @@ TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
     EXPECT_EQ(played.Ask("LeaderboardPreviousSeasonTop3").at("rankings").size(), 3u);
 }
 
+TEST(LeagueTest, ParagonLevelsAndIslandMedalsCountInTheirRankings) {
+    Played played("all");
+    played.Change([](Call& call) {
+        call.state["regiments"]["GUA_1"]["dust"] = 250;
+        call.state["regiments"]["PIK_1"]["dust"] = 249;
+        call.state["world"]["pvseBattleMode"]["levels"] = {
+            {"a", {{"medal", 2}}}, {"b", {{"medal", 2}}}, {"c", {{"medal", 3}}}, {"d", {{"medal", 0}}}};
+    });
+    const Json paragon = played.Ask("RequestRanking", {{"category", "paragon_levels"}}).at("ranking");
+    EXPECT_EQ(paragon.at("you").at("points"), 3);
+    EXPECT_GT(paragon.at("top").at(0).at("points"), 3);
+    const Json island = played.Ask("RequestRanking", {{"category", "pvse_medals"}}).at("ranking");
+    EXPECT_EQ(island.at("you").at("details"), Json({{"2", 2}, {"3", 1}}));
+}
+
 }  // namespace gameserver

@@ -63,12 +63,14 @@ void CheckContentLength(const WebCall& call) {
     }
 }
 
+constexpr const char* NoAnswer = "The connection ended before the answer";
+
 /// When a kept connection ends before the answer, libcurl sends the request again by itself. The server may have acted
 /// on the first one, so whether to try again is the game's decision.
 int OnBeforeSending(void* context, char*, char*, int, int) {
     auto& transfer = *static_cast<Transfer*>(context);
     if (!std::exchange(transfer.wasSent, true)) return CURL_PREREQFUNC_OK;
-    transfer.refusal = "The connection ended before the answer";
+    transfer.refusal = NoAnswer;
     return CURL_PREREQFUNC_ABORT;
 }
 
@@ -268,6 +270,8 @@ private:
             std::string error;
             if (!transfer->refusal.empty()) {
                 error = transfer->refusal;
+            } else if (result == CURLE_GOT_NOTHING) {
+                error = NoAnswer;  // the same words for a new connection as for a kept one
             } else if (result != CURLE_OK) {
                 error = curl_easy_strerror(result);
                 if (*transfer->detail && error != transfer->detail) error += ": " + std::string(transfer->detail);

@@ -185,7 +185,6 @@ struct Contender {
     std::string userId, name;
     Json regiments;
     int trophies = 0;
-    int paragonLevels = 0;
     Json medals = Json::object();  // counts by id
     Json skulls = Json::object();  // the island's medals, under "1" to "3"
 
@@ -218,12 +217,12 @@ Contender PlayerContender(const Call& call, const std::string& userId, const Jso
         own.medals[medal] = count("resources." + medal + ".stock");
     }
     own.medals["Medal_QuestPoints"] = count("resources.Medal_QuestPoints.stock");
-    own.skulls["3"] = count("metaData.counters.bi_gold");
-    if (const Json* steps = Find(call.Configuration(), "ultraProgression.levelCurve"))
-        for (const Json& regiment : own.regiments)
-            own.paragonLevels += static_cast<int>(std::count_if(steps->begin(), steps->end(), [&](const Json& dust) {
-                return dust.is_number() && dust > 0 && dust <= regiment.value("dust", 0);
-            }));
+    if (const Json* levels = Find(state, "world.pvseBattleMode.levels"))
+        for (const Json& level : *levels)
+            if (const int medal = level.value("medal", 0)) {
+                const std::string grade = std::to_string(medal);
+                own.skulls[grade] = own.skulls.value(grade, 0) + 1;
+            }
     return own;
 }
 
@@ -234,12 +233,20 @@ std::vector<Contender> AllContenders(Call& call) {
     return all;
 }
 
+int ParagonLevelsOf(const Call& call, const Json& regiments) {
+    int levels = 0;
+    for (const Json& regiment : regiments)
+        for (const Json& step : *Find(call.Configuration(), "ultra_progression.levelCurve"))
+            levels += regiment.value("dust", 0) >= step.at(1).get<int>();
+    return levels;
+}
+
 /// A better medal outweighs any number of lesser ones.
 int64_t PointsIn(const Call& call, const std::string& category, const Contender& who) {
     int64_t points = 0;
     if (category == "global") return who.trophies;
     if (category == "armyscore") return static_cast<int64_t>(who.ArmyScore());
-    if (category == "paragon_levels") return who.paragonLevels;
+    if (category == "paragon_levels") return ParagonLevelsOf(call, who.regiments);
     if (category == "pvse_medals") {
         for (const char* grade : {"3", "2", "1"}) points = points * 1000 + who.skulls.value(grade, 0);
         return points;

@@ -13,7 +13,11 @@ int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call);
 
 Json RankedBot(const Call& call, int index) {
     const int merit = MeritOfBot(call, index);
-    Json bot = Bot(call, index, 4 + merit);
+    const int lastLevel = call.Configuration().at("vorgauntLevels").back().at("level");
+    const int level = 4 + merit * 3 / 2;
+    Json bot = Bot(call, index, std::min(level, lastLevel));
+    // What they have earned beyond the last level went into paragon levels.
+    for (Json& regiment : bot["regiments"]) regiment["dust"] = 100 * std::max(level - lastLevel, 0);
     bot["player"]["pvpp"] = 40 + merit * merit * 9;
     return bot;
 }

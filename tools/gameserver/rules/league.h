@@ -8,7 +8,7 @@ namespace gameserver {
 std::optional<int> BotIndexOf(const std::string& userId);
 /// From 0 for the weakest; no two have the same.
 int MeritOfBot(const Call& call, int index);
-/// A Bot with the level and the trophies that it has in rankings and alliances.
+/// A Bot with the level, the dust and the trophies that it has in rankings and alliances.
 Json RankedBot(const Call& call, int index);
 /// The bots take their places in another order each season.
 int PointsOfBot(const Call& call, int index, const std::string& seasonId);

@@ -123,6 +123,7 @@ void WorldMapViewController::ShowLeaderboardRewardIfNecessary() {
     LeaderboardsController& leaderboards = _viewPresenter.LeaderboardsCtrl();
     leaderboards.OnTransactionRewards = Guard(this, [this](const auto& result, const auto& pendingAction) {
         OnLeaderboardTransactionResult(result, pendingAction);
+        _popupQueue.Refresh();  // the reply comes after the arrival, when the queue may have run empty
     });
     leaderboards.OnAllTransactionsFinished = Guard(this, [this] { OnAllTransactionsFinished(); });
     leaderboards.OnNewSeasonStarted =
