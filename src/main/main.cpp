@@ -37,6 +37,7 @@ int Play(Options options) {
 
 /// Unless it is given a folder, a script begins with nothing stored and leaves nothing behind.
 int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
+    setenv("SDL_NO_SIGNAL_HANDLERS", "1", 1);  // SDL would turn Ctrl-C into an event that a script never reads
     const ScratchFolder scratch;
     if (options.player.data.empty()) options.player.data = scratch.Path();
     options.player.display = Display::OffScreen;
@@ -55,6 +56,16 @@ int PlayScript(Options options, std::istream& lines, ErrorWatch& errors) {
 }
 
 /// A script's first line may hold options: "#! --start map". Those of the command line win.
+void ReadScriptOptions(std::istream& lines, const std::vector<std::string>& words, Options& options) {
+    if (lines.peek() != '#') return;
+    std::stringbuf first;
+    lines.get(first);  // leaves the line's end, so that the following lines keep their numbers
+    if (!first.view().starts_with("#!")) return;
+    if (!options.Read(Split(Trim(first.view().substr(2)), ' ')))
+        throw GameError(options.script + ":1: these are no options");
+    options.Read(words);
+}
+
 int Run(const std::vector<std::string>& words, ErrorWatch& errors) {
     Options options;
     if (!options.Read(words)) {
@@ -63,16 +74,13 @@ int Run(const std::vector<std::string>& words, ErrorWatch& errors) {
     }
     ListClasses();
     if (options.script.empty()) return Play(options);
-    if (options.script == "-") return PlayScript(options, std::cin, errors);
 
-    const std::optional<std::string> text = ReadFile(options.script);
+    const bool isFile = options.script != "-";
+    const std::optional<std::string> text = isFile ? ReadFile(options.script) : "";
     if (!text) throw GameError("can't read " + options.script);
-    if (text->starts_with("#!")) {
-        if (!options.Read(Split(Trim(text->substr(2, text->find('\n') - 2)), ' ')))
-            throw GameError(options.script + ":1: these are no options");
-        options.Read(words);
-    }
-    std::istringstream lines(*text);
+    std::istringstream file(*text);
+    std::istream& lines = isFile ? file : std::cin;
+    ReadScriptOptions(lines, words, options);
     return PlayScript(options, lines, errors);
 }
 

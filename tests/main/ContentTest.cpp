@@ -1,9 +1,11 @@
 #include "engine/Errors.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/madeup/pictures.h"
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "engine/layout/Layouts.h"
+#include "engine/ui/UISprite.h"
 #include "foundation/Foundation.h"
 #include "main/classes.h"
 #include "support/SteppedEngine.h"
@@ -38,6 +40,18 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
     for (const std::string& path : FilesIn("content/resources"))
         if (!path.starts_with("Settings/") || std::ranges::count(path, '/') == 1)  // deeper ones are parts of these
             Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
+}
+
+/// A journey's check sees only what is shown on its way; a layout also holds what is hidden until some rare moment.
+TEST(Content, EveryPictureOfALayoutHasItsLook) {
+    ListClasses();
+    SteppedEngine engine;
+    for (const std::string& file : FilesIn("content/assets/views")) {
+        const auto view = Assets::Load<SceneObject>(Layouts::GuidOfPath("views/" + file));
+        for (const UISprite* sprite : view->GetAllInChildren<UISprite>(Search::All))
+            EXPECT_TRUE(sprite->SpriteName().empty() || Pictures::IsKnown(sprite->SpriteName()))
+                << file << ": " << sprite->SpriteName();
+    }
 }
 
 TEST(Content, EveryClassThatContentMayNameHasItsOwnName) {

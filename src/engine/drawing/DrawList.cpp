@@ -40,7 +40,7 @@ void PanelQuads::Update(UIPanel& panel) {
         if (geometry.IsEmpty()) continue;
         const Matrix place = toPanel * widget->Transform().LocalToWorld();
         const float* m = place.m;
-        const float alpha = widget->FinalAlpha() / std::max(widget->Alpha(), 1e-6f);  // its own is in its colours
+        const float alpha = widget->FinalAlpha() / Clamp(widget->Alpha(), 1e-6f, 1);  // its own is in its colours
         for (const UIGeometry::Piece& piece : geometry.Pieces()) {
             const size_t first = corners.size() / 4;
             if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||

@@ -1,6 +1,7 @@
 #include "engine/script/ScreenCheck.h"
 #include "base/text.h"
 #include "engine/drawing/Camera.h"
+#include "engine/drawing/Texture.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/input/UICamera.h"
 #include "engine/layout/Layouts.h"
@@ -59,6 +60,15 @@ bool IsRawWord(std::string_view word) {
 /// Whether its place on the screen is the layout's doing, and not a camera's.
 bool IsPlaced(const SceneObject& object) {
     return object.GetInParents<UIRoot>() && !object.GetInParents<PannedContent>();
+}
+
+/// The name of the widget's sprite or texture, if it had to be guessed.
+std::optional<std::string> GuessedPicture(UIWidget& widget) {
+    const auto* sprite = dynamic_cast<const UISprite*>(&widget);
+    if (sprite && sprite->Atlas()->IsMadeUp() && !Pictures::IsKnown(sprite->SpriteName())) return sprite->SpriteName();
+    for (const UIGeometry::Piece& piece : widget.Geometry().Pieces())
+        if (piece.texture && Pictures::IsGuessed(*piece.texture)) return piece.texture->Name();
+    return {};
 }
 
 class Inspection {
@@ -168,9 +178,8 @@ private:
     }
 
     void CheckPicture(const Seen& seen) {
-        const auto* sprite = dynamic_cast<const UISprite*>(seen.widget);
-        if (sprite && sprite->Atlas()->IsMadeUp() && !Pictures::IsKnown(sprite->SpriteName()))
-            Report(seen, "the table of looks doesn't know the picture \"" + sprite->SpriteName() + '"');
+        if (const std::optional<std::string> name = GuessedPicture(*seen.widget))
+            Report(seen, "the table of looks doesn't know the picture \"" + *name + '"');
     }
 
     void CheckButton(UIButton& button) {

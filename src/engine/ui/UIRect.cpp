@@ -89,9 +89,9 @@ void UIRect::UpdateAnchors() {
 }
 
 float UIRect::FinalAlpha() const {
-    float alpha = Alpha();
-    for (const UIRect* above = _above.Get(); above; above = above->_above.Get()) alpha *= above->Alpha();
-    return alpha > 0 ? std::min(alpha, 1.0f) : 0;  // also for what is not a number
+    float alpha = 1;
+    for (const UIRect* rect = this; rect; rect = rect->_above.Get()) alpha *= Clamp01(rect->Alpha());
+    return alpha;
 }
 
 Corners UIRect::WorldCorners() const {

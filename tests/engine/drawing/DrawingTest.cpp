@@ -284,6 +284,30 @@ TEST_F(Drawn, TheUIStandsOverTheSceneAndFollowsItsChanges) {
     EXPECT_EQ(At(0.9f, 0.5f), "blue");
 }
 
+TEST_F(Drawn, AnAlphaOutsideItsRangeCountsAsTheNearestEnd) {
+    struct Case {
+        float own, above;
+        const char* seen;
+    };
+    constexpr float NaN = std::numeric_limits<float>::quiet_NaN();
+    UI ui(engine);
+    UISprite& parent = ui.AddSprite(ui.root.Object(), Color::Blue, 200);
+    UISprite& sprite = ui.AddSprite(parent.Object(), Color::Green, 200);
+    for (const auto& [own, above, seen] : {Case{1e30f, 1, "green"},
+                                           {1, 1e30f, "green"},
+                                           {1e30f, 1e30f, "green"},
+                                           {3, 1, "green"},
+                                           {0.1f, 1e30f, "blue"},
+                                           {-1, -1, "blue"},
+                                           {NaN, 1, "blue"},
+                                           {1, NaN, "blue"}}) {
+        sprite.SetAlpha(own);
+        parent.SetAlpha(above);
+        Step();
+        EXPECT_EQ(At(0.5f, 0.5f), seen) << own << " inside " << above;
+    }
+}
+
 TEST_F(Drawn, APanelShowsWhatLiesInItsWindow) {
     UI ui(engine);
     auto& panel = SceneObject::Make("List", &ui.root.Object()).AddComponent<UIPanel>();

@@ -40,6 +40,15 @@ TEST_F(ParticleTest, AsManyAreBornInLongFramesAsInShortOnes) {
     EXPECT_EQ(once.Count(), 6);
 }
 
+TEST_F(ParticleTest, ContentCannotAskForMoreThanMemoryHolds) {
+    for (const std::string asked : {R"("rate": 0, "burst": 2000000000)", R"("rate": 1e30)"}) {
+        auto& system = Add(R"({"maximum": 2000000000, "lifetime": 9, "duration": 0.1, )" + asked + "}");
+        engine.Step(3, 0.25);
+        EXPECT_EQ(system.Count(), 20'000) << asked;
+        system.Object().Destroy();
+    }
+}
+
 TEST_F(ParticleTest, WhatIsWrittenIntoALiveParticleStays) {
     auto& system = Add(R"({"rate": 0, "burst": 1, "speed": 0, "lifetime": 2, "spread": 0, "startSize": 1, "endSize": 0,
         "shape": "Point", "gradient": {"colors": [[0, "#FFFFFF"], [1, "#000000"]], "alphas": [[0, 1]]}})");

@@ -305,6 +305,13 @@ TEST_F(Layout, FixedTextsAreInThePlayersLanguage) {
     EXPECT_EQ(view.replace->GetInChildren<UILabel>()->Text(), "Enemy");
 }
 
+TEST_F(Layout, AnAbsurdFontSizeHangsNothing) {
+    Write(
+        "Giant",
+        R"({"view": "Portrait", "tap": "OnTapped", "column": [{"amount": "", "fontSize": 1000000000, "text": "enemy"}]})");
+    EXPECT_LE(Open<Portrait>("views/Giant").amount->Layout().Size(), 2000);
+}
+
 TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
     const std::pair<std::string, std::string> cases[] = {
         {R"("tap": "OnTapped", "column": ["amuont"])", R"("amuont"; did you mean "amount")"},

@@ -1,7 +1,10 @@
 #include "engine/script/Script.h"
+#include "engine/drawing/Texture.h"
+#include "engine/drawing/madeup/pictures.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/script/ScreenCheck.h"
 #include "engine/ui/UIButton.h"
+#include "engine/ui/UITexture.h"
 #include "support/ErrorOf.h"
 #include "support/UIStage.h"
 #include <gmock/gmock.h>
@@ -159,6 +162,18 @@ TEST_F(Checked, FindsAPictureThatIsOnlyGuessed) {
     EXPECT_THAT(Faults(), ElementsAre(HasSubstr("doesn't know the picture \"Zq77x\"")));
     EXPECT_FALSE(Play("check"));
     EXPECT_TRUE(Play("check except Icon"));
+}
+
+TEST_F(Checked, FindsATextureThatIsOnlyGuessed) {
+    auto& picture = AddWidget<UITexture>(Add("Picture", 0, 200), 80, 80);
+    const std::pair<Ptr<Texture>, size_t> cases[] = {{Pictures::Picture("Zq77x"), 1},
+                                                     {Pictures::Icon("Zq77x"), 1},
+                                                     {Pictures::Icon("icon_star"), 0},
+                                                     {Make<Texture>(4, 4), 0}};
+    for (const auto& [texture, faults] : cases) {
+        picture.SetTexture(texture.Get());
+        EXPECT_THAT(Faults(), testing::AllOf(testing::SizeIs(faults), testing::Each(HasSubstr("\"Zq77x\""))));
+    }
 }
 
 TEST_F(Checked, FindsAButtonThatCannotBeHitOrCallsNothing) {

@@ -122,8 +122,19 @@ Look GuessIcon(std::string_view name) {
     return look;
 }
 
-Ptr<Texture> TextureOf(const Canvas& canvas, std::string_view name) {
-    const auto texture = Make<Texture>(canvas.Width(), canvas.Height(), canvas.Pixels());
+/// Made up from a name that the table of looks has no row for.
+class GuessedTexture final : public Texture {
+public:
+    using Texture::Texture;
+};
+
+Ptr<Texture> MakeTexture(int width, int height, std::vector<Texture::Pixel> pixels, bool isGuessed) {
+    if (isGuessed) return Make<GuessedTexture>(width, height, std::move(pixels));
+    return Make<Texture>(width, height, std::move(pixels));
+}
+
+Ptr<Texture> TextureOf(const Canvas& canvas, std::string_view name, bool isGuessed = false) {
+    const auto texture = MakeTexture(canvas.Width(), canvas.Height(), canvas.Pixels(), isGuessed);
     texture->SetName(std::string(name));
     return texture;
 }
@@ -174,6 +185,8 @@ bool Pictures::IsKnown(std::string_view name) {
     return FindLook(meant) || (meant == ToLower(meant) && Surfaces::Knows(meant));
 }
 
+bool Pictures::IsGuessed(const Texture& texture) { return typeid(texture) == typeid(GuessedTexture); }
+
 Ptr<Texture> Pictures::Icon(std::string_view name) {
     const UISpriteData sprite = Sprite(name);
     std::vector<Texture::Pixel> pixels;
@@ -182,18 +195,21 @@ Ptr<Texture> Pictures::Icon(std::string_view name) {
             sprite.page->Pixels().begin() + static_cast<ptrdiff_t>(sprite.y + y) * sprite.page->Width() + sprite.x;
         pixels.insert(pixels.end(), row, row + sprite.width);
     }
-    return Make<Texture>(sprite.width, sprite.height, std::move(pixels));
+    const auto texture = MakeTexture(sprite.width, sprite.height, std::move(pixels), !IsKnown(name));
+    texture->SetName(std::string(LastPart(name)));
+    return texture;
 }
 
 Ptr<Texture> Pictures::Picture(std::string_view name, int width, int height) {
     std::string meant(name);
     std::optional<Look> look = FindLook(meant);
-    if (!look) {
+    const bool isGuessed = !look;
+    if (isGuessed) {
         look.emplace().Set("frame", "scene");
         look->Set("color", '#' + ColorOf(meant).ToHtml());
     }
     if (!IconFrame::Named(look->Text("frame")).isLarge) width = height = LargeIconSize;
-    return TextureOf(DrawLook(*look, width, height), name);
+    return TextureOf(DrawLook(*look, width, height), name, isGuessed);
 }
 
 Ptr<Texture> Pictures::OfSymbol(std::string_view symbol, const Color& color) {

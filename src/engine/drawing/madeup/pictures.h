@@ -14,6 +14,8 @@ struct Pictures {
     static UISpriteData Sprite(std::string_view name);
     /// Whether the table of looks has a row for it, or it names a surface. Any other picture is a guess.
     static bool IsKnown(std::string_view name);
+    /// Whether Icon or Picture had to guess this texture from its name.
+    static bool IsGuessed(const Texture& texture);
     /// The sprite as a texture of its own.
     static Ptr<Texture> Icon(std::string_view name);
     /// The same, large. The guess is a landscape in the colours that the name suggests.

@@ -20,7 +20,8 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, float width,
     if (!_style.font) _style.font = &Font::Text();
     _style.pixels = std::max(_style.pixels, 0.01f);
     Read(text);
-    SetSize(style.size);
+    constexpr float LargestSize = 2000;  // far above it a float can't shrink in steps of 1
+    SetSize(std::min(style.size, LargestSize));
     Break(width);
     const auto fits = [&] {
         return (width <= 0 || _width <= width + 0.5f) && (height <= 0 || Height() <= height + 0.5f);
