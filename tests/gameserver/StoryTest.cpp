@@ -56,6 +56,26 @@ TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
         EXPECT_TRUE(played.At("unlocks.features").contains(feature)) << feature;
 }
 
+TEST(Story, AfterALongAbsenceTheFirstRaidersStillComeOneKindAtATime) {
+    Played played("map");
+    played.Ask("UnlockProvince", {{"provinceId", "C01_P34"}});
+    played.Ask("InstantFinishProvince", {{"provinceId", "C01_P34"}});
+    played.Ask("FinishProvinceUnlock", {{"provinceId", "C01_P34"}});
+    for (const char* shire : {"C01_S017", "C01_S141"}) Fight(played, shire);
+    const auto haveCome = [&](const std::string& kind) {
+        return played.At("world.missionTypeMetaData." + kind + ".lastSpawnAt") > 0;
+    };
+    played.Login();
+    played.game.MoveClock(24 * 3600);
+    played.Login();
+    played.Login();
+    EXPECT_TRUE(haveCome("Bandits"));
+    EXPECT_FALSE(haveCome("Invaders"));
+    played.game.MoveClock(24 * 3600);
+    played.Login();
+    EXPECT_TRUE(haveCome("Invaders"));
+}
+
 TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {
     Played played("all");
     EXPECT_THROW(played.Ask("MountPvseAssault", {{"level_id", "BI_002"}}), Refusal);

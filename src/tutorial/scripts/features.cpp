@@ -54,7 +54,7 @@ Chapter Features() {
 
         {"TutorialConfig_VoodooMerchant_Unlocked", "VoodooMerchant_Unlocked",
          {HasFeature(FeatureType::VoodooMerchant), ReceivedReward(RewardType::Scroll),
-          InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap)},
+          InModule(GameModule::WorldMap), UiState(State::WorldMap)},  // not behind the popup that brings the scroll
          [](Script& s) {
              s.CancelOnExitFromState(State::WorldMap);
              s.CancelOnSettingsOrShop();

@@ -8,7 +8,8 @@ Chapter LateGame() {
     // clang-format off
     return {
         {"TutorialConfig_UltraProgression_Resource", "UltraProgression_Resource",
-         {HasFeature(FeatureType::UltraProgression), MinimumVorgauntLevel(23), PopupQueueEmpty()},
+         {HasFeature(FeatureType::UltraProgression), MinimumVorgauntLevel(23), PopupQueueEmpty(),
+          UiState(State::WorldMap)},  // the queue is empty while its last popup is still open
          [](Script& s) {
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
              s.Dialogue(s.NextId(), {
