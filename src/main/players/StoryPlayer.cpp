@@ -12,10 +12,11 @@ constexpr double SecondsBetweenLooks = 0.6;
 constexpr int CalmLooks = 2;  // with nothing to do, in which a popup or a tutorial may still come
 constexpr int CalmLooksInTutorial = 8;
 constexpr int MostLooksBetweenBattles = 500;
+constexpr int MostDefeatsInARow = 4;
 constexpr int TapsForOneStep = 12;
 constexpr int BattlesPerDay = 8;
 
-constexpr const char* PopupButtons[] = {"VictoryButton", "DefeatButton", "ReturnButton", "Collect"};
+constexpr const char* PopupButtons[] = {"ReturnButton", "Collect"};
 constexpr const char* PopupCaptions[] = {"Continue", "Splendid", "Confirm", "Explore"};
 
 }  // namespace
@@ -79,8 +80,19 @@ bool StoryPlayer::Fight() {
     return true;
 }
 
+bool StoryPlayer::LeaveResults() {
+    if (_fingers.Tap("VictoryButton")) {
+        _defeatsInARow = 0;
+        return true;
+    }
+    if (!_fingers.Tap("DefeatButton")) return false;
+    if (++_defeatsInARow == MostDefeatsInARow) throw base::GameError("the army is too weak to go on without grinding");
+    return true;
+}
+
 bool StoryPlayer::AnswerPopup() {
     if (IsOnTheMap()) return false;
+    if (LeaveResults()) return true;
     if (_fingers.Tap("NameInputWidget/InputField")) return _fingers.Do("type Mira") && _fingers.Do("tap ConfimButton");
     return std::ranges::any_of(PopupButtons, [&](const char* name) { return _fingers.Tap(name); }) ||
            std::ranges::any_of(PopupCaptions, [&](const char* caption) { return _fingers.TapCaption(caption); });

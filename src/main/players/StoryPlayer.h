@@ -24,6 +24,7 @@ private:
     // Each of these takes one step, or gives false.
     bool ObeyTutorial();
     bool Fight();
+    bool LeaveResults();
     bool AnswerPopup();
     bool StartBattle();
     bool Rest();
@@ -38,5 +39,6 @@ private:
     std::string _tutorialStep;
     int _looksAtStep = 0;
     int _looksSinceBattle = 0;
+    int _defeatsInARow = 0;
     int _battlesToday = 0;
 };

@@ -69,8 +69,9 @@ Chapter Features() {
          }},
 
         {"TutorialConfig_GlobalBooster_Intro", "GlobalBooster_Intro",
-         {UiStateOrSubstate(State::WorldMap), HasGlobalBooster()},
+         {UiState(State::WorldMap), HasGlobalBooster()},
          [](Script& s) {
+             s.CancelOnExitFromState(State::WorldMap);  // the tap that ends the lesson before may open a screen
              s.Wait(s.NextId(), 0.8f);
              s.Dialogue(s.NextId(), {
                  {MAG_7, R, s.Key("dialogue1")},

@@ -30,6 +30,7 @@ Chapter TimedEvents() {
          {HasFeature(FeatureType::Events), UiStateOrSubstate(State::WorldMap),
           ReceivedReward(RewardType::Resource, "dazerud_event_currency")},
          [](Script& s) {
+             s.CancelOnExitFromState(State::WorldMap);
              s.Dialogue("Dazerud_Event_Currency_Dialogue1", {
                  {GUA_1, L, "dazerud_event_tutorial_currency_dialogue1_gillie"},
                  {NPC_Dazerud, R, "dazerud_event_tutorial_currency_dialogue2_dazerud"},
