@@ -11,6 +11,11 @@ std::string FirstStageOfActiveFaction() {
     return Format("{0}_01_01", {MetaGameInstaller::Resolve<IFactionService>().GetActiveFaction()});
 }
 
+/// On a day of guests from whom the player has no regiment, the tavern has no button for their campaign.
+bool IsCampaignOfTheDayOpen() {
+    return !MetaGameInstaller::Resolve<IFactionService>().HasUnmetUnlockConditions(FirstStageOfActiveFaction());
+}
+
 }  // namespace
 
 Chapter Factions() {
@@ -110,7 +115,7 @@ Chapter Factions() {
 
         {"TutorialConfig_Faction_RotationScreen", "Faction_RotationScreen",
          {HasFinishedBatch("Faction_Introduction"), UiStateOrSubstate(State::FactionTavern),
-          HasFeature(FeatureType::Factions)},
+          HasFeature(FeatureType::Factions), {IsCampaignOfTheDayOpen}},
          [](Script& s) {
              s.Notice("Faction_RotationScreen_Textbox_1", "tutorialconfig_faction_rotationscreen_textbox1", Bottom);
              s.Notice("Faction_RotationScreen_Textbox_2", "tutorialconfig_faction_rotationscreen_textbox2", Bottom);
