@@ -237,6 +237,7 @@ void ZerudEventMediator::OnCloseRewardPopup() {
         Continue();
     constexpr const char* lesson = "Zerud_Event_Currency";
     if (!_tutorialService.IsTutorialFinished(lesson)) _tutorialService.StartTutorial(lesson, false);
+    _tutorialService.TryStartingTutorial(TutorialEntryPoint::Any);  // the day's gift has cancelled Zerud's story
 }
 
 void ZerudEventMediator::OnFinishMap() {
