@@ -142,8 +142,8 @@ void BarracksScreen::Dispose() {
     _recoveries.End();
     _reloads.End();
     if (_regiment3d) _regiment3d->Dispose();
+    StopListening();  // also when the view has ended first: the regiments would keep this screen alive
     if (!_view) return;
-    StopListening();
     _view->Hide();
     _view->Dispose();
 }

@@ -23,6 +23,11 @@ void UnitStatsDetailScreen::OnExit(bool) {
     HideView();
 }
 
+void UnitStatsDetailScreen::Dispose() {
+    Observe(nullptr);
+    BarracksPanelScreen::Dispose();
+}
+
 void UnitStatsDetailScreen::HideView() {
     if (_view) _view->Hide();
 }

@@ -18,6 +18,7 @@ public:
     void OnEntry() override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment);
     void OnExit(bool isReentry) override;
+    void Dispose() override;
 
     void LoadRegiment(const Ptr<IRegimentPresenter>& regiment) { _view->ShowRegiment(regiment); }
     void ShowView() { _view->Enable(); }

@@ -134,7 +134,7 @@ void DrillSergeantScreen::Hide() {
 
 void DrillSergeantScreen::Dispose() {
     if (const auto view = std::exchange(_view, nullptr)) view->Dispose();
-    _unitScreen = nullptr;
+    if (const auto unitScreen = std::exchange(_unitScreen, nullptr)) unitScreen->StopListening();
 }
 
 Ref<engine::Tween> DrillSergeantScreen::transitionInTween() const { return _view ? _view->BuildUpTween : nullptr; }

@@ -17,7 +17,7 @@ void TrainingUnitScreen::LoadRegiments(RegimentPresenters regiments) {
 }
 
 void TrainingUnitScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
-    if (_regiment) _regiment->UnlistenUpgrade(*this);
+    StopListening();
     _regiment = std::move(regiment);
     _regiment->ListenUpgrade(*this);
     _view->UnitSelectedState->SetActive(true);
@@ -26,8 +26,12 @@ void TrainingUnitScreen::SelectRegiment(Ptr<IRegimentPresenter> regiment) {
     ShowStats();
 }
 
-void TrainingUnitScreen::UnselectRegiment() {
+void TrainingUnitScreen::StopListening() {
     if (const auto regiment = std::exchange(_regiment, nullptr)) regiment->UnlistenUpgrade(*this);
+}
+
+void TrainingUnitScreen::UnselectRegiment() {
+    StopListening();
     _view->UnitSelectedState->SetActive(false);
     _view->RegimentGrid->UnselectWidgets();
 }

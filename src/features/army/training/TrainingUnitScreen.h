@@ -44,6 +44,8 @@ public:
 
     void SelectRegiment(Ptr<IRegimentPresenter> regiment);
     void UnselectRegiment();
+    /// Until then the selected regiment keeps this screen alive. Needs no view.
+    void StopListening();
     /// The card in focus; may be none.
     void SelectUpgrade(Ptr<IUpgradePresenter> card);
     void UnselectUpgrade();

@@ -55,6 +55,11 @@ void UnitLockedScreen::OnExit(bool) {
     if (const auto regiment = std::exchange(_regiment, nullptr)) regiment->UnregisterAsPurchaseObserver(*this);
 }
 
+void UnitLockedScreen::Dispose() {
+    if (const auto regiment = std::exchange(_regiment, nullptr)) regiment->UnregisterAsPurchaseObserver(*this);
+    BarracksPanelScreen::Dispose();
+}
+
 void UnitLockedScreen::OnPurchase() {
     if (!_regiment) return DebugLog::Warning("purchasing empty unit");
     const Ptr<IShopItemPresenter> item = _regiment->ShopItem();

@@ -40,6 +40,7 @@ public:
     void OnEntry() override;
     void OnEntryWithArguments(Ptr<IRegimentPresenter> regiment) override;
     void OnExit(bool isReentry) override;
+    void Dispose() override;
 
     void OnRegimentPurchase(const std::string& regimentId) override;
 
