@@ -21,7 +21,7 @@ void UIStateHandlerFactory::Init(IUIExecutor& uiStateMachine, IViewPresenter& vi
     const auto pool = Make<TooltipPool>();
     _tooltipManager = Make<BaseTooltipManager>(pool);
     _downTooltipManager = Make<Diza::DownTooltipManager>(pool);
-    _downTooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+    _downTooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
 }
 
 Held<IUIStateBaseHandler> UIStateHandlerFactory::GetStateHandler(State state) {

@@ -14,7 +14,8 @@ class LoadingConstantsSettings;
 class UiUtils {
 public:
     static constexpr std::string_view UI_LAYER = "UI";
-    static constexpr std::string_view BUTTLE_PARTICLE_OVERLAY_LAYER = "BattleParticleOverlay";
+    /// For tooltips and questions over an opened chest. Our chests are part of the UI, so no second camera is needed.
+    static constexpr std::string_view CHEST_OVERLAY_LAYER = UI_LAYER;
 
     static IResourcesManager& ResourcesManager();
     static const LoadingConstantsSettings& Templates();

@@ -20,7 +20,7 @@
 namespace Diza {
 
 Held<IUIStateBaseHandler> GatchaRewardScreen::CreateHandler(UIStateHandlerFactory& factory) {
-    return Make<GatchaRewardScreen>(factory.ViewPresenter(), factory.Executor(), factory.TooltipManager());
+    return Make<GatchaRewardScreen>(factory.ViewPresenter(), factory.Executor(), factory.DownTooltipManager());
 }
 
 void GatchaRewardScreen::OnEntryWithArguments(Ptr<IShopItemPresenter> shopItem) {
@@ -59,7 +59,7 @@ void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     if (_viewPresenter.CanAfford(costs, false)) {
         MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(
             costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
-            engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+            engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
         return;
     }
     _executor.OpenHarbour();

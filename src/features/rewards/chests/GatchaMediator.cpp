@@ -15,7 +15,7 @@ void GatchaMediator::CreateView(const RewardToken& token, const AssetReference& 
         // Rewards that come while a chest is open get a screen and a chest of their own.
         HideView();
         _tooltipManager = Make<DownTooltipManager>(Make<TooltipPool>());
-        _tooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER));
+        _tooltipManager->ChangeLayer(engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
         _view = UiUtils::DuplicateIntoUIRoot(*source);
         _view->OnCloseButtonClicked = Guard(this, [this] { HideView(); });
         _view->Init(Make<RewardScreen>(_tooltipManager, _view->MultipleRewardPivot), false);

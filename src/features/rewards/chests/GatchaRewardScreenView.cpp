@@ -87,7 +87,7 @@ void GatchaRewardScreenView::RevealReward(std::vector<Ptr<Reward>> rewards, cons
     StopRoutine(_chestParticleRoutine);
     _rewards = std::move(rewards);
     MultiGatchaRewardAnimation->PrepareSlots(_rewards->size());
-    _rewardWidgets = _rewardScreen->CreateRewardWidgetsOnLayer(*_rewards, 0, UiUtils::BUTTLE_PARTICLE_OVERLAY_LAYER);
+    _rewardWidgets = _rewardScreen->CreateRewardWidgetsOnLayer(*_rewards, 0, UiUtils::CHEST_OVERLAY_LAYER);
     for (const auto& widget : _rewardWidgets) {
         widget->Show();
         widget->HideCracks();
