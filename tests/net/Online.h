@@ -75,7 +75,10 @@ protected:
 
     /// A frame in which whatever is answered promptly has arrived.
     void Frame(double seconds = 1.0 / 30) {
-        if (auto* network = engine.Player().FindPart<engine::WebNetwork>()) network->AwaitAnswers(0);
+        if (auto* network = engine.Player().FindPart<engine::WebNetwork>()) {
+            network->isServerPrompt = [this] { return server.Http().IsPrompt(); };  // however busy the machine is
+            network->AwaitAnswers(0);
+        }
         engine.Step(1, seconds);
     }
     void Pass(double seconds) {

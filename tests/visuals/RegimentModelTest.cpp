@@ -146,9 +146,9 @@ TEST_F(RegimentModels, OfTheBarracksCheerAndComeToRest) {
     service->CreateModelWithWeapon("S01_C05_H03_A04", CoreGame::UnitType::Barracks, "Staff_04",
                                    [&](const auto& built) { unit = built; });
     Field(unit);
-    unit->Animator->SetInt("IdleVariation", -1);
     unit->Animator->SetTrigger("Barracks_Cheer");
     for (const char* state : {"Cheer", "Idle"}) {
+        unit->Animator->SetInt("IdleVariation", 0);  // chance may have chosen another
         Wait(0.7);
         EXPECT_TRUE(unit->Animator->GetCurrentAnimatorStateInfo(0).IsName(state)) << state;
     }

@@ -58,8 +58,7 @@ void GatchaRewardScreen::HandleOnOneMoreButtonClicked() {
     const CostPresenters costs = _shopItem->Cost();
     if (_viewPresenter.CanAfford(costs, false)) {
         MetaGameInstaller::Resolve<IDiamondConfirmationService>().ShowConfirmationPopup(
-            costs.at(0), Guard(this, [this] { BuyAgain(); }), {},
-            engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
+            costs.at(0), Guard(this, [this] { BuyAgain(); }), {}, engine::Layers::Index(UiUtils::CHEST_OVERLAY_LAYER));
         return;
     }
     _executor.OpenHarbour();
