@@ -9,10 +9,10 @@
 #include "assets/settings/MasterAssetSettings.h"
 #include "base/Random.h"
 #include "engine/Application.h"
+#include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/UICamera.h"
 #include "foundation/StringUtils.h"
-#include "foundation/time/DizaTime.h"
 #include "meta/features/FeaturesUnlockController.h"
 #include "model/missions/APlayableMission.h"
 #include "ui/registry/LoadingConstantsSettings.h"
@@ -95,9 +95,9 @@ void LoadingScreenService::HideLoadingScreen() {
 }
 
 engine::Routine LoadingScreenService::FadeScreen() {
-    const DateTime start = DizaTime::UtcNow();
+    const double start = engine::Player::Clock().UnscaledTime();  // not the date, which the server may put back
     for (float alpha = 1; alpha > 0 && _loadingScreen;) {
-        alpha = Clamp01(1 - static_cast<float>((DizaTime::UtcNow() - start).TotalSeconds()));
+        alpha = Clamp01(1 - static_cast<float>(engine::Player::Clock().UnscaledTime() - start));
         _screen->SetAlpha(alpha);
         _loadingScreen->Background->SetAlpha(alpha);
         co_yield engine::NextFrame{};

@@ -60,6 +60,9 @@ void BrigandIslandScreen::OnExit(bool isReentry) {
     _island->UnRegisterForStateChangeTimeout(*this);
 }
 
-void BrigandIslandScreen::Dispose() { DestroyView(_view); }
+void BrigandIslandScreen::Dispose() {
+    if (_island) _island->UnRegisterForStateChangeTimeout(*this);
+    DestroyView(_view);
+}
 
 }  // namespace Diza

@@ -35,4 +35,6 @@ void BrigandIslandSubScreen::OnExit(bool isReentry) {
     if (_view) _view->Hide();
 }
 
+void BrigandIslandSubScreen::Dispose() { _island->UnRegisterForStateChangeTimeout(*this); }
+
 }  // namespace Diza

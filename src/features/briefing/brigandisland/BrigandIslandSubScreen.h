@@ -27,6 +27,7 @@ class BrigandIslandSubScreen : public BaseUI, public IPVSEStateChangeObserver {
 public:
     void OnEntry() override;
     void OnExit(bool isReentry) override;
+    void Dispose() override;
 
 protected:
     explicit BrigandIslandSubScreen(UIStateHandlerFactory& factory);
