@@ -153,11 +153,13 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
 
     game.Pause();
     const auto& pending = Device<engine::LocalNotificationsStandIn>().pending;
+    const int passed = DizaTime::UtcNowUnix() - now;  // the pause's frame may begin a new second
     std::vector<std::string> lines;
     for (const auto& reminder : pending)
-        lines.push_back(Format("{0} {1} {2} in {3}",
-                               {reminder.id, reminder.profile, reminder.title,
-                                (reminder.due - engine::Player::Clock().UtcTicks()) / TimeSpan::TicksPerSecond}));
+        lines.push_back(
+            Format("{0} {1} {2} in {3}",
+                   {reminder.id, reminder.profile, reminder.title,
+                    (reminder.due - engine::Player::Clock().UtcTicks()) / TimeSpan::TicksPerSecond + passed}));
     EXPECT_THAT(lines, testing::IsSupersetOf({"1 regiments Back on their feet in 300",
                                               "9 worldmapevents The scouts have returned in 50"}));
 

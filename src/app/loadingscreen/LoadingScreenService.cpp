@@ -1,7 +1,6 @@
 #include "app/loadingscreen/LoadingScreenService.h"
 
 #include "app/composition/MainGameInstaller.h"
-#include "app/core/routines/CoRoutineProvider.h"
 #include "app/flow/GameFlowManager.h"
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "app/loadingscreen/LoadingScreenSettings.h"
@@ -44,7 +43,7 @@ engine::Routine LoadingScreenService::ShowLoadingScreen(GameModule module) {
     constexpr int FrameRateWhileLoading = 120;
     engine::Application::SetTargetFrameRate(FrameRateWhileLoading);
 
-    CoRoutineProvider::Instance().StopRoutine(_fade);
+    if (_loadingScreen) _loadingScreen->StopRoutine(_fade);
     DisableUiTouchInput();  // at once: building takes frames, and the old scene's services may be gone already
     if (!_loadingScreen) co_yield BuildScreen();
 
@@ -91,7 +90,7 @@ void LoadingScreenService::HideLoadingScreen() {
     engine::Application::SetTargetFrameRate(GameFlowManager::TargetFrameRate);
     _loadingScreen->Hide();
     RestoreUiTouchInput();
-    _fade = CoRoutineProvider::Instance().StartCoroutine(FadeScreen());
+    _fade = _loadingScreen->StartRoutine(FadeScreen());  // leaving the game stops the common host's routines
 }
 
 engine::Routine LoadingScreenService::FadeScreen() {
