@@ -67,6 +67,7 @@ void MainRoad(benchmark::State& state) {
     for (auto _ : state) {
         const auto start = Clock::now();
         PlayedGame game("all", engine::Display::OffScreen);
+        engine::Drawing::Current().drawsChanges = true;
         Stopwatch watch;
         const double firstFrame = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
         game.Arrive(GameModule::WorldMap);

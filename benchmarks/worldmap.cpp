@@ -4,19 +4,15 @@
 #include "engine/Player.h"
 #include "engine/content/Resources.h"
 #include "engine/input/GestureKit.h"
-#include "engine/script/Script.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/scenery/MapPainter.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "features/worldmap/view/WorldMapViewHandler.h"
 #include "frames.h"
-#include "main/classes.h"
-#include "main/launch/Session.h"
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
-#include "support/ContentFolder.h"
+#include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
-#include <iostream>
 
 namespace {
 
@@ -25,7 +21,7 @@ using namespace Diza;
 /// The game on its map, which has grown to at least so many shires.
 class GrownMap {
 public:
-    explicit GrownMap(size_t shireCount) : _session(OptionsFor(_data)), _script(std::cout) {
+    explicit GrownMap(size_t shireCount) {
         Arrive();
         auto& shires = MetaGameInstaller::Resolve<GameModel>().Config().ConfigFile()->shires;
         for (size_t model = 0; shires.size() < shireCount; ++model) {
@@ -40,31 +36,17 @@ public:
         Arrive();
     }
 
-    engine::Player& Player() const { return _session.Player(); }
+    engine::Player& Player() const { return engine::Player::Current(); }
 
 private:
-    static Options OptionsFor(const ContentFolder& data) {
-        ListClasses();
-        Options options;
-        options.player.data = data.Folder();
-        options.player.isStepped = true;
-        options.start = "all";
-        return options;
-    }
-    void Arrive() {
-        _script.Run("step 1");
-        _script.Run("state WorldMap");
-        _script.Run("step 3");
-    }
+    void Arrive() { _game.Play("step 1 \n state WorldMap \n leave \n step 3"); }
 
-    ContentFolder _data;
-    Session _session;
-    engine::Script _script;
+    PlayedGame _game{"all", engine::Display::OffScreen};
 };
 
 /// Land, markers and nameplates. Goal: under 100 ms, and under 500 ms with 500 shires.
 void BuildWorldMap(benchmark::State& state) {
-    const GrownMap game(state.range());
+    GrownMap game(state.range());
     std::vector<MapPlan::Place> places;
     for (const auto& shire : MetaGameInstaller::Resolve<WorldMapController>().GetShires())
         places.push_back({shire->Id, shire->ProvinceId, shire->ContinentId, shire->ArtId, std::nullopt});
@@ -84,7 +66,8 @@ BENCHMARK(BuildWorldMap)->Arg(55)->Arg(500)->Iterations(5)->Unit(benchmark::kMil
 
 /// Goal: under 2 ms, and under 4 ms with 500 shires.
 void WorldMapFrame(benchmark::State& state) {
-    const GrownMap game(state.range());
+    GrownMap game(state.range());
+    engine::Drawing::Current().drawsChanges = true;
     Counted counted(state);
     for (auto _ : state) counted.Frame(game.Player());
 }
