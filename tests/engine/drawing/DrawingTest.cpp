@@ -284,6 +284,20 @@ TEST_F(Drawn, TheUIStandsOverTheSceneAndFollowsItsChanges) {
     EXPECT_EQ(At(0.9f, 0.5f), "blue");
 }
 
+TEST_F(Drawn, AnEmojiInATextKeepsItsOwnColour) {
+    UI ui(engine);
+    auto& label = SceneObject::Make("Label", &ui.root.Object()).AddComponent<UILabel>();
+    label.Object().SetLayer(Layers::UI);
+    label.Transform().SetLocalScale(Vec3::One);
+    label.SetSize(300, 200);
+    label.SetAlignment(TextAlignment::Center);
+    label.SetFontSize(80);
+    label.SetColor(Color::Green);
+    label.SetText("\u2764\uFE0F");  // a red heart, as phones type it
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "red");
+}
+
 TEST_F(Drawn, AnAlphaOutsideItsRangeCountsAsTheNearestEnd) {
     struct Case {
         float own, above;

@@ -42,4 +42,15 @@ std::optional<Canvas> DrawEmoji(std::string_view text) {
     return canvas;
 }
 
+bool IsEmoji(char32_t character) {
+    if (character < 0x2300) return false;
+    TTF_Font* font = Player::Current().Part<EmojiFont>().font.get();
+    return font && TTF_GlyphIsProvided32(font, character);
+}
+
+bool IsEmojiModifier(char32_t character) {
+    return character == 0x200D || character == 0xFE0E || character == 0xFE0F ||
+           (character >= 0x1F3FB && character <= 0x1F3FF);
+}
+
 }  // namespace engine

@@ -1,8 +1,10 @@
 #include "engine/drawing/text/Font.h"
+#include "base/text.h"
 #include "engine/Errors.h"
 #include "engine/Log.h"
 #include "engine/Player.h"
 #include "engine/drawing/Pages.h"
+#include "engine/drawing/madeup/emoji.h"
 #include "engine/storage/files.h"
 #include <SDL2/SDL_ttf.h>
 
@@ -11,6 +13,7 @@ namespace {
 
 constexpr int SmallestSize = 4;
 constexpr int LargestSize = 200;
+constexpr float EmojiWidth = 1.25f;  // of the size
 
 /// The typefaces of the game: the first that the machine has.
 struct Fonts {
@@ -35,6 +38,30 @@ struct Fonts {
         return Make<Font>("");
     }
 };
+
+/// Puts the glyph's picture onto a page. Rows from the bottom to the top.
+void SetPicture(Glyph& glyph, int width, int height, std::span<const Texture::Pixel> pixels) {
+    const Pages::Place place = Pages::Current().Add(width, height, pixels);
+    glyph.width = static_cast<float>(width);
+    glyph.height = static_cast<float>(height);
+    glyph.page = place.page;
+    const float unit = 1.0f / static_cast<float>(place.page->Width());
+    glyph.u0 = static_cast<float>(place.x) * unit;
+    glyph.v0 = static_cast<float>(place.y) * unit;
+    glyph.u1 = static_cast<float>(place.x + width) * unit;
+    glyph.v1 = static_cast<float>(place.y + height) * unit;
+}
+
+Glyph EmojiGlyph(char32_t character, float width) {
+    std::string text;
+    AppendCharacter(text, character);
+    const std::optional<Canvas> large = DrawEmoji(text);
+    if (!large) return {};
+    const Canvas picture = large->Resized(width / static_cast<float>(large->Width()));
+    Glyph glyph{.bottom = -std::round(width * 0.18f)};  // level with the capitals
+    SetPicture(glyph, picture.Width(), picture.Height(), picture.Pixels());
+    return glyph;
+}
 
 }  // namespace
 
@@ -93,7 +120,9 @@ float Font::Advance(char32_t character, int size) const {
     const auto known = face.advances.find(character);
     if (known != face.advances.end()) return known->second;
     int advance = 0;
-    if (!face.font || TTF_GlyphMetrics32(face.font, character, nullptr, nullptr, nullptr, nullptr, &advance) != 0)
+    if (IsEmoji(character))
+        advance = RoundToInt(static_cast<float>(size) * EmojiWidth);
+    else if (!face.font || TTF_GlyphMetrics32(face.font, character, nullptr, nullptr, nullptr, nullptr, &advance) != 0)
         advance = size / 2;
     return face.advances[character] = static_cast<float>(advance);
 }
@@ -111,6 +140,7 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
     const auto [known, isNew] = face.glyphs.try_emplace(character);
     Glyph& glyph = known->second;
     if (!isNew || !face.font || character <= ' ' || character == 0xA0) return glyph;
+    if (IsEmoji(character)) return glyph = EmojiGlyph(character, Advance(character, size));
     int left = 0, top = 0;
     TTF_GlyphMetrics32(face.font, character, &left, nullptr, nullptr, &top, nullptr);
     SDL_Surface* drawn = TTF_RenderGlyph32_Blended(face.font, character, {255, 255, 255, 255});
@@ -131,19 +161,11 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
         pixels.reserve(static_cast<size_t>(width) * height);
         for (int y = y1; y >= y0; --y)
             for (int x = x0; x <= x1; ++x) pixels.push_back({255, 255, 255, alphaAt(x, y)});
-        const Pages::Place place = Pages::Current().Add(width, height, pixels);
+        SetPicture(glyph, width, height, pixels);
         const int ascent = TTF_FontAscent(face.font);
         const int baseLine = ascent + std::max(0, top - ascent);  // rows above it in the picture
         glyph.left = static_cast<float>(x0 - std::max(0, -left));
         glyph.bottom = static_cast<float>(baseLine - 1 - y1);
-        glyph.width = static_cast<float>(width);
-        glyph.height = static_cast<float>(height);
-        glyph.page = place.page;
-        const float unit = 1.0f / static_cast<float>(place.page->Width());
-        glyph.u0 = static_cast<float>(place.x) * unit;
-        glyph.v0 = static_cast<float>(place.y) * unit;
-        glyph.u1 = static_cast<float>(place.x + width) * unit;
-        glyph.v1 = static_cast<float>(place.y + height) * unit;
     }
     SDL_FreeSurface(drawn);
     return glyph;

@@ -1,5 +1,6 @@
 #include "engine/drawing/text/TextLayout.h"
 #include "base/text.h"
+#include "engine/drawing/madeup/emoji.h"
 
 namespace engine {
 namespace {
@@ -65,7 +66,7 @@ void TextLayout::Read(std::string_view text) {
             }
         }
         const char32_t character = NextCharacter(text, at);
-        if (character != '\r')
+        if (character != '\r' && !IsEmojiModifier(character))
             _letters.push_back({character, static_cast<uint32_t>(place), colors.empty() ? Color() : colors.back(),
                                 bold > 0, !colors.empty()});
     }
@@ -175,6 +176,7 @@ void TextLayout::AddLetters(UIGeometry& geometry, Vec2 corner, float boxWidth, c
                 const float left = pen + glyph.left * _scale, bottom = base + glyph.bottom * _scale;
                 Color color = all ? *all : letter.isColored ? letter.color : _style.color;
                 if (!all && letter.isColored) color.a *= _style.color.a;
+                if (!all && IsEmoji(letter.character)) color = Color::White.WithAlpha(color.a);
                 geometry.Use(glyph.page);
                 geometry.Quad({left, bottom, left + glyph.width * _scale, bottom + glyph.height * _scale},
                               {glyph.u0, glyph.v0, glyph.u1, glyph.v1}, color);
