@@ -5,23 +5,16 @@
 #include "battle/view/board/TileView.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Touches.h"
-#include "engine/script/ErrorWatch.h"
-#include "foundation/Foundation.h"
-#include "main/classes.h"
-#include "main/launch/Session.h"
-#include "main/launch/gameCommands.h"
-#include "support/ContentFolder.h"
+#include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
-#include <sstream>
 
 namespace {
 
 /// The player's turn in a battle whose armies have met.
 class Melee {
 public:
-    Melee() : _session(OptionsFor(_data)) {
-        script.Add(GameCommands(_session, _errors));
-        for (const char* line : {"state WorldMap", "step 3", "battle C01_S181", "fight 5", "turn"}) script.Run(line);
+    Melee() {
+        game.Play("state WorldMap \n step 3 \n battle C01_S181 \n fight 5 \n turn");
         view = engine::FindComponent<Diza::BattleRunnerView>();
         tile = view->CurrentPlayer()->UnusedUnits().at(0)->CurrentTile();
         Deselect();
@@ -31,28 +24,10 @@ public:
     void Deselect() {
         view->SelectOutside();
         view->BattleRunner().InvalidateAllVisualInfos();
-        script.Step();
+        game.Script().Step();
     }
 
-private:
-    static Options OptionsFor(const ContentFolder& data) {
-        ListClasses();
-        Options options;
-        options.player.data = data.Folder();
-        options.player.isStepped = true;
-        options.player.display = engine::Display::None;
-        options.start = "all";
-        return options;
-    }
-
-    ContentFolder _data;
-    Diza::Foundation _foundation;
-    engine::ErrorWatch _errors;
-    Session _session;
-    std::ostringstream _printed;
-
-public:
-    engine::Script script{_printed};
+    PlayedGame game{"all"};
     base::Ref<Diza::BattleRunnerView> view;
     base::Link<BattleLogic::ITile> tile;  // of a unit that can act
 };
@@ -80,12 +55,13 @@ void AnswerATap(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
         melee.Deselect();
-        melee.script.Step(1);  // or two taps would be a double tap
+        melee.game.Script().Step(1);  // or two taps would be a double tap
         engine::Touches::Down(0, point);
-        melee.script.Step();
+        melee.game.Script().Step();
         engine::Touches::Up(0, point);
         state.ResumeTiming();
-        for (int waited = 0; !melee.HasSelection() && waited < MostFrames; ++waited, ++frames) melee.script.Step();
+        for (int waited = 0; !melee.HasSelection() && waited < MostFrames; ++waited, ++frames)
+            melee.game.Script().Step();
     }
     state.counters["frames"] = benchmark::Counter(frames, benchmark::Counter::kAvgIterations);
 }

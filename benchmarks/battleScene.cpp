@@ -2,15 +2,10 @@
 #include "app/loadingscreen/LoadingScreenPanel.h"
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/scene/BattleLoader.h"
-#include "engine/Player.h"
 #include "engine/drawing/Drawing.h"
-#include "engine/script/ErrorWatch.h"
-#include "main/classes.h"
-#include "main/launch/Session.h"
-#include "main/launch/gameCommands.h"
-#include "support/ContentFolder.h"
+#include "main/launch/whereabouts.h"
+#include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
-#include <sstream>
 #include <thread>
 
 // These run by the real clock, because the computer's thinking and the placing of scenery stop at budgets of real time.
@@ -23,30 +18,19 @@ double SecondsSince(Stopwatch::time_point start) {
     return std::chrono::duration<double>(Stopwatch::now() - start).count();
 }
 
-/// The whole game on its map, at the frame rate that it asks for. Notes what each frame costs without the graphics
-/// driver's own time, since that may draw in software.
-class TimedGame {
+/// The whole game on its map, drawn at the frame rate that it asks for. Notes the processor time of each frame without
+/// the graphics driver's, since that may draw in software.
+class TimedGame : public PlayedGame {
 public:
-    TimedGame() : _session(OptionsFor(_data)), _script(_printed) {
-        _script.Add(GameCommands(_session, _errors));
-        _script.Step();
+    TimedGame() : PlayedGame("all", engine::Display::OffScreen, Time::Real) {
         engine::Drawing::Current().drawsChanges = true;
-        _frameBegins = _session.Player().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
-        _frameEnds = _session.Player().At(engine::FrameStep::Drawing).Listen([this] { EndFrame(); });
-        Play({"state DailyLoginRewards", "tap Collect", "state LeaderboardNewSeason", "tap CloseButton",
-              "state WorldMap"});
+        Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
+        Play("state WorldMap");
     }
 
-    void Play(std::initializer_list<const char*> lines) {
-        for (const char* line : lines) _script.Run(line);
-    }
-    void StepUntil(const std::function<bool()>& condition) {
-        for (const auto start = Stopwatch::now(); !condition(); _script.Step())
-            if (SecondsSince(start) > 60) throw GameError("the battle doesn't load");
-    }
-    void StartBattle() { Play({"battle C01_S181"}); }
+    void StartBattle() { Play("battle C01_S181"); }
     void AwaitFirstFrame() {
-        StepUntil([] {
+        WaitUntil([] {
             const auto* loader = engine::FindComponent<BattleLoader>();
             return loader && loader->FinishedLoading();
         });
@@ -56,32 +40,23 @@ public:
     double DriverSeconds = 0;
 
 private:
-    static Options OptionsFor(const ContentFolder& data) {
-        ListClasses();
-        Options options;
-        options.player.data = data.Folder();
-        options.player.display = engine::Display::OffScreen;
-        options.start = "all";
-        return options;
-    }
     void BeginFrame() {
         const int rate = engine::FindComponent<LoadingScreenPanel>() ? 120 : 60;
         std::this_thread::sleep_until(_frameStart + std::chrono::microseconds(1'000'000 / rate));
         _frameStart = Stopwatch::now();
+        _threadStart = engine::ThreadSeconds();
     }
     void EndFrame() {
         const double driver = engine::Drawing::Current().LastFigures().driver;
-        Frames.push_back(SecondsSince(_frameStart) - driver);
+        Frames.push_back(engine::ThreadSeconds() - _threadStart - driver);
         DriverSeconds += driver;
     }
 
-    ContentFolder _data;
-    engine::ErrorWatch _errors;
-    Session _session;
-    std::ostringstream _printed;
-    engine::Script _script;
-    Subscription _frameBegins, _frameEnds;
     Stopwatch::time_point _frameStart;
+    double _threadStart = 0;
+    Subscription _frameBegins =
+        engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
+    Subscription _frameEnds = Script().stepped.Listen([this] { EndFrame(); });
 };
 
 /// Goal: under 0.5 s from "start" to the first frame of the battle, in a game that has loaded none before.
@@ -130,13 +105,13 @@ void FramesWithTwentyRegiments(benchmark::State& state) {
         TimedGame game;
         game.StartBattle();
         // The battle's container stands some frames before its scene reads it.
-        game.StepUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
+        game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
         FieldTwentyRegiments(BattleInstaller::Resolve<BattleLogic::IBattleDefinition>());
         game.AwaitFirstFrame();
-        game.Play({"turn"});
+        game.WaitUntil([] { return !IsLoading(); });
 
         game.Frames.clear();
-        game.Play({"fight 30", "turn"});
+        game.Play("fight");
         std::vector<double>& frames = game.Frames;
         std::ranges::sort(frames);
         const auto count = static_cast<double>(frames.size());

@@ -34,6 +34,8 @@ void Wipe(const Color& color) {
 Drawing& Drawing::Current() { return Player::Current().Part<Drawing>(); }
 
 Drawing::Drawing() {
+    InDriver::counts = Player::Current().Settings().display == Display::OffScreen;
+    _frameBegins = Player::Current().At(FrameStep::Device).Listen([] { Gpu::driverSeconds = 0; });
     // The window ends after this. What the system has covered or resized must be drawn anew.
     _windowNews = Window::Current().events.Listen([this](const SDL_Event& event) {
         if (event.type == SDL_WINDOWEVENT) Invalidate();
@@ -78,6 +80,7 @@ void Drawing::Frame() {
     else if (isWatched && HasChanged())
         DrawOwed();
     _figures.seconds = Now() - start;
+    _figures.driver = Gpu::driverSeconds;
 }
 
 bool Drawing::HasChanged() {
@@ -117,7 +120,6 @@ void Drawing::SortCameras() {
 void Drawing::BeginPicture() {
     if (!Window::Current().CanDraw()) return;
     Gpu::drawCalls = 0;
-    Gpu::driverSeconds = 0;
     Gpu::Forget();
     PrepareScreen();
     PreparePanels();
@@ -139,7 +141,6 @@ void Drawing::EndPicture() {
         Window::Current().Present();
     }
     _figures.drawCalls = Gpu::drawCalls;
-    _figures.driver = Gpu::driverSeconds;
 }
 
 void Drawing::PreparePanels() {
@@ -258,6 +259,7 @@ void Drawing::PrepareScreen() {
     const int width = Window::Current().Width(), height = Window::Current().Height();
     if (_screen.picture && _screen.picture->Width() == width && _screen.picture->Height() == height) return;
     _screen.picture = Make<RenderTexture>(width, height);
+    const InDriver driver;
     _screen.frame = GpuThing(GpuThing::Kind::Frame);
     _screen.color = GpuThing(GpuThing::Kind::RenderBuffer);
     _screen.depth = GpuThing(GpuThing::Kind::RenderBuffer);

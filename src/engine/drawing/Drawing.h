@@ -33,8 +33,8 @@ public:
     struct Figures {
         int drawCalls = 0;
         double seconds = 0;  // all of the drawing
-        double driver = 0;   // of it inside the graphics driver
-        double panels = 0;   // of it for bringing panels up to date
+        double driver = 0;   // the thread's time inside the graphics driver, in the whole frame
+        double panels = 0;   // of the drawing, for bringing panels up to date
         double lists = 0;    // and for finding and sorting what is seen
     };
     const Figures& LastFigures() const { return _figures; }
@@ -78,7 +78,7 @@ private:
     Screen _screen;
     Fingerprint _shown;
     uint32_t _unseenChanges = 0;
-    Subscription _windowNews;
+    Subscription _frameBegins, _windowNews;
     bool _isOwed = false;  // the last frame has not been drawn yet
     bool _isDrawing = false;
     Figures _figures;

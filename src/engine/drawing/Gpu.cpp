@@ -144,10 +144,18 @@ void FlushView() {
 int Gpu::drawCalls = 0;
 double Gpu::driverSeconds = 0;
 
-InDriver::InDriver() : _start(std::chrono::steady_clock::now()) {}
+double ThreadSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
+InDriver::InDriver() {
+    if (counts && _depth++ == 0) _start = ThreadSeconds();
+}
 
 InDriver::~InDriver() {
-    Gpu::driverSeconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - _start).count();
+    if (counts && --_depth == 0) Gpu::driverSeconds += ThreadSeconds() - _start;
 }
 
 GpuThing::GpuThing(Kind kind) : _kind(kind), _context(context) {
@@ -230,6 +238,7 @@ unsigned Gpu::Upload(const Texture& texture) {
     std::shared_ptr<GpuTexture> gpu = texture.Gpu();
     const bool isNew = !gpu || gpu->texture.Id() == 0;
     if (isNew) {
+        const InDriver driver;
         gpu = std::make_shared<GpuTexture>();
         gpu->width = texture.Width();
         gpu->height = texture.Height();
@@ -274,6 +283,7 @@ const GpuMesh* Gpu::Upload(const Mesh& mesh) {
         const Color color = i < mesh.colors.size() ? mesh.colors[i] : Color::White;
         vertices[i] = {{place.x, place.y, place.z}, {normal.x, normal.y, normal.z}, {uv.x, uv.y}, color.Bytes()};
     }
+    const InDriver driver;
     glBindVertexArray(gpu.array.Id());
     glBindBuffer(GL_ARRAY_BUFFER, gpu.vertices.Id());
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size() * sizeof(MeshVertex)), vertices.data(),
@@ -308,6 +318,7 @@ unsigned Gpu::FrameOf(const Texture& target) {
     const unsigned texture = Upload(target);
     GpuTexture& gpu = *target.Gpu();
     if (!gpu.frame) {
+        const InDriver driver;
         gpu.frame = GpuThing(GpuThing::Kind::Frame);
         gpu.depth = GpuThing(GpuThing::Kind::RenderBuffer);
         glBindRenderbuffer(GL_RENDERBUFFER, gpu.depth.Id());

@@ -51,14 +51,21 @@ struct GpuMesh {
     std::vector<std::pair<int, int>> parts;  // first index and count
 };
 
-/// Counts the time until its end as the driver's.
+/// The processor time that this thread has used. Unlike real time, it stands still while other programs run.
+double ThreadSeconds();
+
+/// Counts the thread's time until its end as the driver's. One may stand inside another.
 class InDriver {
 public:
     InDriver();
     ~InDriver();
 
+    /// Only off the screen, where games are measured: each reading of the thread's clock is a system call.
+    static inline bool counts = false;
+
 private:
-    std::chrono::steady_clock::time_point _start;
+    static inline int _depth = 0;
+    static inline double _start = 0;
 };
 
 /// One corner of a quad: of a widget, a line, a particle, a letter.

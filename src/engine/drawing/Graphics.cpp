@@ -25,6 +25,7 @@ Ptr<Texture> Graphics::ReadPixels(const RenderTexture& source) {
     const int width = source.Width(), height = source.Height();
     std::vector<Texture::Pixel> pixels(static_cast<size_t>(width) * height);
     if (Window::Current().CanDraw()) {
+        const InDriver driver;
         glBindFramebuffer(GL_FRAMEBUFFER, Gpu::FrameOf(source));
         glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
     }

@@ -102,6 +102,7 @@ void Script::Step(double seconds) {
     for (long frames = std::max(std::lround(seconds / FrameSeconds), 1L); frames > 0; --frames) {
         if (auto* network = player.FindPart<WebNetwork>()) network->AwaitAnswers(FrameSeconds);
         player.Step(FrameSeconds);
+        stepped.Raise();
     }
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "base/Event.h"
 #include "base/vectors.h"
 #include <filesystem>
 #include <functional>
@@ -56,6 +57,8 @@ public:
     /// Stops at the first line that fails, tells why, what could be read and where its picture is, and gives false.
     bool Play(std::istream& lines, const std::string& name, const std::filesystem::path& failurePicture = {});
     void Run(std::string_view line);
+    /// After each frame that the script has stepped, when what ended in it has been freed.
+    Event<> stepped;
 
     // For commands
 

@@ -11,6 +11,7 @@
 #include "main/launch/Session.h"
 #include "main/launch/gameCommands.h"
 #include "support/ContentFolder.h"
+#include <gmock/gmock.h>
 #include <sstream>
 
 /// The whole game with the shipped content and its own server, for what a journey's script can't say. A failed line
@@ -21,9 +22,12 @@
 ///     game.Get<GameModel>()…
 class PlayedGame {
 public:
+    /// Real time is for benchmarks: a test must not depend on it.
+    enum class Time { Stepped, Real };
+
     /// `check` and `picture` need a display.
-    explicit PlayedGame(std::string start, engine::Display display = engine::Display::None)
-        : _session(OptionsFor(std::move(start), display, _data)), _script(_printed) {
+    explicit PlayedGame(std::string start, engine::Display display = engine::Display::None, Time time = Time::Stepped)
+        : _session(OptionsFor(std::move(start), display, time, _data)), _script(_printed) {
         _script.Add(GameCommands(_session, _errors));
         _session.Player().Step();
     }
@@ -59,13 +63,14 @@ public:
     }
     static Diza::GameModule Module() { return Get<Diza::IGameModuleService>().CurrentModule(); }
     gameserver::GameServer& Server() const { return _session.Server(); }
+    engine::Script& Script() { return _script; }
 
 private:
-    static Options OptionsFor(std::string start, engine::Display display, const ContentFolder& data) {
+    static Options OptionsFor(std::string start, engine::Display display, Time time, const ContentFolder& data) {
         ListClasses();
         Options options;
         options.player.data = data.Folder();
-        options.player.isStepped = true;
+        options.player.isStepped = time == Time::Stepped;
         options.player.display = display;
         options.start = std::move(start);
         return options;
