@@ -1,3 +1,4 @@
+#include "base/text.h"
 #include "engine/Errors.h"
 #include "engine/content/Assets.h"
 #include "engine/content/Resources.h"
@@ -5,6 +6,7 @@
 #include "engine/input/Keys.h"
 #include "engine/input/Touches.h"
 #include "engine/layout/Layouts.h"
+#include "engine/storage/files.h"
 #include "engine/ui/UISprite.h"
 #include "foundation/Foundation.h"
 #include "main/classes.h"
@@ -51,6 +53,17 @@ TEST(Content, EveryPictureOfALayoutHasItsLook) {
         for (const UISprite* sprite : view->GetAllInChildren<UISprite>(Search::All))
             EXPECT_TRUE(sprite->SpriteName().empty() || Pictures::IsKnown(sprite->SpriteName()))
                 << file << ": " << sprite->SpriteName();
+    }
+}
+
+/// So that the whole game's look changes in styles.json.
+TEST(Content, LayoutsNameTheirColoursAndFontSizes) {
+    for (const std::string& file : FilesIn("content/assets/views")) {
+        const std::string layout = ReadFile("content/assets/views/" + file + ".json").value();
+        EXPECT_FALSE(Contains(layout, "\"fontSize\"")) << file;
+        for (const std::string& text : Split(layout, '"'))
+            if (Color color; text.starts_with('#') && Color::TryParseHtml(text, color))
+                ADD_FAILURE() << file << ": " << text;
     }
 }
 

@@ -2,6 +2,7 @@
 #include "engine/Errors.h"
 #include "engine/content/Assets.h"
 #include "engine/drawing/Layers.h"
+#include "engine/layout/LayoutNode.h"
 #include "engine/scene/references.h"
 
 namespace engine {
@@ -90,6 +91,13 @@ const Template& FindTemplate(std::string_view guid, JsonNode place) {
 }
 
 // ContentReader
+
+void ContentReader::Read(JsonNode node, const Kind& kind, void* to) {
+    if (kind.form == Form::Color && node.IsText() && !node.Text().starts_with('#'))
+        *static_cast<Color*>(to) = LayoutStyles::Current().ReadColor(node, false);
+    else
+        JsonReader::Read(node, kind, to);
+}
 
 void ContentReader::ReadFields(JsonNode node, const Class& which, void* self,
                                std::initializer_list<std::string_view> reserved) {

@@ -13,6 +13,8 @@ public:
     /// `from` is the object that "#path" starts at; none outside of trees.
     explicit ContentReader(const SceneObject* from = nullptr) : _from(from) {}
 
+    /// A colour may be written by its name, as in a layout.
+    void Read(JsonNode node, const Kind& kind, void* to) override;
     /// The members of a component or an asset but for the reserved ones, which say something else.
     void ReadFields(JsonNode node, const Class& which, void* self, std::initializer_list<std::string_view> reserved);
     /// Adds to what has been read: lists grow, records keep their other fields, and the rest is replaced.

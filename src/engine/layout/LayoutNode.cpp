@@ -1,6 +1,7 @@
 #include "engine/layout/LayoutNode.h"
 #include "base/text.h"
 #include "engine/Player.h"
+#include "engine/drawing/madeup/Looks.h"
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 
@@ -30,6 +31,12 @@ JsonDocument ReadStylesFile() {
     auto text = ReadFile(path);
     if (!text) throw GameError("layouts need " + path);
     return JsonDocument(std::move(*text), path);
+}
+
+Color ReadHexColor(JsonNode node) {
+    Color color;
+    JsonReader().Read(node, KindOf<Color>(), &color);
+    return color;
 }
 
 bool IsFlowKey(std::string_view key) {
@@ -75,14 +82,17 @@ std::vector<std::string_view> LayoutStyles::StyleNames() const { return KeysOf(_
 std::vector<std::string_view> LayoutStyles::FrameNames() const { return KeysOf(_frames); }
 
 Color LayoutStyles::ReadColor(JsonNode color, bool isOnLight) const {
-    JsonNode value = color;
-    if (const std::string_view name = color.Text(); !name.starts_with('#')) {
-        value = isOnLight && _colorsOnLight.Find(name) ? _colorsOnLight.Find(name) : _colors.Find(name);
-        if (!value) FailWithNearest(color, "colour", name, KeysOf(_colors));
-    }
-    Color read;
-    JsonReader().Read(value, KindOf<Color>(), &read);
-    return read;
+    const std::string_view text = color.Text(), name = text.substr(0, text.find(' '));
+    const JsonNode own = isOnLight && _colorsOnLight.Find(name) ? _colorsOnLight.Find(name) : _colors.Find(name);
+    const std::optional<Color> found = own ? ReadHexColor(own) : Looks::Current().FindColor(name);
+    if (!found) FailWithNearest(color, "colour", name, KeysOf(_colors));
+    if (name == text) return *found;
+
+    const std::string_view opacity = text.substr(name.size() + 1);
+    const std::optional<double> percent = ParseDouble(opacity.substr(0, opacity.size() - 1));
+    if (!opacity.ends_with('%') || !percent || !(*percent >= 0 && *percent <= 100))
+        color.Fail("expected an opacity from 0% to 100% after the colour");
+    return found->WithAlpha(static_cast<float>(*percent / 100));
 }
 
 // LayoutNode

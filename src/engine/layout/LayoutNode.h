@@ -18,7 +18,8 @@ public:
     JsonNode FindFrame(std::string_view name) const { return _frames.Find(name); }
     std::vector<std::string_view> StyleNames() const;
     std::vector<std::string_view> FrameNames() const;
-    /// A name or "#RRGGBB". On a light ground a name may mean a darker colour.
+    /// A name of the styles or else of the looks (rarities, sides), or "#RRGGBB"; then maybe an opacity: "gold 25%".
+    /// On a light ground a name may mean a darker colour.
     Color ReadColor(JsonNode color, bool isOnLight) const;
 
 private:

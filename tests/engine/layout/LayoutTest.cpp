@@ -296,6 +296,28 @@ TEST_F(Layout, AHudStandsAtTheEdgesAndLetsTapsThroughUntilItsPopupOpens) {
     EXPECT_EQ(hud.retreats, 1);
 }
 
+TEST_F(Layout, ADockStacksItsWindowsWithoutCoordinatesAndCoversTheLowerEdge) {
+    Write("Docked", R"({"view": "", "dock": true, "header": {"name": "Head", "size": [300, 100]},
+        "left": {"name": "Left", "size": 200}, "right": {"name": "Right", "size": 100}, "column": [{"height": 200}]})");
+    UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Docked").Get());
+    engine.Step(2);
+    EXPECT_LT(BoxOf("Left").Max().y, BoxOf("Header").Min().y);
+    EXPECT_GT(BoxOf("Left").Min().y, BoxOf("Sheet").Max().y);
+    EXPECT_GT(BoxOf("Right").Min().x, 200);
+    constexpr float Rim = 16;  // of a window: what lies behind shows through it
+    EXPECT_LT(BoxOf("Sheet").Min().y + Rim, -root.Height() / 2);
+    EXPECT_GT(BoxOf("Sheet/Content").Min().y, -root.Height() / 2);
+}
+
+TEST_F(Layout, ColoursHaveNamesAndAnOpacityInTheLongFormToo) {
+    content.Write("looks/colors.json", R"({"colors": {"rare": "#0000FF", "white": "#FF0000"}})");
+    Write("Tinted", R"({"view": "SideBar", "absent": ["army"], "color": "white 25%",
+        "row": [{"player": "", "set": {"color": "rare 50%"}}]})");
+    SideBar& view = Open<SideBar>("views/Tinted");
+    EXPECT_EQ(view.Get<UIWidget>()->Color(), Color::White.WithAlpha(0.25f));
+    EXPECT_EQ(view.player->Color(), Color::Blue.WithAlpha(0.5f));
+}
+
 TEST_F(Layout, FixedTextsAreInThePlayersLanguage) {
     FixedTexts::SetTranslator(
         [](const std::string& key) { return key == "start" ? std::optional<std::string>("Los") : std::nullopt; });
@@ -321,6 +343,8 @@ TEST_F(Layout, AMistakeIsNamedWithItsLineAndTheNearestName) {
         {R"("tap": "OnTapped", "column": [{"amount": "", "text": "enmy"}])",
          R"(text key "enmy"; did you mean "enemy")"},
         {R"("tap": "OnTapped", "column": ["amount", {"use": "Nothing"}])", R"(no template "views/Nothing")"},
+        {R"("tap": "OnTapped", "column": [{"amount": "", "color": "sepai"}])", R"("sepai"; did you mean "sepia")"},
+        {R"("tap": "OnTapped", "column": [{"amount": "", "color": "gold 0.5"}])", "expected an opacity"},
         {R"("column": [])", "amount, OnTapped()"},
     };
     for (size_t i = 0; i < std::size(cases); ++i)

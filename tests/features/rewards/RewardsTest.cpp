@@ -1,4 +1,6 @@
 #include "assets/IResourcesManager.h"
+#include "engine/drawing/Texture.h"
+#include "engine/drawing/madeup/pictures.h"
 #include "engine/storage/KeyValueStore.h"
 #include "engine/ui/UIAtlas.h"
 #include "engine/ui/UIPanel.h"
@@ -92,6 +94,25 @@ TEST_F(RewardsTest, ARecycledLockedCardTakesTheGreyAtlasOfItsNewSpecies) {
     }
     EXPECT_TRUE(card->starRatings[1]->IsActive());
     EXPECT_FALSE(card->starRatings[2]->IsActive());
+}
+
+TEST_F(RewardsTest, AnEnemysCardShowsItsFigureInTheEnemysColoursAlsoWhenRecycled) {
+    const auto card = UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>();
+    const auto pixels = [&] {
+        const auto picture = engine::Pictures::Icon(card->portraitSprite->SpriteName());
+        return std::vector(picture->Pixels().begin(), picture->Pixels().end());
+    };
+    const auto show = [&] {
+        card->Show(Make<LockedRegiment>("ui/Common"), {.KeepImprovementHidden = true, .HideQuest = true}, true);
+    };
+    show();
+    const auto friendly = pixels();
+    card->LookLikeEnemy();
+    const auto enemy = pixels();
+    EXPECT_TRUE(enemy != friendly);
+    show();
+    EXPECT_TRUE(pixels() == enemy);
+    EXPECT_TRUE(engine::Pictures::IsKnown(card->portraitSprite->SpriteName()));
 }
 
 TEST_F(RewardsTest, ARecycledCardColoursTheSameNumberOfSoldiersForItsNewRegiment) {

@@ -33,7 +33,7 @@ void ARegimentPortraitWidgetWrapper::AnimateStackSize(int newStackSize) {
 }
 
 void RegimentCoreGamePortraitWidget::SetPlayerIndex(int playerIndex) {
-    if (playerIndex > 0) _portrait->SetPortraitFlipping(engine::UIFlip::Horizontal);
+    if (playerIndex > 0) _portrait->LookLikeEnemy();
     _portrait->SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(playerIndex));
     _portrait->SetSelectedBackgroundSprite(
         NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(playerIndex));

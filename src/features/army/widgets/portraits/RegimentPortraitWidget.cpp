@@ -61,6 +61,8 @@ void RegimentPortraitWidget::ShowEnemy(Ptr<IRegimentPresenter> enemy) {
 }
 
 void RegimentPortraitWidget::LookLikeEnemy() {
+    _isEnemy = true;
+    if (_portraitSprite) ShowFigure();
     SetPortraitFlipping(engine::UIFlip::Horizontal);
     SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(EnemyIndex));
     SetSelectedBackgroundSprite(NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(EnemyIndex));
@@ -100,8 +102,7 @@ void RegimentPortraitWidget::Unhook() {
 void RegimentPortraitWidget::Init(bool isLevelUp, bool hasEffect) {
     if (const std::string icon = GetRegimentPortraitIcon(); icon != _portraitSprite) {
         _portraitSprite = icon;
-        for (const auto& sprite : {portraitSprite, portraitSpriteDark, portraitSpriteDisabled})
-            SetSpriteOf(sprite, icon);
+        ShowFigure();
         if (_portraitEffect) portraitSprite->SetEnabled(!hasEffect);
         SetActiveOf(_portraitEffect, hasEffect);
     }
@@ -113,6 +114,15 @@ void RegimentPortraitWidget::Init(bool isLevelUp, bool hasEffect) {
     }
     classSprite->SetSpriteName(GetRegimentClassIcon());
     if (!isLevelUp) ChangeBorder(GetRegimentBorderRarity(), GetRegimentBorderIcon());
+}
+
+std::string RegimentPortraitWidget::FigureSpriteName() const {
+    return GetRegimentPortraitIcon() + (_isEnemy ? "_Enemy" : "");
+}
+
+void RegimentPortraitWidget::ShowFigure() {
+    for (const auto& sprite : {portraitSprite, portraitSpriteDark, portraitSpriteDisabled})
+        SetSpriteOf(sprite, FigureSpriteName());
 }
 
 void RegimentPortraitWidget::ChangeBorder(const std::string& rarity, const std::string& icon) {
@@ -152,7 +162,7 @@ void RegimentPortraitWidget::SetState(RegimentVisualState state) {
 
 void RegimentPortraitWidget::ShowGrey(const Ref<engine::UISprite>& sprite) {
     if (!sprite) return;
-    sprite->SetSpriteName(GetRegimentPortraitIcon());
+    sprite->SetSpriteName(FigureSpriteName());
     sprite->SetAtlas(LoadPortraitAtlas(GetGreyRegimentPortraitAtlasPath()));
 }
 

@@ -37,7 +37,7 @@ public:
     /// With `init` the card doesn't start to follow its regiment.
     void ShowWithOptions(RegimentDisplayOptions displayOptions, bool init, bool isLevelUp, bool hasEffect);
     void ShowEnemy(Ptr<IRegimentPresenter> enemy);
-    /// Mirrored, on the enemy's ground.
+    /// Mirrored, in the enemy's colours and on the enemy's ground.
     void LookLikeEnemy();
     /// Stops following the regiment; the card stays active.
     void Hide() override;
@@ -118,6 +118,8 @@ protected:
 
 private:
     void Init(bool isLevelUp, bool hasEffect);
+    std::string FigureSpriteName() const;
+    void ShowFigure();
     void ShowGrey(const Ref<engine::UISprite>& sprite);
     void ShowQuest();
     Color StackColor() const;
@@ -127,6 +129,7 @@ private:
     void OnRecoveryFinished(const RegimentRecoveryFinishedSignal& signal);
 
     RegimentDisplayOptions _displayOptions;
+    bool _isEnemy = false;
     Ptr<IUserResourcePresenter> _userResource;
     Subscription _stackUpdates, _recoveries;
 
