@@ -36,6 +36,18 @@ TEST(BoosterRoutes, AScrollIsSpentOnceAndWorksUntilItsTimeIsOver) {
     EXPECT_EQ(BoostedGold(played, "PVE"), 0);
 }
 
+TEST(BoosterRoutes, AScrollThatComesBackAfterItsUseIsToldAgain) {
+    Played played("all");
+    const auto grant = [](Call& call) { Grant(call, RewardsOf({"scroll:ScrollOfFortuneXS"})); };
+    played.Change(grant);
+    played.Login();
+    const Json used = played.Ask("ActivateBoosterScroll", {{"boosterScrollId", "ScrollOfFortuneXS"}});
+    EXPECT_EQ(used.at("inventory").at("removedConsumables"), Json::array({"ScrollOfFortuneXS"}));
+    played.Change(grant);
+    const Json diff = played.Ask("AppRatingDecision", {{"decision", "later"}, {"increaseCount", true}});
+    EXPECT_EQ(diff.at("inventory").at("consumables").at(0).at("id"), "ScrollOfFortuneXS");
+}
+
 TEST(BoosterRoutes, TheGlobalBoostersTakeTurnsOnWeekends) {
     Played played("all");
     std::string days;

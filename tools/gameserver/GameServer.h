@@ -18,6 +18,8 @@ struct GameSettings {
     uint64_t seed = 0;
     /// Unix seconds. Asked on any thread.
     std::function<int64_t()> clock = [] { return base::DateTime::DeviceUtc().UnixSeconds(); };
+    /// For a client with a stepped clock: a late answer is sent at once, with its delay in a header of this name.
+    std::string lateHeader;
     int heartBeat = 10000;  // of the push channel, in milliseconds; 0: none
     /// A client with a lower build number is told to update.
     int oldestBuild = 0;

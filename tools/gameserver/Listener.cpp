@@ -66,7 +66,8 @@ public:
                     break;
                 }
             const Answer answer = _desk.AnswerTo(request);
-            const bool isHeldBack = answer.delay > 0 || answer.trouble != Trouble::None;
+            const bool isHeldBack =
+                answer.delay > 0 || answer.trouble == Trouble::Silence || answer.trouble == Trouble::Stall;
             _desk.heldBack += isHeldBack;
             const base::Scope released([&] { _desk.heldBack -= isHeldBack; });
             if (answer.delay > 0) {

@@ -121,6 +121,11 @@ std::string Fault(const WebCall& call) {
     return {};
 }
 
+double DelayOf(const WebCall& call) {
+    const std::string* seconds = call.answerHeaders.Find(WebNetwork::LateHeader);
+    return seconds ? std::atof(seconds->c_str()) : 0;
+}
+
 /// Addresses of this machine are reached without a proxy, besides those that the user has named.
 const std::string& WithoutProxy() {
     static const std::string hosts = [] {
@@ -311,7 +316,8 @@ private:
     /// Hands the answer over.
     void End(const Transfer& transfer, std::string error) {
         transfer.call->End(std::move(error));
-        if (!transfer.call->isAborted) _player.Post([call = transfer.call] { call->isDone = true; });
+        const bool isKeptBack = _isStepped && DelayOf(*transfer.call) > 0;
+        if (!transfer.call->isAborted && !isKeptBack) _player.Post([call = transfer.call] { call->isDone = true; });
         transfer.call->isPosted = true;
     }
 
@@ -332,6 +338,7 @@ private:
     }
 
     Player& _player;
+    const bool _isStepped = _player.Settings().isStepped;
     CURLM* _multi = nullptr;
     std::atomic<bool> _quits{false};
     std::mutex _mutex;
@@ -359,15 +366,26 @@ void WebNetwork::AwaitAnswers(double frameSeconds) {
     using namespace std::chrono;
     const auto frameEnd = steady_clock::now() + duration_cast<nanoseconds>(duration<double>(frameSeconds));
     while (true) {
-        std::erase_if(_underWay, [](const auto& one) {
+        std::erase_if(_underWay, [this](const auto& one) {
             const std::shared_ptr<WebCall> call = one.first.lock();
-            return !call || call->isPosted || call->isAborted;
+            if (!call || call->isAborted) return true;
+            if (!call->isPosted) return false;
+            if (const double delay = DelayOf(*call); delay > 0) _late.emplace_back(call, delay);
+            return true;
         });
-        if (_underWay.empty()) return;
+        if (_underWay.empty()) break;
         const milliseconds patience(isServerPrompt && isServerPrompt() ? 30'000 : 500);
-        if (steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) return;
+        if (steady_clock::now() > std::max(frameEnd, _underWay.back().second + patience)) break;
         std::this_thread::sleep_for(microseconds(100));
     }
+    DeliverLateAnswers(frameSeconds);
+}
+
+void WebNetwork::DeliverLateAnswers(double frameSeconds) {
+    for (auto& [call, secondsLeft] : _late)
+        if ((secondsLeft -= frameSeconds) <= 0 && !call->isAborted)
+            Player::Current().Post([late = call] { late->isDone = true; });
+    std::erase_if(_late, [](const auto& one) { return one.second <= 0; });
 }
 
 }  // namespace engine

@@ -71,6 +71,7 @@ void Session::StartServer() {
     if (_options.player.isStepped) {
         settings.clock = [this] { return _steppedSeconds.load(); };
         settings.hasTutorials = _options.tutorial;
+        settings.lateHeader = engine::WebNetwork::LateHeader;
         settings.heartBeat = 0;  // stepped time would run out while one is on its way
     }
     _server = std::make_unique<gameserver::GameServer>(std::move(settings));

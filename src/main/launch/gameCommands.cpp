@@ -44,6 +44,12 @@ void StateLine(Script& script, const ScriptLine& line) {
         script.WaitUntil([] { return !IsLoading(); }, "the loading screen's end");
 }
 
+/// Unlike `state`, it isn't content with the module WorldMap while another screen is still open on the map.
+void ScreenLine(Script& script, const ScriptLine& line) {
+    const std::string& name = line.Word(0);
+    script.WaitUntil([&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
+}
+
 /// The request that changes the value may still be on its way.
 void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameServer& server) {
     constexpr double Patience = 10;
@@ -120,6 +126,7 @@ void RampageLine(Script& script, const ScriptLine& line, const engine::ErrorWatc
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors) {
     std::vector<engine::ScriptCommand> commands{
         {"state", StateLine},
+        {"screen", ScreenLine},
         {"error", [&](Script&, const ScriptLine& line) { errors.Expect(line.Rest(0)); }},
         {"tolerate", [&](Script&, const ScriptLine& line) { errors.Tolerate(line.Rest(0)); }},
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},

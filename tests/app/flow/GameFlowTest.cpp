@@ -8,6 +8,7 @@
 #include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "battle/runner/scene/BattleLoader.h"
 #include "engine/drawing/Layers.h"
 #include "engine/input/UICamera.h"
 #include "engine/services/StandIns.h"
@@ -27,6 +28,7 @@
 #include "support/game/PlayedGame.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
+#include "visuals/camera/gestures/RootSystems.h"
 #include <thread>
 
 namespace Diza {
@@ -80,6 +82,34 @@ TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
     EXPECT_EQ(game.Server().Count("State"), 2);
 }
 
+TEST(GameFlow, AReloadBearsAnArrivingSceneAndARefusalThatBreaksOff) {
+    PlayedGame game("all");
+    // A resume is told early in a frame: after a scene has arrived, and before its components start.
+    const auto reloadWhen = [&](const std::function<bool()>& hasArrived) {
+        bool hasReloaded = false;
+        const auto look = [&] {
+            if ((hasReloaded = hasArrived())) GameFlowManager::Instance()->ReloadMetaGame();
+        };
+        game.WaitUntil([&] {
+            if (!hasReloaded) engine::Player::Current().Post(look);
+            return hasReloaded;
+        });
+        game.Arrive(GameModule::WorldMap);
+    };
+    reloadWhen([] { return engine::FindComponent<RootSystems>(); });
+    game.Play("battle C01_S181");
+    reloadWhen([] { return engine::FindComponent<BattleLoader>(); });
+
+    game.Play(R"(error Could not parse reponse body
+                 error line 1:
+                 error the session is too old
+                 disturb any CloseInBody
+                 pause 93600
+                 tap "Reload"
+                 state WorldMap
+                 agree)");
+}
+
 TEST(GameFlow, AResumeEndsABattleOnlyWhenItsMissionHasExpired) {
     PlayedGame game("all");
     const auto moduleAfter = [&](int seconds) {
@@ -104,6 +134,7 @@ TEST(GameFlow, AResumeEndsABattleOnlyWhenItsMissionHasExpired) {
     EXPECT_NE(moduleAfter(islandCloses - DizaTime::UtcNowUnix() + 1), GameModule::Battle);
     game.Arrive(GameModule::WorldMap);
     EXPECT_EQ(game.Server().Count("Login"), 2);
+    game.Play("agree");  // the assault of before the reload doesn't time out once more
 
     game.Play("battle C01_S181 \n state Battle \n deploy \n turn");
     EXPECT_EQ(moduleAfter(3600), GameModule::Battle);

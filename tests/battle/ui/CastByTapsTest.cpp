@@ -129,6 +129,19 @@ TEST_F(CastByTaps, BasicAttacksDoWhatWasPredicted) {
     }
 }
 
+TEST_F(CastByTaps, ASummonedUnitTakesNoTapBeforeItIsShown) {
+    Face({"MAG_6"});
+    game.Play("tap AbilityIcon_UnholyRift");
+    const BattleLogic::ITile& rift = *enemy->CurrentTile();
+    const auto tapRift = [&] { return view->SelectObject(rift.X(), rift.Y()); };
+    ASSERT_TRUE(tapRift());
+    const Link<BattleLogic::BaseUnit> summoned = Runner().GetUnit(rift.X(), rift.Y());
+    ASSERT_TRUE(summoned && summoned != enemy && !view->GetUnitView(*summoned));
+    EXPECT_FALSE(tapRift());
+    game.Play("turn");
+    EXPECT_TRUE(tapRift());
+}
+
 TEST_F(CastByTaps, EveryRegimentsAbilityDoesWhatWasPredicted) {
     for (const Caster& row : Casters) {
         SCOPED_TRACE(row.regiment);

@@ -4,6 +4,9 @@
 #include "features/army/potions/ConsumablesPopupWidget.h"
 #include "features/army/training/TrainingCardGridWidget.h"
 #include "meta/economy/ISupplyController.h"
+#include "model/GameModel.h"
+#include "model/state/ParsedStatefulRegiment.h"
+#include "model/state/ParsedUserState.h"
 #include "support/game/PlayedGame.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/IUIExecutor.h"
@@ -88,6 +91,8 @@ TEST_F(TrainingTest, TheBagIsSentOnceAndItsReplyAfterClosingOnlyShowsOnTheScreen
     popup.HandleOnApplyAllNeededConsumableButtonClicked();
     popup.HandleOnCloseClicked();
     EXPECT_FALSE(IsOpen());
+    game.Play("step 0.4");
+    EXPECT_LT(game.Get<GameModel>().User().State()->regiments.At("LCAV_1")->level, 6) << "the reply is not late";
     game.Play("step 3 \n expect regiments.LCAV_1.level 6 \n wait \"Rank 6\" \n agree");
     EXPECT_EQ(game.Server().Count("ApplyConsumableForLevel"), 1);
 }

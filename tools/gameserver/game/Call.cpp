@@ -74,6 +74,11 @@ void Call::Reply(Json record) {
     _record = record.empty() ? NoChange() : std::move(record);
 }
 
+void Call::ReplyWithInventory(Json record) {
+    _shape = Shape::RecordWithInventory;
+    _record = std::move(record);
+}
+
 void Call::ReplyWithDiff(Json record) {
     _shape = Shape::RecordWithDiff;
     _record = std::move(record);

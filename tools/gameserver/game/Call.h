@@ -66,6 +66,8 @@ public:
     Json& FileToken(const std::string& key, Json rewards);
     /// Answers with this record alone. What has changed comes with the next diff.
     void Reply(Json record);
+    /// Answers with this record, and beside its members the diff of the inventory. The rest comes with the next diff.
+    void ReplyWithInventory(Json record);
     /// Answers with this record, and the diff as its member "stateDiff".
     void ReplyWithDiff(Json record);
     /// Answers with the whole state, or with this record and the whole state as its member "user".
@@ -85,7 +87,7 @@ public:
 
 private:
     friend class Game;
-    enum class Shape { Diff, Record, RecordWithDiff, State };
+    enum class Shape { Diff, Record, RecordWithDiff, State, RecordWithInventory };
 
     const Json& Member(std::string_view name, bool (Json::*isOfKind)() const noexcept) const;
 

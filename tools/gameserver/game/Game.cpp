@@ -147,7 +147,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
 
     if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply takes its place
     GivenReply& given = player.replies[++_lastSequenceNumber];
-    given = {outcome->shape == Call::Shape::Record ? known : player.state, route, payload};
+    given = {KnownFrom(outcome->shape, known, player.state), route, payload};
     if (hasChanged || isRepeated) given.outcome = std::move(outcome);
     return {std::move(body), _lastSequenceNumber};
 }
@@ -159,8 +159,23 @@ std::optional<Game::Outcome> Game::AppliedOutcome(const std::string& key) const 
     return Outcome{kept.at(0), kept.at(1), kept.at(2)};
 }
 
+/// The player as the client knows it after a reply of this shape.
+Game::State Game::KnownFrom(Call::Shape shape, const State& known, const State& present) {
+    if (shape == Call::Shape::Record) return known;
+    if (shape != Call::Shape::RecordWithInventory) return present;
+    Json told = *known;
+    told["inventory"] = present->at("inventory");
+    return std::make_shared<const Json>(std::move(told));
+}
+
 Json Game::BodyOf(const Outcome& outcome, const Json& known, const Json& present) {
     if (outcome.shape == Call::Shape::Record) return outcome.record;
+    if (outcome.shape == Call::Shape::RecordWithInventory) {
+        Json body = outcome.record;
+        if (const Json diff = Diff(known, present); diff.contains("inventory"))
+            body["inventory"] = diff.at("inventory");
+        return body;
+    }
     const bool isWhole = outcome.shape == Call::Shape::State;
     Json told = isWhole ? present : Diff(known, present);
     told.erase("server");

@@ -70,6 +70,7 @@ private:
     Call Settled(const std::string& userId, Json payload);
     static State KnownAfter(Player& player, int64_t echoed);
     std::optional<Outcome> AppliedOutcome(const std::string& key) const;
+    static State KnownFrom(Call::Shape shape, const State& known, const State& present);
     static Json BodyOf(const Outcome& outcome, const Json& known, const Json& present);
     bool Keep(Call& call, std::vector<Store::Row> rows);
     Store::Row ClockRow() const;

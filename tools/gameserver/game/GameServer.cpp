@@ -54,7 +54,11 @@ std::string PartOfPath(const Request& request, size_t place) {
 class GameServer::Core {
 public:
     explicit Core(const GameSettings& settings)
-        : game(settings), push(game, settings.heartBeat), _oldestBuild(settings.oldestBuild), http(settings.port) {
+        : game(settings),
+          push(game, settings.heartBeat),
+          _oldestBuild(settings.oldestBuild),
+          _lateHeader(settings.lateHeader),
+          http(settings.port) {
         game.files.url = http.Url("/files/");
         Route("/api/user/register", 3, &Core::Register);
         Route("/user/check_authentication", 2, &Core::Authenticate);
@@ -100,7 +104,10 @@ private:
                             : mishap.refusal ? RefusalAnswer(*mishap.refusal)
                                              : Handle(request, handler);
             answer.trouble = mishap.trouble;
-            answer.delay = mishap.delay;
+            if (mishap.delay > 0 && !_lateHeader.empty())
+                answer.headers.emplace_back(_lateHeader, std::to_string(mishap.delay));
+            else
+                answer.delay = mishap.delay;
             // A client forgets its number when a reply has none.
             const std::string echoed = request.Header(SequenceHeader);
             if (!echoed.empty() && !std::ranges::count(answer.headers, SequenceHeader, &Headers::value_type::first))
@@ -169,6 +176,7 @@ private:
     Answer File(const Request& request) { return game.files.Serve(request.path.substr(std::strlen("/files/"))); }
 
     const int _oldestBuild;
+    const std::string _lateHeader;
 
 public:
     Server http;  // last: its thread ends before what its handlers use

@@ -50,9 +50,10 @@ void ActivateBoosterScroll(Call& call) {
         for (Json& regiment : call.state["regiments"])
             if (name == Rejuvenation && regiment.at("availableAt") > call.now) regiment["availableAt"] = 0;
     }
-    Json reply = Diff(before, call.state);
-    reply["boosterData"] = call.state["boosterData"];
-    call.Reply(std::move(reply));
+    Json reply = {{"boosterData", call.state["boosterData"]}};
+    if (const Json diff = Diff(before, call.state); diff.contains("regiments"))
+        reply["regiments"] = diff.at("regiments");
+    call.ReplyWithInventory(std::move(reply));
 }
 
 bool BoostsBattle(const Call& call, const std::string& name, const Battle& battle) {

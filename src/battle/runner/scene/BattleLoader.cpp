@@ -48,6 +48,7 @@ void CameraLoader::Load() {
 }
 
 void BattleLoader::OnStarted() {
+    if (!BattleInstaller::Instance()) return;  // a reload came between the scene's arrival and its start
     const auto giveUp = [](const PromiseFailureYieldInstruction& failure) {
         const auto* map = BattleInstaller::TryResolve<MapConfiguration>();
         if (!map) return;  // the battle was left while it loaded

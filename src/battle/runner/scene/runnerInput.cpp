@@ -40,6 +40,7 @@ bool BattleRunnerView::TapTile(int x, int y) {
         Tell(&IGameInteractionEventListener::EmptyTileSelected, x, y);
         return true;
     }
+    if (!_runner->GetVisualInfoQuery(*unit)) return false;  // summoned by the rules, but not shown yet
 
     using Machine = Diza::BattleUIStateMachine;
     using Listener = IGameInteractionEventListener;

@@ -60,8 +60,10 @@ void PVSEPresenter::OnValueChanged(const std::string& keyPath, const Value&) {
 void PVSEPresenter::UpdateFromGameModel() {
     const auto user = _gameModel.User().State();
     const auto& config = _gameModel.Config().ConfigFile();
-    if (!user || !config) return;
+    if (!user) return;
+    // A reload brings the player before the configuration, and the controller sets its timer by this state.
     _battleState = user->world ? user->world->pvseBattleMode : nullptr;
+    if (!config) return;
     DebugLog::Info("Updating PVSEPresenter From Game Model: State={0}, Config={1}",
                    _battleState ? _battleState->accessState : "", static_cast<bool>(config->pvseBattleMode));
 

@@ -21,6 +21,7 @@ void RootSystems::Load() {
 }
 
 void RootSystems::OnStarted() {
+    if (!_cameraService) return;  // a reload came between the scene's arrival and its start
     Load();
     AddReactive(MetaGameInstaller::Resolve<Ptr<RubberPanEffectSystem>>());
     AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundSystem>>());
