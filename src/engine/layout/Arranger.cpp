@@ -322,6 +322,9 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
     const Vec2 pivot = PlaceOf(widget ? widget->Pivot() : grid ? grid->Pivot() : box.Get<UITable>()->Pivot());
     Vec2 place(std::round(rect.left) + std::round(size.x) * pivot.x + box.offset.x,
                std::round(rect.top) - std::round(size.y) * (1 - pivot.y) + box.offset.y);
+    if (!widget)  // a grid or a table stands inside its padding
+        place += Vec2(box.padTopLeft.x - Padding(box).x * pivot.x, box.padBottomRight.y - Padding(box).y * pivot.y) *
+                 box.scale;
     if (grid && !widget) {  // a grid's pivot names a point between the middles of its outer cells
         const float gap = box.measuresCells ? box.gap : 0;
         place += Vec2((grid->CellWidth() - gap) * (0.5f - pivot.x), (grid->CellHeight() - gap) * (0.5f - pivot.y));
@@ -339,7 +342,7 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
 /// Gives it a size, and its children their places.
 void Arranger::Resize(LayoutBox& box, Vec2 size) {
     size = size * (1 / box.scale);
-    if (box.flow == LayoutFlow::Cells) return PlaceCells(box, size);
+    if (box.flow == LayoutFlow::Cells) return PlaceCells(box, size - Padding(box));
     auto* widget = box.Get<UIWidget>();
     if (!widget) return;
     const Vec2 before = SizeOf(*widget), given = box._givenSize;

@@ -115,10 +115,11 @@ bool HasAnyOf(std::string_view name, std::initializer_list<std::string_view> wor
 /// Whether a player would miss what this field refers to.
 bool IsSeen(const ViewFields::Slot& slot) {
     if (slot.kind->form != Form::Reference) return true;
-    if (HasAnyOf(slot.path, {"effect", "particle", "fx"})) return false;
     const Class* which = ClassToMake(slot.Type());
+    if (which && IsOfUIKit(*which)) return true;
+    if (HasAnyOf(slot.path, {"effect", "particle", "fx"})) return false;
     if (!which) return slot.Type() == typeid(SceneObject);
-    if (IsOfUIKit(*which) || HasLayout(*which)) return true;
+    if (HasLayout(*which)) return true;
     return IsOfGame(*which) && std::ranges::any_of(which->Fields(), [](const Field& field) {
                const Kind& kind = field.kind();
                const Class* inner = kind.form == Form::Reference ? Class::Find(*kind.element().type) : nullptr;

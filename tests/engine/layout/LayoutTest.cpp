@@ -78,6 +78,12 @@ struct SideBar : Component {
     FIELDS(player, army)
 };
 
+struct Spell : Component {
+    Ref<UILabel> effectLabel;
+    Ref<SceneObject> castEffect;
+    FIELDS(effectLabel, castEffect)
+};
+
 struct Hud : Component {
     std::vector<Ref<SideBar>> sides;
     Ref<SceneObject> retreat;
@@ -115,7 +121,7 @@ struct LayoutContent {
 class Layout : protected LayoutContent, public UIStage {
 protected:
     Layout() : UIStage(content.Settings()) {
-        Class::Of<Portrait>(), Class::Of<PriceButton>(), Class::Of<LongList>();
+        Class::Of<Portrait>(), Class::Of<PriceButton>(), Class::Of<LongList>(), Class::Of<Spell>();
         Class::Of<Briefing>(), Class::Of<BossBriefing>(), Class::Of<Ledger>(), Class::Of<SideBar>(), Class::Of<Hud>();
     }
 
@@ -215,6 +221,22 @@ TEST_F(Layout, CodeCanReadCellsRightAfterRepositioningAndAnchorOneAxisToThem) {
     EXPECT_EQ(ground.Width(), 170);
     EXPECT_EQ(ground.Height(), 140);
     EXPECT_NEAR(BoxOf(view.Object()).Size().x, 600, 0.1);
+}
+
+TEST_F(Layout, AGridKeepsItsPaddingOnEverySide) {
+    Write("Padded", R"({"view": "", "name": "Around", "width": 300, "column": [{"columns": "wrap", "align": "top-left",
+        "gap": 0, "pad": [30, 20, 10, 0], "cells": [{"name": "Cell", "size": 100, "count": 3}]}]})");
+    UIKit::AddChild(root.Object(), Assets::Load<SceneObject>("views/Padded").Get());
+    engine.Step(2);
+    const Bounds around = BoxOf(*SceneObject::Find("Cell1")->Parent()->Parent());
+    EXPECT_NEAR(BoxOf("Cell1").Min().x, around.Min().x + 30, 0.5);
+    EXPECT_NEAR(BoxOf("Cell1").Max().y, around.Max().y - 20, 0.5);
+    EXPECT_NEAR(BoxOf("Cell3").Min().y, around.Min().y, 0.5);
+}
+
+TEST_F(Layout, AnEffectNeedsNoLineButALabelNamedAfterOneDoes) {
+    Write("Spell", R"({"view": "Spell"})");
+    EXPECT_THAT(ErrorOf([] { Assets::Load<SceneObject>("views/Spell"); }), HasSubstr("for effectLabel;"));
 }
 
 TEST_F(Layout, AFrameIsNeverBehindThePanelThatItIsPutInto) {
