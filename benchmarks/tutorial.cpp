@@ -1,21 +1,32 @@
 #include "support/game/PlayedGame.h"
+#include "tutorial/ITutorialService.h"
 #include "tutorial/batches/ATutorialBatchConfig.h"
 #include "tutorial/batches/TutorialConfiguration.h"
+#include "tutorial/lookups.h"
+#include "tutorial/tutorialCommands.h"
 #include <benchmark/benchmark.h>
 
 namespace {
 
-/// The worst entry point: on the world map, with no batch finished and none chosen. The goal is 0.2 ms.
-void TutorialTriggers(benchmark::State& state) {
+/// The worst entry point: on the world map after a battle, with every batch tried and none chosen. The goal is 0.2 ms.
+void TutorialTriggers(benchmark::State& state, const char* start) {
     using namespace Diza;
-    PlayedGame game("map");
+    PlayedGame game(start);
     game.Play("state WorldMap \n leave");
+    TutorialLookups::FindService<TutorialNonPersistentDataModel>()->HasReturnedFromBattleToWorldmap = true;
+    const auto& tutorials = PlayedGame::Get<ITutorialService>();
 
     std::vector<ATutorialBatchConfig> configs;
     for (const TutorialScript& script : TutorialConfiguration::AllScripts()) configs.emplace_back(script, 0);
-    for (auto _ : state)
-        for (const ATutorialBatchConfig& config : configs) benchmark::DoNotOptimize(config.CheckTriggers());
+    for (auto _ : state) {
+        for (const ATutorialBatchConfig& config : configs) {
+            benchmark::DoNotOptimize(tutorials.IsTutorialFinished(config.BatchId()));
+            benchmark::DoNotOptimize(config.CheckTriggers());
+        }
+        base::FreeEnded();  // as the end of the frame does
+    }
 }
-BENCHMARK(TutorialTriggers)->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TutorialTriggers, beginner, "map")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(TutorialTriggers, veteran, "all")->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -5,6 +5,8 @@
 #include "model/GameModel.h"
 #include "model/config/ParsedConfigFile.h"
 #include "model/config/economyRecords.h"
+#include "model/regiments/IRegimentsModel.h"
+#include "model/regiments/StatefulRegiment.h"
 #include "model/state/ParsedUserState.h"
 #include "model/state/playerRecords.h"
 #include "ui/localization/LocalizationManager.h"
@@ -60,6 +62,17 @@ std::vector<LevelProgress> RegimentHelper::QueryConsumeWith(const IRegimentPrese
 Ptr<ParsedVorgauntLevelConfig> RegimentHelper::GetVorgauntLevelConfig(int level) {
     const auto& config = MainGameInstaller::Resolve<GameModel>().Config().ConfigFile();
     return config ? FirstWith(config->vorgauntLevels, &ParsedVorgauntLevelConfig::level, level) : nullptr;
+}
+
+/// The tutorials ask at each entry point, so this spares the sorting, which looks up the price of every locked regiment.
+bool RegimentHelper::IsAnyRegimentAtMaxLevel() {
+    const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
+    const auto isAtMax = [&](const Ptr<StatefulRegiment>& regiment) {
+        const auto presenter = model.GetRegimentPresenter(regiment->id);
+        return presenter && MaxXpReached(*presenter);
+    };
+    return std::ranges::any_of(model.GetPlayerRegiments(), isAtMax) ||
+           std::ranges::any_of(model.GetLockedRegiments(), isAtMax);
 }
 
 Ptr<IRegimentPresenter> RegimentHelper::GetFirstRegimentAtMaxXP() {

@@ -37,7 +37,7 @@ public:
 
     /// Whether the regiment can gain no more experience for now.
     static bool MaxXpReached(const IRegimentPresenter& regiment);
-    static bool IsAnyRegimentAtMaxLevel() { return static_cast<bool>(GetFirstRegimentAtMaxXP()); }
+    static bool IsAnyRegimentAtMaxLevel();
     static Ptr<IRegimentPresenter> GetFirstRegimentAtMaxXP();
     /// What would not fit into this rank; below 1 nothing is lost.
     static int GetLostXpForRank(int rank, const IRegimentPresenter& regiment, int amount);
