@@ -99,7 +99,8 @@ void FieldTwentyRegiments(BattleLogic::IBattleDefinition& battle) {
     battle.Board = board;
 }
 
-/// The player fights by taps against the computer. Goal: p99_ms under 4 and worst_ms under 25. The time is the mean.
+/// The player fights by taps against the computer, from the end of the loading screen until the results stand.
+/// Goal: p99_ms under 4 and worst_ms under 25. The time is the mean.
 void FramesWithTwentyRegiments(benchmark::State& state) {
     for (auto _ : state) {
         TimedGame game;
@@ -112,6 +113,7 @@ void FramesWithTwentyRegiments(benchmark::State& state) {
 
         game.Frames.clear();
         game.Play("fight");
+        game.WaitUntil([] { return engine::SceneObject::Find("VictoryButton") || engine::SceneObject::Find("DefeatButton"); });
         std::vector<double>& frames = game.Frames;
         std::ranges::sort(frames);
         const auto count = static_cast<double>(frames.size());

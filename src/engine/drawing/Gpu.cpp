@@ -250,13 +250,12 @@ unsigned Gpu::Upload(const Texture& texture) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
-        const void* pixels = texture.Pixels().empty() ? nullptr : texture.Pixels().data();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, gpu->width, gpu->height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
-        texture.TakeChangedRows();
-        gpu->version = texture.Version();
-    } else if (gpu->version != texture.Version()) {
-        const auto [first, end] = texture.TakeChangedRows();
-        if (first < end && !texture.Pixels().empty()) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, gpu->width, gpu->height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    }
+    if (isNew || gpu->version != texture.Version()) {
+        const auto changed = texture.TakeChangedRows();
+        const auto [first, end] = isNew ? std::pair(0, texture.FilledRows()) : changed;
+        if (first < end) {
             const InDriver driver;
             BindForUpload(gpu->texture.Id());
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, gpu->width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,

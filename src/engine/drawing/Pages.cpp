@@ -15,9 +15,7 @@ Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> p
     const int size = std::max({Size, width, height});
     if (_pages.empty() || !Find(_pages.back(), width, height, place)) {
         Page& page = _pages.emplace_back();
-        page.texture = Make<Texture>(
-            size, size,
-            std::vector<Texture::Pixel>(static_cast<size_t>(size) * size, Texture::Pixel{255, 255, 255, 0}));
+        page.texture = Make<Texture>(size, size, std::vector<Texture::Pixel>());
         page.texture->SetName("Page " + std::to_string(_pages.size()));
         Find(page, width, height, place);
     }
@@ -43,6 +41,7 @@ bool Pages::Find(Page& page, int width, int height, Place& place) {
     place = {nullptr, 0, page.top};
     page.shelves.push_back({page.top, height, width + Gap});
     page.top += height + Gap;
+    page.texture->GrowTo(page.top, {255, 255, 255, 0});  // a whole page at once would take several frames' time
     return true;
 }
 

@@ -40,6 +40,11 @@ public:
     base::Color PixelAt(int x, int y) const;
     /// As a whole: width times height pixels; another count is an error.
     void SetPixels(std::vector<Pixel> pixels);
+    /// For a large texture that was made without pixels and fills up from the bottom: gives it at least this many rows.
+    /// Rows above them cost neither time nor memory, and must not be drawn.
+    void GrowTo(int rows, Pixel background);
+    /// The height, unless it still grows or only the graphics card writes it.
+    int FilledRows() const { return static_cast<int>(_pixels.size() / static_cast<size_t>(_width)); }
     /// Written in place, then told with MarkChanged.
     std::span<Pixel> Write() { return _pixels; }
     void MarkChanged() { MarkChanged(0, _height); }

@@ -216,13 +216,14 @@ void UIPanel::Refresh() {
 
 /// By depth, then in the order of the tree.
 void UIPanel::Sort() {
+    std::erase(_widgets, static_cast<UIWidget*>(nullptr));
+    if (_widgets.empty()) return;
     uint32_t order = 0;
-    Object().Walk(Search::All, [&](const SceneObject& object) {
+    Object().Walk(Search::Active, [&](const SceneObject& object) {
         for (Component* component : object.Components())
             if (auto* widget = dynamic_cast<UIWidget*>(component)) widget->_order = ++order;
         return true;
     });
-    std::erase(_widgets, static_cast<UIWidget*>(nullptr));
     std::ranges::sort(_widgets, [](const UIWidget* a, const UIWidget* b) {
         return a->depth != b->depth ? a->depth < b->depth : a->_order < b->_order;
     });

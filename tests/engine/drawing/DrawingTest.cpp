@@ -6,6 +6,7 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/madeup/Shape.h"
@@ -360,6 +361,15 @@ TEST_F(Drawn, PanelsLieInOrderOfDepthAndWidgetsInThatOfTheTree) {
     UISprite& behind = ui.AddSprite(far.Object(), Color::Yellow, 100);
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "yellow") << "later in the tree";
+    behind.Object().SetActive(false);
+    ui.AddSprite(far.Object(), Color::Green, 100);
+    Step();
+    behind.Object().SetActive(true);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "green") << "what was hidden returns to its place in the tree";
+    behind.SetDepth(1);
+    Step();
+    EXPECT_EQ(At(0.5f, 0.5f), "yellow");
     behind.SetDepth(-1);
     Step();
     EXPECT_EQ(At(0.5f, 0.5f), "green");
@@ -379,6 +389,25 @@ TEST_F(Drawn, ManyWidgetsAreFewCalls) {
 }
 
 // Without a display
+
+TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
+    const auto add = [](int height, Texture::Pixel pixel) -> Texture& {
+        return *Pages::Current().Add(Pages::Size, height, std::vector(size_t(Pages::Size * height), pixel)).page;
+    };
+    RenderTexture copy(64, 64);
+    const auto drawnAt = [&](Texture& page, int y) {
+        Graphics::Copy(page, copy);
+        return Graphics::ReadPixels(copy)->PixelAt(32, y);
+    };
+    Texture& page = add(512, {255, 0, 0, 255});
+    EXPECT_LT(page.FilledRows(), 600);
+    EXPECT_EQ(page.PixelAt(0, 1000), Color::Clear);
+    EXPECT_EQ(drawnAt(page, 8), Color::Red);
+
+    ASSERT_EQ(&add(1024, {0, 255, 0, 255}), &page);
+    EXPECT_EQ(drawnAt(page, 8), Color::Red);
+    EXPECT_EQ(drawnAt(page, 32), Color::Green);
+}
 
 TEST(Camera, ConvertsPointsBothWays) {
     SteppedEngine engine({.width = 800, .height = 400});
