@@ -113,7 +113,8 @@ void FramesWithTwentyRegiments(benchmark::State& state) {
 
         game.Frames.clear();
         game.Play("fight");
-        game.WaitUntil([] { return engine::SceneObject::Find("VictoryButton") || engine::SceneObject::Find("DefeatButton"); });
+        game.WaitUntil(
+            [] { return engine::SceneObject::Find("VictoryButton") || engine::SceneObject::Find("DefeatButton"); });
         std::vector<double>& frames = game.Frames;
         std::ranges::sort(frames);
         const auto count = static_cast<double>(frames.size());

@@ -37,8 +37,8 @@ std::string Graphics::EncodePng(const Texture& texture) {
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     if (!surface) throw GameError(std::string("no picture can be written: ") + SDL_GetError());
     for (int y = 0; y < texture.FilledRows(); ++y)
-            std::memcpy(static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(height - 1 - y) * surface->pitch,
-                        &texture.Pixels()[static_cast<size_t>(y) * width], static_cast<size_t>(width) * 4);
+        std::memcpy(static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(height - 1 - y) * surface->pitch,
+                    &texture.Pixels()[static_cast<size_t>(y) * width], static_cast<size_t>(width) * 4);
     std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0');  // more than the worst case
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     const bool isGood = IMG_SavePNG_RW(surface, file, 0) == 0;

@@ -64,7 +64,8 @@ Ptr<ParsedVorgauntLevelConfig> RegimentHelper::GetVorgauntLevelConfig(int level)
     return config ? FirstWith(config->vorgauntLevels, &ParsedVorgauntLevelConfig::level, level) : nullptr;
 }
 
-/// The tutorials ask at each entry point, so this spares the sorting, which looks up the price of every locked regiment.
+/// The tutorials ask at each entry point, so this spares the sorting, which looks up the price of every locked
+/// regiment.
 bool RegimentHelper::IsAnyRegimentAtMaxLevel() {
     const auto& model = MainGameInstaller::Resolve<IRegimentsModel>();
     const auto isAtMax = [&](const Ptr<StatefulRegiment>& regiment) {
