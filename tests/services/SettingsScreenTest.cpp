@@ -80,7 +80,11 @@ TEST_F(Popups, SettingsSignInAndOutAndFallBackToTheGeneralSupportPage) {
                  step 1)");
     EXPECT_THAT(Opened(), ElementsAre(game.Get<MetaData>().FallbackSupportToolEndpoint));
 
+    game.Get<MetaData>().IsShowingCheatButton = true;
+    Factory().ShowSettingsScreen();
     game.Play(R"(tap "Clean cache"
+                 wait "All downloaded content is deleted"
+                 check
                  tap "Okay"
                  state Meta)");
     game.Arrive(GameModule::WorldMap);

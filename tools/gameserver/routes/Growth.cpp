@@ -16,9 +16,11 @@ constexpr int ShardsToUnlock = 20;
 
 int RegimentXpFor(int level) { return 40 * (level - 1) + 17 * (level - 1) * (level - 1); }
 
-/// The last level comes with the story's last battle, at 100 for each.
+/// The last level comes with the story's last battle, at 100 for each. The second waits for the third battle: the
+/// game announces a level after the next training, and the first training is a lesson.
 int PlayerXpFor(int level, int highest) {
-    return 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
+    constexpr int SecondLevel = 250;
+    return level == 2 ? SecondLevel : 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
 }
 
 int PriceOfCard(const std::string& quality) {

@@ -106,6 +106,7 @@ constexpr IconFrame IconFrames[] = {
     {"hollow", HollowFrame, 0.7f, 0.5f, 20},
     {"plate", PlateFrame, 0.7f, 0.5f, 16},
     {"full", NoFrame, 0.98f, 0.5f, 0, true},
+    {"half", NoFrame, 0.98f, 0.5f, 0, true},
     {"scene", SceneFrame, 0.68f, 0.44f, 0, true},
 };
 

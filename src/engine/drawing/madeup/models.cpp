@@ -91,6 +91,19 @@ void Chest(Shape& shape, const Color&, const Words&) {
     shape.Box({0, 0.36f, -0.24f}, {0.13f, 0.15f, 0.05f}, Gold);
 }
 
+/// An open cart that is heaped with gold.
+void Wagon(Shape& shape, const Color&, const Words&) {
+    shape.Box({0, 0.4f, 0}, {0.9f, 0.26f, 0.54f}, Wood);
+    shape.Blob({-0.16f, 0.54f, 0}, {0.27f, 0.2f, 0.23f}, Gold);
+    shape.Blob({0.2f, 0.52f, 0}, {0.22f, 0.15f, 0.22f}, Gold);
+    shape.Limb({0.4f, 0.3f, 0}, {0.8f, 0.08f, 0}, 0.03f, 0.03f, DarkWood);
+    for (const float x : BothSides)
+        for (const float z : BothSides) {
+            shape.Limb({x * 0.27f, 0.2f, z * 0.28f}, {x * 0.27f, 0.2f, z * 0.34f}, 0.2f, 0.2f, DarkWood, 10);
+            shape.Limb({x * 0.27f, 0.2f, z * 0.28f}, {x * 0.27f, 0.2f, z * 0.37f}, 0.06f, 0.06f, Gold);
+        }
+}
+
 void Barrel(Shape& shape, const Color&, const Words&) {
     shape.Turn({{0.22f, 0}, {0.28f, 0.3f}, {0.22f, 0.6f}, {0, 0.58f}}, 12, Wood);
     shape.Turn({{0.255f, 0.1f}, {0.27f, 0.15f}}, 12, DarkStone);
@@ -265,7 +278,8 @@ constexpr Drawer Drawers[] = {
     {{"tower", "castle", "gate", "fort", "keep", "stronghold"}, Tower},
     {{"house", "village", "hut", "barracks", "shop", "forge", "building", "city", "town"}, House},
     {{"ship", "boat", "galley"}, Ship},
-    {{"chest", "loot", "treasure", "wagon"}, Chest},
+    {{"wagon"}, Wagon},
+    {{"chest", "loot", "treasure"}, Chest},
     {{"barrel", "crate"}, Barrel},
     {{"flag", "banner"}, Flag},
     {{"sword", "weapon", "axe", "blade"}, Sword},

@@ -56,6 +56,7 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
         return canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
     }
     const Figure& figure = Figures::Current().Get(name, side);
+    if (frame.name == "half") return canvas.Stamp(Portraits::OfUpperHalf(figure, canvas.Height()), center, Contour);
     if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(figure.AtRest(), RoundToInt(size)), center, Contour);
     if (frame.IsOpen()) return canvas.Stamp(Portraits::OfBust(figure, canvas.Height()), center, Contour);
     Canvas bust = Portraits::OfBust(figure, RoundToInt(size * 1.34f));  // up to the frame's rim

@@ -84,6 +84,10 @@ float Right(Vec2 p) { return Polygon(p, {{-0.42f, 0.62f}, {-0.42f, -0.62f}, {0.6
 float Left(Vec2 p) { return Right({-p.x, p.y}); }
 float Up(Vec2 p) { return Right({p.y, p.x}); }
 float Down(Vec2 p) { return Right({-p.y, p.x}); }
+/// Points down. Unlike a triangle it shows its direction however it is turned.
+float Pointer(Vec2 p) {
+    return min(Box(p, {0, 0.36f}, {0.2f, 0.42f}, 0.06f), Polygon(p, {{-0.48f, 0}, {0, -0.7f}, {0.48f, 0}}) - 0.07f);
+}
 float Crown(Vec2 p) {
     const float body = Polygon(p, {{-0.64f, -0.36f},
                                    {-0.78f, 0.42f},
@@ -211,6 +215,7 @@ constexpr Row Symbols[] = {
     {{"right", "next", "play", "forward"}, Right},
     {{"up", "upgrade", "levelup"}, Up},
     {{"down", "dropdown"}, Down},
+    {{"pointer"}, Pointer},
     {{"close", "cancel", "exit"}, Cross},
     {{"check", "tick", "claimed", "confirm", "done", "ready"}, Check},
     {{"refresh", "retry", "reload", "reset", "swap"}, Refresh},

@@ -93,12 +93,19 @@ Canvas DrawPortrait(const std::vector<PlacedMesh>& model, Vec2 center, float spa
     return picture.Reduced();
 }
 
+/// `reach` is the picture's width, in heights of the figure; `shift` moves its middle, in widths of the picture.
+Canvas DrawAroundHead(const Figure& figure, float reach, Vec2 shift, int size) {
+    if (!figure.MeshOf(FigurePart::Torso)) return Portraits::OfWhole(figure.AtRest(), size);
+    const float span = reach * figure.size * (figure.build.x + figure.build.y) / 2;
+    return DrawPortrait(figure.AtRest(), PortraitView().Point(figure.Head()).XY() + shift * span, span, size);
+}
+
 }  // namespace
 
-Canvas Portraits::OfBust(const Figure& figure, int size) {
-    if (!figure.MeshOf(FigurePart::Torso)) return OfWhole(figure.AtRest(), size);
-    const float span = 0.74f * figure.size * (figure.build.x + figure.build.y) / 2;
-    return DrawPortrait(figure.AtRest(), PortraitView().Point(figure.Head()).XY() - Vec2(0.03f * span, 0), span, size);
+Canvas Portraits::OfBust(const Figure& figure, int size) { return DrawAroundHead(figure, 0.74f, {-0.03f, 0}, size); }
+
+Canvas Portraits::OfUpperHalf(const Figure& figure, int size) {
+    return DrawAroundHead(figure, 1.04f, {0, 0.06f}, size);
 }
 
 Canvas Portraits::OfWhole(const std::vector<PlacedMesh>& model, int size) {

@@ -11,6 +11,8 @@ struct PlacedMesh;
 struct Portraits {
     /// Head, shoulders and what it holds.
     static Canvas OfBust(const Figure& figure, int size);
+    /// From the belt up, with room at the sides for its arms: for a picture without a frame.
+    static Canvas OfUpperHalf(const Figure& figure, int size);
     static Canvas OfWhole(const std::vector<PlacedMesh>& model, int size);
 };
 
