@@ -232,7 +232,8 @@ void NetworkPopupSender::ShowRetryPopup(bool isRetryable, const std::string& exc
                                         const std::string& popupMsg, const std::string& popupButton, bool showUIDs) {
     const auto onPressed = Guard(this, [this, retryAction] {
         _retryPopupShown = false;
-        CoRoutineProvider::Instance().StartCoroutine(RetryAfterDelay(retryAction));
+        // Not on the CoRoutineProvider: "Exit" stops its routines, and the player may come back.
+        Server::Instance().StartRoutine(RetryAfterDelay(retryAction));
     });
     const NetworkPopupConfiguration popup{isRetryable, exceptionUUID, onPressed, popupTitle,
                                           popupMsg,    popupButton,   showUIDs};

@@ -1,4 +1,5 @@
 #include "Online.h"
+#include "app/core/routines/CoRoutineProvider.h"
 #include "engine/storage/KeyValueStore.h"
 #include "model/state/ParsedTransientState.h"
 #include "model/state/ParsedUserState.h"
@@ -85,6 +86,17 @@ TEST_F(Sending, ACallbackThatThrowsDoesNotMakeTheServerApplyTheCallTwice) {
     PressRetry();
     EXPECT_EQ(finished, 1);
     EXPECT_EQ(Applied(), "1");
+}
+
+TEST_F(Sending, ARetryOutlastsTheCleanUpOfAPlayerWhoLeavesTheGame) {
+    server.Disturb("AppRatingDecision", "503");
+    engine.Expect("Gateway Replied with Status 503");
+    Rate();
+    PassUntilRetryPopup();
+    Tap("RetryButton");
+    CoRoutineProvider::Instance().StopAllRoutines();
+    Pass(5.5);
+    EXPECT_EQ(finished, 1);
 }
 
 TEST_F(Sending, ARetrySparesTheCallsThatAreStillUnderWay) {
