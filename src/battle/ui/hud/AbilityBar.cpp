@@ -25,6 +25,7 @@ void AbilityBar::Preload() {
         picture.SetSpriteName(NamingConventions::Assets::AbilityIcon(number));
         picture.Sprite();
     }
+    for (engine::UISprite* sprite : Object().GetAllInChildren<engine::UISprite>(engine::Search::All)) sprite->Sprite();
     UnloadIcons();
     Hide();
 }
