@@ -3,6 +3,7 @@
 #include "battle/definitions/IBattleDefinition.h"
 #include "battle/runner/scene/BattleLoader.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/sound/Sound.h"
 #include "main/launch/whereabouts.h"
 #include "support/game/PlayedGame.h"
 #include <benchmark/benchmark.h>
@@ -18,12 +19,14 @@ double SecondsSince(Stopwatch::time_point start) {
     return std::chrono::duration<double>(Stopwatch::now() - start).count();
 }
 
-/// The whole game on its map, drawn at the frame rate that it asks for. Notes the processor time of each frame without
+/// The whole game on its map, heard, and drawn at the frame rate that it asks for. Notes the processor time of each frame without
 /// the graphics driver's, since that may draw in software.
 class TimedGame : public PlayedGame {
 public:
     TimedGame() : PlayedGame("all", engine::Display::OffScreen, Time::Real) {
         engine::Drawing::Current().drawsChanges = true;
+        setenv("SDL_AUDIODRIVER", "dummy", false);  // sounds are made only when a device plays them
+        if (!engine::Sound::Current().OpenDevice()) throw GameError("there is no sound device");
         Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
         Play("state WorldMap");
     }
