@@ -19,13 +19,20 @@ double SecondsSince(Stopwatch::time_point start) {
     return std::chrono::duration<double>(Stopwatch::now() - start).count();
 }
 
-/// The whole game on its map, heard, and drawn at the frame rate that it asks for. Notes the processor time of each frame without
-/// the graphics driver's, since that may draw in software.
+/// A driver that draws in software gets every call but fills no pixels, so that frames follow each other as they do
+/// with a graphics card; LP_NO_RAST=0 lets it fill them. Sounds are made only when a device plays them.
+engine::Display StandInDevices() {
+    setenv("LP_NO_RAST", "1", false);
+    setenv("SDL_AUDIODRIVER", "dummy", false);
+    return engine::Display::OffScreen;
+}
+
+/// The whole game on its map, heard, and drawn at the frame rate that it asks for. Notes the processor time of each
+/// frame without the graphics driver's, since that may draw in software.
 class TimedGame : public PlayedGame {
 public:
-    TimedGame() : PlayedGame("all", engine::Display::OffScreen, Time::Real) {
+    TimedGame() : PlayedGame("all", StandInDevices(), Time::Real) {
         engine::Drawing::Current().drawsChanges = true;
-        setenv("SDL_AUDIODRIVER", "dummy", false);  // sounds are made only when a device plays them
         if (!engine::Sound::Current().OpenDevice()) throw GameError("there is no sound device");
         Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
         Play("state WorldMap");
