@@ -50,10 +50,12 @@ void SwitchToExistingUserPopup::LoadPortraits(const Regiments& regiments) {
     for (const auto& regiment : regiments) {
         const auto definition = config.GetRegimentConfig(regiment->regimentId);
         if (!definition) continue;
-        UiUtils::ResourcesManager()
-            .GetInstance<RegimentPortraitWidget>(_popup->PortraitTable->Object(), Vec3())
-            ->ShowEnemy(Make<PublicRegimentInfoPresenter>(regiment, definition,
-                                                          config.GetRegimentTemplate(definition->templateId)));
+        const auto card =
+            UiUtils::ResourcesManager().GetInstance<RegimentPortraitWidget>(_popup->PortraitTable->Object(), Vec3());
+        card->Show(
+            Make<PublicRegimentInfoPresenter>(regiment, definition, config.GetRegimentTemplate(definition->templateId)),
+            {.KeepImprovementHidden = true, .HideQuest = true});
+        card->LookLikeStranger();
     }
     _popup->PortraitTable->Reposition();
 }

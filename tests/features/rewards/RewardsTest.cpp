@@ -107,6 +107,8 @@ TEST_F(RewardsTest, AnEnemysCardShowsItsFigureInTheEnemysColoursAlsoWhenRecycled
     };
     show();
     const auto friendly = pixels();
+    card->LookLikeStranger();
+    EXPECT_TRUE(pixels() == friendly);
     card->LookLikeEnemy();
     const auto enemy = pixels();
     EXPECT_TRUE(enemy != friendly);

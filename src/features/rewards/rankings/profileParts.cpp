@@ -27,7 +27,7 @@ void AddProfilePortraits(engine::UIGrid& grid, const OrderedMap<std::string, Ptr
             card->Dispose();
             continue;
         }
-        card->LookLikeEnemy();
+        card->LookLikeStranger();
         Ref(card->Get<engine::UIButton>())->clicks.Replace(&grid, [tooltips, card, regiment] {
             tooltips().CreateTooltipIfNecessary(
                 Make<BattleBriefingRegimentSimplePresenter>(*regiment, *card->RudavudRegiment),

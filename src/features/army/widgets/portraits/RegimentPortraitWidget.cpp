@@ -63,6 +63,10 @@ void RegimentPortraitWidget::ShowEnemy(Ptr<IRegimentPresenter> enemy) {
 void RegimentPortraitWidget::LookLikeEnemy() {
     _isEnemy = true;
     if (_portraitSprite) ShowFigure();
+    LookLikeStranger();
+}
+
+void RegimentPortraitWidget::LookLikeStranger() {
     SetPortraitFlipping(engine::UIFlip::Horizontal);
     SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(EnemyIndex));
     SetSelectedBackgroundSprite(NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(EnemyIndex));

@@ -37,7 +37,9 @@ public:
     /// With `init` the card doesn't start to follow its regiment.
     void ShowWithOptions(RegimentDisplayOptions displayOptions, bool init, bool isLevelUp, bool hasEffect);
     void ShowEnemy(Ptr<IRegimentPresenter> enemy);
-    /// Mirrored, in the enemy's colours and on the enemy's ground.
+    /// Mirrored and on the enemy's ground, but in the player's colours: for the army of another account.
+    void LookLikeStranger();
+    /// Like a stranger, and in the enemy's colours.
     void LookLikeEnemy();
     /// Stops following the regiment; the card stays active.
     void Hide() override;
