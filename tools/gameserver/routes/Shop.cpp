@@ -85,7 +85,7 @@ void ConfigureShipContents(Json& configuration, const World& world) {
                 rows.push_back({{"locaKey", TextKeyOf(reward)},
                                 {"minAmount", amount},
                                 {"maxAmount", amount * mostTimes},
-                                {"probability", chance}});
+                                {"probability", std::round(chance * 100) / 100}});
             }
         };
         const int draws = table.at("draws");
