@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Player.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/Gpu.h"
 #include <benchmark/benchmark.h>
 
 // For one source file a program: it counts all allocations.
@@ -23,9 +24,9 @@ public:
 
     void Frame(engine::Player& player) {
         const size_t before = allocations;
-        const auto start = std::chrono::steady_clock::now();
+        const double start = engine::ThreadSeconds();
         player.Step();
-        const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        const double seconds = engine::ThreadSeconds() - start;
         _allocations += allocations - before;
         const engine::Drawing::Figures& figures = engine::Drawing::Current().LastFigures();
         _calls = std::max(_calls, figures.drawCalls);

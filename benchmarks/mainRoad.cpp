@@ -1,5 +1,6 @@
 #include "app/flow/GameFlowManager.h"
 #include "engine/drawing/Drawing.h"
+#include "engine/drawing/Gpu.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "gameserver/game/Game.h"
 #include "main/launch/whereabouts.h"
@@ -7,12 +8,12 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-// The whole game on the road that a player takes every day. Times are our own: without the graphics driver's, which may
-// draw in software, and without the waiting between frames.
+// The whole game on the road that a player takes every day. Times are the main thread's own: without the graphics
+// driver's, which may draw in software, and without any waiting.
 namespace {
 
 using namespace Diza;
-using Clock = std::chrono::steady_clock;
+using engine::ThreadSeconds;
 
 double HeapMegabytes() {
     const auto heap = mallinfo2();
@@ -28,7 +29,7 @@ public:
 private:
     void EndFrame() {
         const double driver = engine::Drawing::Current().LastFigures().driver;
-        const double time = (std::chrono::duration<double>(Clock::now() - _start).count() - driver) * 1000;
+        const double time = (ThreadSeconds() - _start - driver) * 1000;
         total += time;
         if (time <= slowest || _wasLoading || IsLoading()) return;
         slowest = time;
@@ -36,10 +37,10 @@ private:
     }
     void BeginFrame() {
         _wasLoading = IsLoading() || ModuleName() == "None";
-        _start = Clock::now();
+        _start = ThreadSeconds();
     }
 
-    Clock::time_point _start;
+    double _start = 0;
     bool _wasLoading = false;
     base::Subscription _begins =
         engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
@@ -65,11 +66,11 @@ constexpr Visit Visits[] = {
 
 void MainRoad(benchmark::State& state) {
     for (auto _ : state) {
-        const auto start = Clock::now();
+        const double start = ThreadSeconds();
         PlayedGame game("all", engine::Display::OffScreen);
         engine::Drawing::Current().drawsChanges = true;
         Stopwatch watch;
-        const double firstFrame = std::chrono::duration<double, std::milli>(Clock::now() - start).count();
+        const double firstFrame = (ThreadSeconds() - start) * 1000;
         game.Arrive(GameModule::WorldMap);
         state.counters["start_ms"] = firstFrame + watch.total;
         game.Play("leave");

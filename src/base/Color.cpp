@@ -1,5 +1,6 @@
 #include "base/Color.h"
 
+#include <bit>
 #include <cctype>
 
 #include "base/numbers.h"
@@ -7,8 +8,17 @@
 namespace base {
 
 std::array<std::uint8_t, 4> Color::Bytes() const {
-    const auto byte = [](float part) { return RoundToInt<std::uint8_t>(part * 255.0); };
-    return {byte(r), byte(g), byte(b), byte(a)};
+    // Each pixel of a made-up picture comes here, so all four parts go at once.
+    using Floats = float __attribute__((ext_vector_type(4)));
+    using Doubles = double __attribute__((ext_vector_type(4)));
+    using Ints = std::int32_t __attribute__((ext_vector_type(4)));
+    constexpr double Whole = 0x1p52;  // a double of this size has no fraction: adding it rounds, half to even
+    Floats parts{r, g, b, a};
+    parts = parts > 0 ? parts : 0;
+    parts = parts < 1 ? parts : 1;
+    const Ints bytes = __builtin_convertvector(__builtin_convertvector(parts, Doubles) * 255 + Whole - Whole, Ints);
+    using Parts = std::uint8_t __attribute__((ext_vector_type(4)));
+    return std::bit_cast<std::array<std::uint8_t, 4>>(__builtin_convertvector(bytes, Parts));
 }
 
 std::uint32_t Color::Packed() const {

@@ -3,7 +3,9 @@
 #include <cxxabi.h>
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <mutex>
 #include <typeinfo>
+#include <unordered_map>
 
 namespace base {
 namespace {
@@ -16,14 +18,21 @@ std::vector<void*> Calls(int skipped) {
     return count <= skipped ? std::vector<void*>() : std::vector<void*>(calls + skipped, calls + count);
 }
 
+/// Empty for a call without a name, which helps nobody. Each look-up goes through all the program's symbols, which
+/// takes a millisecond, so lines are kept.
+std::string LineOf(void* call) {
+    static std::mutex lock;
+    static auto& lines = *new std::unordered_map<void*, std::string>;  // errors may come while the statics end
+    const std::lock_guard guard(lock);
+    const auto [line, isNew] = lines.try_emplace(call);
+    if (Dl_info info; isNew && dladdr(call, &info) != 0 && info.dli_sname)
+        line->second = ReadableName(info.dli_sname) + '\n';
+    return line->second;
+}
+
 std::string Describe(const std::vector<void*>& calls) {
     std::string text;
-    for (void* call : calls) {
-        Dl_info info;
-        if (dladdr(call, &info) == 0 || info.dli_sname == nullptr) continue;  // a call without a name helps nobody
-        text += ReadableName(info.dli_sname);
-        text += '\n';
-    }
+    for (void* call : calls) text += LineOf(call);
     return text;
 }
 

@@ -11,6 +11,7 @@
 #include "engine/storage/Folders.h"
 #include "engine/storage/files.h"
 #include <filesystem>
+#include <set>
 
 namespace engine {
 namespace {
@@ -31,17 +32,11 @@ public:
             if (const AssetFile* view = Views().Find(guid)) files.push_back(*view);
             return files;
         }
-        std::string path = _folder + '/' + std::string(guid);
-        const size_t length = path.size();
-        for (const std::string_view extension :
-             {".json", ".png", ".jpg", ".txt", ".bytes", ".ogg", ".wav", ".mp3", ".ttf", ".otf", ".mp4"}) {
-            path.resize(length);
-            path += extension;
-            std::error_code error;
-            if (fs::is_regular_file(path, error)) files.push_back({std::string(guid), std::string(extension), path});
-        }
+        if (_missing.contains(guid)) return files;
+        files = FilesAt(guid);
         if (files.empty())
             if (const AssetFile* named = Named().Find(guid)) files.push_back(*named);
+        if (files.empty()) _missing.emplace(guid);
         return files;
     }
 
@@ -65,6 +60,18 @@ private:
         for (const fs::path& part : fs::path(guid))
             if (part == "..") return false;
         return true;
+    }
+
+    std::vector<AssetFile> FilesAt(std::string_view guid) const {
+        std::vector<AssetFile> files;
+        const std::string stem = _folder + '/' + std::string(guid);
+        std::error_code error;
+        if (!fs::is_directory(stem.substr(0, stem.rfind('/')), error)) return files;  // as for most that is made up
+        for (const char* extension :
+             {".json", ".png", ".jpg", ".txt", ".bytes", ".ogg", ".wav", ".mp3", ".ttf", ".otf", ".mp4"})
+            if (fs::is_regular_file(stem + extension, error))
+                files.push_back({std::string(guid), extension, stem + extension});
+        return files;
     }
 
     /// The folder of a view's feature is no part of its GUID.
@@ -101,6 +108,7 @@ private:
     std::string _folder;
     OrderedMap<std::string, AssetFile> _named;
     OrderedMap<std::string, AssetFile> _views;
+    std::set<std::string, std::less<>> _missing;  // each sprite of a layout asks for its made-up atlas
     bool _isSearched = false;
     bool _hasViews = false;
 };

@@ -73,15 +73,15 @@ void Drawing::Frame() {
             TryOnce(*camera, [&] { Draw(*camera, _isOwed); });
     std::swap(_queued, _shownQueue);
     _queued.clear();
-    // Nobody looks at an off-screen picture until one is taken: it is drawn then.
-    const bool isWatched = drawsChanges || Player::Current().Settings().display == Display::Window;
     if (!_isOwed)
         EndPicture();
-    else if (isWatched && HasChanged())
+    else if (IsWatched() && HasChanged())
         DrawOwed();
     _figures.seconds = Now() - start;
     _figures.driver = Gpu::driverSeconds;
 }
+
+bool Drawing::IsWatched() const { return drawsChanges || Player::Current().Settings().display == Display::Window; }
 
 bool Drawing::HasChanged() {
     if (!Window::Current().CanDraw()) return false;

@@ -28,6 +28,8 @@ public:
     bool drawsEachFrame = false;
     /// Off the screen as in a window: a frame is drawn when it differs from the last one.
     bool drawsChanges = false;
+    /// Nobody looks at an off-screen picture until one is taken: it is drawn then.
+    bool IsWatched() const;
 
     /// Of the last frame, for measuring.
     struct Figures {

@@ -31,7 +31,7 @@ Vec2 SizeOf(const UIWidget& widget) {
 Rect RectAt(float left, float top, Vec2 size) { return {left, top - size.y, left + size.x, top}; }
 
 UILabel* ParagraphOf(const LayoutBox& box) {
-    auto* label = box.Get<UILabel>();
+    auto* label = dynamic_cast<UILabel*>(box.Widget());
     return label && label->Overflow() == LabelOverflow::GrowHeight ? label : nullptr;
 }
 
@@ -41,7 +41,7 @@ struct AnchoredAxes {
     bool y = false;
 
     explicit AnchoredAxes(const LayoutBox& box) {
-        if (const auto* widget = box.Get<UIWidget>()) {
+        if (const auto* widget = box.Widget()) {
             x = widget->leftAnchor.target || widget->rightAnchor.target;
             y = widget->bottomAnchor.target || widget->topAnchor.target;
         }
@@ -92,9 +92,13 @@ void Arranger::Update() {
         root->_orderBelow = order;
         return false;
     });
-    for (const Ref<LayoutBox>& top : std::exchange(_waiting, {}))
-        if (top && std::exchange(top->_isWaiting, false) && top->IsActiveAndEnabled())
-            Errors::Try(top.Get(), [&] { ArrangeNow(*top); });
+    // What was a top when it began to wait may have been put into a view since, with a hundred others.
+    std::vector<Ref<LayoutBox>> tops;
+    for (const Ref<LayoutBox>& box : std::exchange(_waiting, {}))
+        if (box && std::exchange(box->_isWaiting, false) && box->IsActiveAndEnabled())
+            if (const Ref<LayoutBox> top(TopOf(*box)); std::ranges::find(tops, top) == tops.end()) tops.push_back(top);
+    for (const Ref<LayoutBox>& top : tops)
+        if (top) Errors::Try(top.Get(), [&] { ArrangeNow(*top); });
 }
 
 void Arranger::ArrangeNow(LayoutBox& box) {
@@ -145,7 +149,7 @@ Vec2 Arranger::FixedSize(const LayoutBox& box) {
         if (root) return {static_cast<float>(root->Width()), static_cast<float>(root->Height())};
         return {UIRoot::MinimumWidth, UIRoot::MinimumHeight};
     }
-    const auto* widget = box.Get<UIWidget>();
+    const auto* widget = box.Widget();
     if (!widget || box._givenSize == Vec2()) return box.size;
     const Vec2 now = AnchoredAxes(box).Pick(box._givenSize, SizeOf(*widget));
     return {now.x != box._givenSize.x ? now.x : box.size.x,
@@ -317,15 +321,15 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
     const Vec2 size(rect.Width(), rect.Height());
     if (box.flow == LayoutFlow::Scroll) return PlaceWindow(box, size);
     Resize(box, size);
-    const auto* widget = box.Get<UIWidget>();
-    const auto* grid = box.Get<UIGrid>();
+    const auto* widget = box.Widget();
+    const auto* grid = widget ? nullptr : box.Get<UIGrid>();
     const Vec2 pivot = PlaceOf(widget ? widget->Pivot() : grid ? grid->Pivot() : box.Get<UITable>()->Pivot());
     Vec2 place(std::round(rect.left) + std::round(size.x) * pivot.x + box.offset.x,
                std::round(rect.top) - std::round(size.y) * (1 - pivot.y) + box.offset.y);
     if (!widget)  // a grid or a table stands inside its padding
         place += Vec2(box.padTopLeft.x - Padding(box).x * pivot.x, box.padBottomRight.y - Padding(box).y * pivot.y) *
                  box.scale;
-    if (grid && !widget) {  // a grid's pivot names a point between the middles of its outer cells
+    if (grid) {  // a grid's pivot names a point between the middles of its outer cells
         const float gap = box.measuresCells ? box.gap : 0;
         place += Vec2((grid->CellWidth() - gap) * (0.5f - pivot.x), (grid->CellHeight() - gap) * (0.5f - pivot.y));
     }
@@ -343,7 +347,7 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
 void Arranger::Resize(LayoutBox& box, Vec2 size) {
     size = size * (1 / box.scale);
     if (box.flow == LayoutFlow::Cells) return PlaceCells(box, size - Padding(box));
-    auto* widget = box.Get<UIWidget>();
+    auto* widget = box.Widget();
     if (!widget) return;
     const Vec2 before = SizeOf(*widget), given = box._givenSize;
     const bool isNew = given == Vec2() || box.fillsScreen;
@@ -429,7 +433,7 @@ void Arranger::PlaceWindow(LayoutBox& window, Vec2 size) {
     for (LayoutBox* content : InFlow(window)) {
         const Vec2 before = content->_givenSize;
         const float width = ScrollsDown(window) ? size.x : std::max(size.x, Width(*content));
-        const float least = static_cast<float>(content->Get<UIWidget>()->MinHeight());
+        const float least = static_cast<float>(content->Widget()->MinHeight());
         Place(*content, RectAt(0, 0, {width, ScrollsDown(window) ? std::max(Height(*content, width), least) : size.y}));
         if (content->_givenSize == before) continue;
         view.UpdateBounds();

@@ -15,9 +15,14 @@ void LayoutBox::Refresh(const SceneObject& object) {
 
 void LayoutBox::Invalidate() { Arranger::Current().ArrangeLater(*this); }
 
+UIWidget* LayoutBox::Widget() const {
+    if (!_widget) _widget = Get<UIWidget>();
+    return _widget.Get();
+}
+
 void LayoutBox::OnCreated() {
     if (flow == LayoutFlow::Cells) Get<UILayout>()->repositioned.Add(this, &LayoutBox::OnRepositioned);
-    auto* widget = Get<UIWidget>();
+    UIWidget* widget = Widget();
     if (!widget) return;
     widget->resized.Add(this, &LayoutBox::OnWidgetResized);
     if (auto* collider = Get<BoxCollider>()) widget->FitCollider(*collider);

@@ -46,6 +46,9 @@ public:
     /// For who writes the label of a template, which tells nobody.
     void ForgetText() { _textSize.reset(); }
 
+    /// The one beside it; a grid or a table may have none.
+    UIWidget* Widget() const;
+
     void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
@@ -61,6 +64,7 @@ private:
 
     Vec2 _givenSize;                  // by the last arrangement: a widget of another size was sized by code
     std::optional<Vec2> _givenPlace;  // the same for its position
+    mutable Ref<UIWidget> _widget;    // once found: an arrangement asks for it many times
     bool _isWaiting = false;
     bool _isWatched = false;
 

@@ -7,6 +7,8 @@
 #include "engine/ui/UIProgressBar.h"
 #include "engine/ui/UIScrollView.h"
 #include "engine/ui/UIToggle.h"
+#include <map>
+#include <typeindex>
 
 namespace engine {
 namespace {
@@ -46,6 +48,18 @@ bool RefersToObjects(const Kind& outer, int depth = 0) {
            });
 }
 
+/// The engine's own, else the game's if it has only one.
+const Class* ListedComponentOf(const std::type_info& type) {
+    const Class* found = nullptr;
+    for (const Class* listed : Class::Listed())
+        if (listed->IsComponent() && listed->CanMake() && listed->IsA(type)) {
+            if (!IsOfGame(*listed)) return listed;
+            if (found) return nullptr;
+            found = listed;
+        }
+    return found;
+}
+
 }  // namespace
 
 bool IsOfGame(const Class& which) { return !which.FullName().starts_with("engine::"); }
@@ -60,14 +74,11 @@ bool IsOfUIKit(const Class& which) {
 const Class* ClassToMake(const std::type_info& type) {
     const Class* known = Class::Find(type);
     if (known && known->IsComponent() && known->CanMake()) return known;
-    const Class* found = nullptr;
-    for (const Class* listed : Class::Listed())
-        if (listed->IsComponent() && listed->CanMake() && listed->IsA(type)) {
-            if (!IsOfGame(*listed)) return listed;
-            if (found) return nullptr;
-            found = listed;
-        }
-    return found;
+    // Hundreds of classes are searched, and the answer holds until another one is listed.
+    static std::map<std::pair<std::type_index, size_t>, const Class*> answers;
+    const auto [answer, isNew] = answers.try_emplace({type, Class::Listed().size()});
+    if (isNew) answer->second = ListedComponentOf(type);
+    return answer->second;
 }
 
 const Kind* ViewFields::KindAt(std::string_view path) const {

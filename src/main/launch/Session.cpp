@@ -5,6 +5,7 @@
 #include "battle/runner/setup/FileBattleConfig.h"
 #include "engine/Clock.h"
 #include "engine/content/Resources.h"
+#include "engine/drawing/madeup/SpritesAhead.h"
 #include "engine/layout/FixedTexts.h"
 #include "engine/layout/Layouts.h"
 #include "engine/native/NativeStandIns.h"
@@ -45,6 +46,7 @@ void Session::StartPlayer() {
         _player->Post([this] { engine::Layouts::ShowSample(_options.view, engine::UIRoot::First()->Object()); });
         return;
     }
+    _player->Part<engine::SpritesAhead>();
     engine::FixedTexts::SetTranslator(Translated);
     const auto readClock = [this] {
         _steppedSeconds = base::DateTime::FromTicks(engine::Player::Clock().UtcTicks()).UnixSeconds();

@@ -1,12 +1,15 @@
 #include "engine/drawing/madeup/Looks.h"
 #include "base/text.h"
+#include "engine/drawing/Drawing.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/Texture.h"
+#include "engine/drawing/madeup/SpritesAhead.h"
 #include "engine/drawing/madeup/emoji.h"
 #include "engine/drawing/madeup/figures/Figures.h"
 #include "engine/drawing/madeup/models.h"
 #include "engine/drawing/madeup/pictures.h"
 #include "engine/drawing/madeup/symbols.h"
+#include "engine/ui/UIAtlas.h"
 #include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
 #include <gmock/gmock.h>
@@ -73,6 +76,33 @@ TEST(Looks, TellClassesSpeciesAndStatesApart) {
         EXPECT_TRUE(Pictures::IsKnown(name) && seen.emplace(picture->Pixels().begin(), picture->Pixels().end()).second)
             << name;
     }
+}
+
+TEST(Looks, AtlasesShareASpriteThatOneOfThemHasPainted) {
+    SteppedEngine engine;
+    const UIAtlas one(true), other(true);
+    const auto place = [](const UISpriteData* sprite) { return std::pair(sprite->x, sprite->y); };
+    EXPECT_EQ(place(one.Find("icon_star")), place(other.Find("icon_star")));
+    EXPECT_NE(place(one.Find("icon_star")), place(other.Find("icon_lock")));
+}
+
+TEST(Looks, SpritesArePaintedAheadOnlyWhileFramesAreDrawn) {
+    const ContentFolder content;
+    content.Write("looks/a.json", R"({"ahead": ["circle"]})");
+    for (const bool isDrawn : {false, true}) {
+        SteppedEngine engine({.content = content.Folder()});
+        Drawing::Current().drawsChanges = isDrawn;
+        Player::Current().Part<SpritesAhead>();
+        Player::Current().Step();
+        const int later = Pictures::Sprite("dot").x;  // a shelf fills from the left
+        EXPECT_EQ(Pictures::Sprite("circle").x < later, isDrawn);
+    }
+}
+
+TEST(Looks, KnowEachSpriteThatTheGamePaintsAhead) {
+    SteppedEngine engine;
+    ASSERT_FALSE(Looks::Current().SpritesAhead().empty());
+    for (const std::string& name : Looks::Current().SpritesAhead()) EXPECT_TRUE(Pictures::IsKnown(name)) << name;
 }
 
 }  // namespace

@@ -3,12 +3,71 @@
 #include "engine/drawing/text/Font.h"
 
 namespace engine {
+namespace {
 
-float Form::Line(Vec2 p, Vec2 a, Vec2 b, float radius) {
+/// From the nearest point of a line.
+inline Vec2 AwayFromLine(Vec2 p, Vec2 a, Vec2 b) {
     const Vec2 along = b - a;
-    const float share = Clamp01(Dot(p - a, along) / std::max(along.SquaredLength(), 1e-12f));
-    return (p - a - along * share).Length() - radius;
+    return p - a - along * Clamp01(Dot(p - a, along) / std::max(along.SquaredLength(), 1e-12f));
 }
+
+constexpr std::pair<int, int> Around[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {-1, 1}, {1, -1}};
+
+/// The edge's colour goes on under what is clear, so that scaling shows no dark rim.
+void SpreadEdges(std::span<Texture::Pixel> pixels, int width, int height) {
+    const auto at = [&](int x, int y) -> Texture::Pixel& { return pixels[static_cast<size_t>(y) * width + x]; };
+    for (int y = 0; y < height; ++y) {
+        const Texture::Pixel *below = &at(0, std::max(y - 1, 0)), *above = &at(0, std::min(y + 1, height - 1));
+        Texture::Pixel* row = &at(0, y);
+        const auto inkOfColumn = [&](int x) { return below[x][3] | row[x][3] | above[x][3]; };
+        for (int x = 0; x < width; ++x) {
+            if (row[x][3]) continue;
+            if (!(inkOfColumn(std::max(x - 1, 0)) | inkOfColumn(x) | inkOfColumn(std::min(x + 1, width - 1)))) continue;
+            for (const auto& [dx, dy] : Around) {
+                const int nx = x + dx, ny = y + dy;
+                if (nx < 0 || ny < 0 || nx >= width || ny >= height) continue;
+                if (const Texture::Pixel& near = at(nx, ny); near[3]) {
+                    row[x] = {near[0], near[1], near[2], 0};
+                    break;
+                }
+            }
+        }
+    }
+}
+
+/// Memory that canvases use again and again: new memory from the system costs more than all the painting on it.
+class SpareMemory {
+public:
+    static SpareMemory& Current() {
+        static thread_local SpareMemory spare;
+        return spare;
+    }
+
+    /// Empty, and with room for so many pixels if there is such a block.
+    std::vector<Color> Take(size_t count) {
+        const auto block = _blocks.lower_bound(count);
+        return block == _blocks.end() ? std::vector<Color>() : std::move(_blocks.extract(block).mapped());
+    }
+    void GiveBack(std::vector<Color> block) {
+        block.clear();
+        if (const size_t size = block.capacity(); size == Small || size == Large)
+            _blocks.emplace(size, std::move(block));
+    }
+
+private:
+    static constexpr size_t Small = 160 * 160, Large = 512 * 512;
+
+    /// For an icon or a picture, and for what is stamped on it.
+    SpareMemory() {
+        for (const size_t size : {Small, Small, Small, Large, Large}) GiveBack(std::vector<Color>(size));
+    }
+
+    std::multimap<size_t, std::vector<Color>> _blocks;
+};
+
+}  // namespace
+
+float Form::Line(Vec2 p, Vec2 a, Vec2 b, float radius) { return AwayFromLine(p, a, b).Length() - radius; }
 
 float Form::Box(Vec2 p, Vec2 center, Vec2 half, float radius) {
     const Vec2 d(std::abs(p.x - center.x) - half.x + radius, std::abs(p.y - center.y) - half.y + radius);
@@ -16,17 +75,17 @@ float Form::Box(Vec2 p, Vec2 center, Vec2 half, float radius) {
 }
 
 float Form::Polygon(Vec2 p, std::span<const Vec2> corners) {
-    float nearest = std::numeric_limits<float>::max();
+    float nearest = std::numeric_limits<float>::max();  // squared
     bool isInside = false;
     for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
         const Vec2 a = corners[last], b = corners[i];
-        nearest = std::min(nearest, Line(p, a, b, 0));
+        nearest = std::min(nearest, AwayFromLine(p, a, b).SquaredLength());
         if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) isInside = !isInside;
     }
-    return isInside ? -nearest : nearest;
+    return isInside ? -std::sqrt(nearest) : std::sqrt(nearest);
 }
 
-float Form::Star(Vec2 p, Vec2 center, int points, float outer, float inner) {
+std::vector<Vec2> Form::StarCorners(Vec2 center, int points, float outer, float inner) {
     std::vector<Vec2> corners;
     for (int i = 0; i < points * 2; ++i) {
         const double angle = Pi * i / points;
@@ -34,10 +93,16 @@ float Form::Star(Vec2 p, Vec2 center, int points, float outer, float inner) {
         corners.push_back(center +
                           Vec2(static_cast<float>(std::sin(angle)), static_cast<float>(std::cos(angle))) * radius);
     }
-    return Polygon(p, corners);
+    return corners;
 }
 
-constexpr std::pair<int, int> Around[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {-1, 1}, {1, -1}};
+Canvas::Canvas(int width, int height) : _width(width), _height(height) {
+    const size_t count = static_cast<size_t>(width) * height;
+    _pixels = SpareMemory::Current().Take(count);
+    _pixels.resize(count, Color::Clear);
+}
+
+Canvas::~Canvas() { SpareMemory::Current().GiveBack(std::move(_pixels)); }
 
 void Canvas::Stamp(const Canvas& picture, Vec2 center, const Color& contour, int contourWidth) {
     const Vec2 corner = center - picture.Center();
@@ -128,26 +193,10 @@ void Canvas::Write(std::string_view text, const Font& font, int size, Vec2 cente
 
 std::vector<Texture::Pixel> Canvas::Pixels() const {
     std::vector<Texture::Pixel> pixels(_pixels.size());
-    for (size_t i = 0; i < pixels.size(); ++i) {
-        const Color& color = _pixels[i];
-        const float share = color.a > 0 ? 1 / color.a : 0;
-        pixels[i] = Color(color.r * share, color.g * share, color.b * share, color.a).Bytes();
-    }
-    // The edge's colour goes on under what is clear, so that scaling shows no dark rim.
-    const std::vector<Texture::Pixel> before = pixels;
-    for (int y = 0; y < _height; ++y)
-        for (int x = 0; x < _width; ++x) {
-            Texture::Pixel& pixel = pixels[static_cast<size_t>(y) * _width + x];
-            if (pixel[3]) continue;
-            for (const auto& [dx, dy] : Around) {
-                const int nx = x + dx, ny = y + dy;
-                if (nx < 0 || ny < 0 || nx >= _width || ny >= _height) continue;
-                if (const Texture::Pixel& near = before[static_cast<size_t>(ny) * _width + nx]; near[3]) {
-                    pixel = {near[0], near[1], near[2], 0};
-                    break;
-                }
-            }
-        }
+    for (size_t i = 0; i < pixels.size(); ++i)
+        if (const Color& color = _pixels[i]; color.a > 0)
+            pixels[i] = (color * (1 / color.a)).WithAlpha(color.a).Bytes();
+    SpreadEdges(pixels, _width, _height);
     return pixels;
 }
 

@@ -19,33 +19,52 @@ float Polygon(Vec2 p, std::span<const Vec2> corners);
 inline float Polygon(Vec2 p, std::initializer_list<Vec2> corners) {
     return Polygon(p, std::span(corners.begin(), corners.size()));
 }
-/// Points upwards.
-float Star(Vec2 p, Vec2 center, int points, float outer, float inner);
+/// The corners of a star that points upwards.
+std::vector<Vec2> StarCorners(Vec2 center, int points, float outer, float inner);
 
 }  // namespace Form
+
+/// Lerp for each pixel of a picture: the same colours, without a call.
+class Gradient {
+public:
+    Gradient(const Color& from, const Color& to) : _from(from), _change(to + from * -1) {}
+    Color At(float share) const { return _from + _change * Clamp01(share); }
+
+private:
+    Color _from, _change;
+};
 
 /// A small picture that shapes are painted on, with soft edges. Points count pixels from the bottom left.
 class Canvas {
 public:
-    Canvas(int width, int height)
-        : _width(width), _height(height), _pixels(static_cast<size_t>(width) * height, Color::Clear) {}
+    Canvas(int width, int height);
+    Canvas(Canvas&&) = default;
+    ~Canvas();
 
     int Width() const { return _width; }
     int Height() const { return _height; }
     Vec2 Center() const { return {static_cast<float>(_width) / 2, static_cast<float>(_height) / 2}; }
 
-    /// `shape`: distance in pixels at a point. `paint`: the colour there.
+    /// `shape`: distance in pixels at a point. `paint`: the colour at a point and that distance, which is exact to
+    /// `rim` pixels inside the edge.
     template <class Shape, class Paint>
-    void Fill(const Shape& shape, const Paint& paint) {
+    void FillWithRim(const Shape& shape, float rim, const Paint& paint) {
         for (int y = 0; y < _height; ++y)
             for (int x = 0; x < _width;) {
                 Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
                 const float distance = shape(p), cover = Clamp01(0.5f - distance);
-                // Far from the edge the next pixels lie on the same side. Half the distance: not all are exact.
-                const int end = std::min(x + 1 + static_cast<int>(Clamp(std::abs(distance) / 2 - 1, 0, 1000)), _width);
-                for (; cover > 0 && x < end; ++x, ++p.x) Blend(static_cast<size_t>(y) * _width + x, paint(p), cover);
+                // Far from the rim the next pixels lie on the same side. Half the distance: not all are exact.
+                const float away = std::max(distance, -distance - rim);
+                const int end = std::min(x + 1 + static_cast<int>(Clamp(away / 2 - 1, 0, 1000)), _width);
+                for (; cover > 0 && x < end; ++x, ++p.x)
+                    Blend(static_cast<size_t>(y) * _width + x, paint(p, distance), cover);
                 x = end;
             }
+    }
+    /// `paint`: the colour at a point.
+    template <class Shape, class Paint>
+    void Fill(const Shape& shape, const Paint& paint) {
+        FillWithRim(shape, 0, [&](Vec2 p, float) { return paint(p); });
     }
     template <class Shape>
     void Fill(const Shape& shape, const Color& color) {

@@ -91,8 +91,13 @@ void Looks::Read(JsonNode file) {
                 if (!Color::TryParseHtml(value.Text(), _colors[ToLower(name)])) value.Fail("this is no colour");
             continue;
         }
+        if (key == "ahead") {
+            for (const JsonNode name : rows.Elements()) _spritesAhead.emplace_back(name.Text());
+            continue;
+        }
         const auto section = std::ranges::find(LookSections, key, &LookSection::key);
-        if (section == std::end(LookSections)) rows.Fail("looks have colors, pictures, models, effects and sounds");
+        if (section == std::end(LookSections))
+            rows.Fail("looks have colors, pictures, models, effects, sounds and ahead");
         for (const auto& [patterns, row] : rows.Members())
             for (const std::string& pattern : Split(patterns, '|'))
                 ReadRow(static_cast<size_t>(section - LookSections), Trim(pattern), row);

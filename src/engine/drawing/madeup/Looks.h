@@ -48,6 +48,8 @@ public:
     std::optional<Color> FindColor(std::string_view name) const;
     /// As they are written, file by file.
     std::vector<std::string> Patterns(LookKind kind) const;
+    /// Names of sprites that are worth painting before a screen asks for them.
+    const std::vector<std::string>& SpritesAhead() const { return _spritesAhead; }
 
 private:
     struct Row {
@@ -63,6 +65,7 @@ private:
 
     std::vector<Row> _rows[4];  // by kind
     std::map<std::string, Color, std::less<>> _colors;
+    std::vector<std::string> _spritesAhead;
 };
 
 }  // namespace engine

@@ -10,11 +10,16 @@ namespace {
 template <class Outline>
 void Emboss(Canvas& canvas, const Color& color, const Color& rim, const Outline& outline) {
     const float unit = static_cast<float>(canvas.Width()) / 128;
-    const auto inset = [&](float by) { return [&, by](Vec2 p) { return (outline(p / unit) + by) * unit; }; };
-    const Color low = Darker(color, 0.62f), rimLow = Darker(rim, 0.35f), rimHigh = Lighter(rim, 0.4f);
-    canvas.Fill(inset(0), Darker(color, 0.9f));
-    canvas.Fill(inset(3), [&](Vec2 p) { return Lerp(rimLow, rimHigh, p.y / (128 * unit)); });
-    canvas.Fill(inset(8), [&](Vec2 p) { return Lerp(color, low, (p / unit - Vec2(64, 92)).SquaredLength() / 8000); });
+    const Color edge = Darker(color, 0.9f);
+    const Gradient metal(Darker(rim, 0.35f), Lighter(rim, 0.4f)), ground(color, Darker(color, 0.62f));
+    const auto distanceAt = [&](Vec2 p) { return outline(p / unit) * unit; };
+    canvas.FillWithRim(distanceAt, 8 * unit, [&](Vec2 p, float distance) {
+        const float onMetal = Clamp01(0.5f - distance - 3 * unit), onGround = Clamp01(0.5f - distance - 8 * unit);
+        const Color inner = ground.At((p / unit - Vec2(64, 92)).SquaredLength() / 8000);
+        if (onGround == 1) return inner;
+        const Color outer = metal.At(p.y / (128 * unit)) * onMetal + edge * (1 - onMetal);
+        return inner * onGround + outer * (1 - onGround);
+    });
 }
 
 void NoFrame(Canvas&, const Color&) {}
@@ -61,34 +66,35 @@ void HollowFrame(Canvas& canvas, const Color& color) {
             return std::max(from - depth, depth - to);
         };
     };
-    const Color low = Darker(color, 0.25f), high = Lighter(color, 0.2f);
+    const Gradient metal(Darker(color, 0.25f), Lighter(color, 0.2f));
     canvas.Fill(band(0, 12), Darker(color, 0.88f));
-    canvas.Fill(band(2, 10), [&](Vec2 p) { return Lerp(low, high, p.y / (center.y * 2)); });
+    canvas.Fill(band(2, 10), [&](Vec2 p) { return metal.At(p.y / (center.y * 2)); });
     canvas.Fill(band(3, 5), Lighter(color, 0.55f).WithAlpha(0.7f));
 }
 
 void PlateFrame(Canvas& canvas, const Color& color) {
     const Vec2 center = canvas.Center();
-    const Color high = Lighter(color, 0.18f), low = Darker(color, 0.62f);
+    const Gradient ground(Lighter(color, 0.18f), Darker(color, 0.62f));
     canvas.Fill(
         [&](Vec2 p) { return Form::Box(p, center, center - Vec2(2, 2), 13); },
-        [&](Vec2 p) { return Lerp(high, low, (p - center - Vec2(0, center.y * 0.25f)).Length() / (center.y * 1.5f)); });
+        [&](Vec2 p) { return ground.At((p - center - Vec2(0, center.y * 0.25f)).Length() / (center.y * 1.5f)); });
 }
 
 void SceneFrame(Canvas& canvas, const Color& color) {
     const float w = static_cast<float>(canvas.Width()), h = static_cast<float>(canvas.Height());
     const Color sky = Lerp(color, Rgb(0x9FD0F0), 0.55f), haze = Lerp(sky, Rgb(0xFFE9C4), 0.65f);
-    canvas.Fill([](Vec2) { return -1000.0f; }, [&](Vec2 p) { return Lerp(haze, sky, p.y / h * 1.2f - 0.2f); });
+    const Gradient air(haze, sky);
+    canvas.Fill([](Vec2) { return -1000.0f; }, [&](Vec2 p) { return air.At(p.y / h * 1.2f - 0.2f); });
     const Vec2 sun(w * (0.25f + 0.5f * color.g), h * 0.78f);
     canvas.Fill([&](Vec2 p) { return Form::Circle(p, sun, h * 0.075f); }, Color(1, 0.96f, 0.82f, 0.95f));
     for (const float layer : {0.0f, 1.0f, 2.0f, 3.0f}) {  // hills, the nearer the darker
         const float base = h * (0.52f - 0.14f * layer), wave = w * (0.17f + 0.02f * layer);
-        const auto hill = [=](Vec2 p) {
-            const float x = p.x / wave + color.r * 9 + layer * 2.1f;
-            return (p.y - base -
-                    h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f))) *
-                   0.8f;
-        };
+        std::vector<float> rises;  // of each column
+        for (int column = 0; column < canvas.Width(); ++column) {
+            const float x = (static_cast<float>(column) + 0.5f) / wave + color.r * 9 + layer * 2.1f;
+            rises.push_back(h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f)));
+        }
+        const auto hill = [&](Vec2 p) { return (p.y - base - rises[static_cast<size_t>(p.x)]) * 0.8f; };
         canvas.Fill(hill, Lerp(haze, Darker(Lerp(color, Style::Green, 0.35f), 0.35f), 0.3f + 0.23f * layer));
     }
 }

@@ -1,7 +1,9 @@
 #include "engine/drawing/madeup/pictures.h"
 #include "base/text.h"
+#include "engine/Player.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/NameHash.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/madeup/Looks.h"
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/emoji.h"
@@ -30,9 +32,9 @@ void DrawSymbol(Canvas& canvas, std::string_view name, Vec2 center, float size, 
     if (!symbol) return;
     const float half = size * 0.54f;
     const auto grown = [&](float by) { return [=](Vec2 p) { return symbol((p - center) / half) * half - by; }; };
-    const Color low = Darker(color, 0.12f), high = Lighter(color, 0.45f);
+    const Gradient light(Darker(color, 0.12f), Lighter(color, 0.45f));
     canvas.Fill(grown(size * 0.04f), Darker(color, 0.85f));
-    canvas.Fill(grown(0), [&](Vec2 p) { return Lerp(low, high, (p.y - center.y) / size + 0.45f); });
+    canvas.Fill(grown(0), [&](Vec2 p) { return light.At((p.y - center.y) / size + 0.45f); });
 }
 
 void DrawCaption(Canvas& canvas, std::string_view text, Vec2 center, float height, float width) {
@@ -123,6 +125,23 @@ Look GuessIcon(std::string_view name) {
     return look;
 }
 
+PaintedSprite PaintSprite(std::string_view name) {
+    std::string meant(name);
+    std::optional<Look> look = FindLook(meant);
+    if (!look) {
+        if (std::optional<PaintedSprite> surface = Surfaces::Find(meant)) return std::move(*surface);
+        look = GuessIcon(meant);
+    }
+    const IconFrame& frame = IconFrame::Named(look->Text("frame"));
+    const int size = frame.isLarge ? LargeIconSize : IconSize;
+    return PaintedSprite(DrawLook(*look, size, size), frame.border);
+}
+
+/// What stands on the pages, which never forget: atlases come and go, and many ask for the same name.
+struct PlacedSprites {
+    std::map<std::string, UISpriteData, std::less<>> byName;
+};
+
 /// Made up from a name that the table of looks has no row for.
 class GuessedTexture final : public Texture {
 public:
@@ -170,15 +189,14 @@ Color Pictures::ColorOf(std::string_view name) {
 }
 
 UISpriteData Pictures::Sprite(std::string_view name) {
-    std::string meant(name);
-    std::optional<Look> look = FindLook(meant);
-    if (!look) {
-        if (const std::optional<UISpriteData> surface = Surfaces::Find(meant)) return *surface;
-        look = GuessIcon(meant);
-    }
-    const IconFrame& frame = IconFrame::Named(look->Text("frame"));
-    const int size = frame.isLarge ? LargeIconSize : IconSize;
-    return Placed(DrawLook(*look, size, size), frame.border);
+    auto& placed = Player::Current().Part<PlacedSprites>().byName;
+    if (const auto known = placed.find(name); known != placed.end()) return known->second;
+    PaintedSprite sprite = PaintSprite(name);
+    const Pages::Place place = Pages::Current().Add(sprite.canvasWidth, sprite.canvasHeight, sprite.canvasPixels);
+    sprite.page = place.page;
+    sprite.x += place.x;
+    sprite.y += place.y;
+    return placed.emplace(name, sprite).first->second;
 }
 
 bool Pictures::IsKnown(std::string_view name) {
@@ -189,11 +207,11 @@ bool Pictures::IsKnown(std::string_view name) {
 bool Pictures::IsGuessed(const Texture& texture) { return typeid(texture) == typeid(GuessedTexture); }
 
 Ptr<Texture> Pictures::Icon(std::string_view name) {
-    const UISpriteData sprite = Sprite(name);
+    const PaintedSprite sprite = PaintSprite(name);
     std::vector<Texture::Pixel> pixels;
     for (int y = 0; y < sprite.height; ++y) {
         const auto row =
-            sprite.page->Pixels().begin() + static_cast<ptrdiff_t>(sprite.y + y) * sprite.page->Width() + sprite.x;
+            sprite.canvasPixels.begin() + static_cast<ptrdiff_t>(sprite.y + y) * sprite.canvasWidth + sprite.x;
         pixels.insert(pixels.end(), row, row + sprite.width);
     }
     const auto texture = MakeTexture(sprite.width, sprite.height, std::move(pixels), !IsKnown(name));

@@ -1,5 +1,4 @@
 #include "engine/drawing/madeup/surfaces.h"
-#include "engine/drawing/Pages.h"
 #include "engine/drawing/madeup/Canvas.h"
 #include "engine/drawing/madeup/Words.h"
 #include "engine/drawing/madeup/pictures.h"
@@ -11,17 +10,12 @@ namespace engine {
 Color Lighter(const Color& color, float share) { return Lerp(color, Color::White, share).WithAlpha(color.a); }
 Color Darker(const Color& color, float share) { return Lerp(color, Style::Night, share).WithAlpha(color.a); }
 
-UISpriteData Placed(const Canvas& canvas, int border, float pixels) {
-    const Pages::Place place = Pages::Current().Add(canvas.Width(), canvas.Height(), canvas.Pixels());
-    UISpriteData sprite;
-    sprite.x = place.x;
-    sprite.y = place.y;
-    sprite.width = canvas.Width();
-    sprite.height = canvas.Height();
-    sprite.borderLeft = sprite.borderRight = sprite.borderTop = sprite.borderBottom = border;
-    sprite.page = place.page;
-    sprite.pixels = pixels;
-    return sprite;
+PaintedSprite::PaintedSprite(const Canvas& canvas, int border, float density)
+    : canvasWidth(canvas.Width()), canvasHeight(canvas.Height()), canvasPixels(canvas.Pixels()) {
+    width = canvasWidth;
+    height = canvasHeight;
+    borderLeft = borderRight = borderTop = borderBottom = border;
+    pixels = density;
 }
 
 namespace {
@@ -69,7 +63,7 @@ public:
         Fill(Inset(inset + 1.5f), Ramp(Darker(metal, 0.4f), metal));
         Fill(Inset(inset + width), Outline);
     }
-    UISpriteData Done() const { return Placed(*this, _border); }
+    PaintedSprite Done() const { return PaintedSprite(*this, _border); }
 
 private:
     int _border;
@@ -78,7 +72,7 @@ private:
 };
 
 /// A gilded frame with a stud in each corner.
-UISpriteData GildedWindow(const Color& color) {
+PaintedSprite GildedWindow(const Color& color) {
     Slab slab(64, 22, 14, 48);
     slab.CastShadow(0.55f);
     slab.Fill(slab.Inset(0), Outline);
@@ -103,7 +97,7 @@ UISpriteData GildedWindow(const Color& color) {
 }
 
 /// A raised sheet with a thin rim.
-UISpriteData Sheet(const Color& color, const Color& rim) {
+PaintedSprite Sheet(const Color& color, const Color& rim) {
     Slab slab(28, 16, 4);
     slab.CastShadow(0.4f);
     slab.Fill(slab.Inset(0), Outline);
@@ -113,7 +107,7 @@ UISpriteData Sheet(const Color& color, const Color& rim) {
     return slab.Done();
 }
 
-UISpriteData Parchment() {
+PaintedSprite Parchment() {
     Slab slab(44, 12, 3);
     slab.Fill(slab.Inset(0), Color::FromPacked(0x3A2814FF));
     slab.Fill(slab.Inset(2.5f), slab.Ramp(Lerp(Paper, Brass, 0.14f), Lighter(Paper, 0.25f)));
@@ -127,7 +121,7 @@ UISpriteData Parchment() {
 Color Deeper(const Color& color, float share) { return Lerp(color, color * color * Color(0.62f, 0.62f, 0.62f), share); }
 
 /// Enamel in a brass setting.
-UISpriteData Button(const Color& color) {
+PaintedSprite Button(const Color& color) {
     Slab slab(26, 20, 3, 40);
     slab.CastShadow(0.5f);
     slab.Fill(slab.Inset(0), Outline);
@@ -138,7 +132,7 @@ UISpriteData Button(const Color& color) {
 }
 
 /// Open below, where it meets its page.
-UISpriteData Tab(const Color& color, const Color& rim) {
+PaintedSprite Tab(const Color& color, const Color& rim) {
     Canvas canvas(64, 72);
     const auto box = [&](float inset) {
         return [=](Vec2 p) { return Box(p, {32, 20}, {31 - inset, 51 - inset}, 18 - inset); };
@@ -146,11 +140,11 @@ UISpriteData Tab(const Color& color, const Color& rim) {
     canvas.Fill(box(0), Outline);
     canvas.Fill(box(2), rim);
     canvas.Fill(box(5), [&](Vec2 p) { return Lerp(Darker(color, 0.4f), color, (p.y - 24) / 24); });
-    return Placed(canvas, 24);
+    return PaintedSprite(canvas, 24);
 }
 
 /// Let into the ground: darker above.
-UISpriteData Well(const Color& color, int radius) {
+PaintedSprite Well(const Color& color, int radius) {
     const float r = static_cast<float>(radius) * PictureDensity;
     Slab slab(static_cast<int>(r) + 6, r, 1, 8);
     slab.Fill(slab.Inset(0), slab.Ramp(Lerp(color, Style::Edge, 0.5f), Lerp(color, Style::Edge, 0.15f)));
@@ -160,7 +154,7 @@ UISpriteData Well(const Color& color, int radius) {
 }
 
 /// A band of cloth with swallow tails, for a title.
-UISpriteData Ribbon(const Color& color) {
+PaintedSprite Ribbon(const Color& color) {
     Canvas canvas(200, 120);
     const Vec2 c = canvas.Center();
     const auto tails = [&](float inset) {
@@ -176,13 +170,13 @@ UISpriteData Ribbon(const Color& color) {
     canvas.Fill(band(0), Outline);
     canvas.Fill(band(2.5f), [&](Vec2 p) { return Lerp(Brass, Lighter(Brass, 0.5f), p.y / 120); });
     canvas.Fill(band(7), [&](Vec2 p) { return Lerp(Darker(color, 0.45f), color, p.y / 110); });
-    UISpriteData sprite = Placed(canvas);
+    PaintedSprite sprite(canvas);
     sprite.borderLeft = sprite.borderRight = 72;
     return sprite;
 }
 
 /// Dark timber with a gilded lower edge, along the top of a screen.
-UISpriteData Beam() {
+PaintedSprite Beam() {
     Canvas canvas(24, 96);
     const auto above = [](float y) { return [=](Vec2 p) { return y - p.y; }; };
     canvas.Fill(above(-1), [](Vec2 p) { return Color(0, 0, 0, 0.5f * Clamp01(p.y / 12)); });
@@ -191,14 +185,14 @@ UISpriteData Beam() {
     canvas.Fill(above(18), Outline);
     canvas.Fill(above(20),
                 [](Vec2 p) { return Lerp(Color::FromPacked(0x1E1510FF), Color::FromPacked(0x46301FFF), p.y / 96); });
-    UISpriteData sprite = Placed(canvas);
+    PaintedSprite sprite(canvas);
     sprite.x += 4, sprite.width -= 8, sprite.height -= 2;  // neighbours on its page never show
     sprite.borderBottom = 24;
     return sprite;
 }
 
 /// What a full screen stands on: lit from above, dark in the corners.
-UISpriteData Backdrop(const Color& color) {
+PaintedSprite Backdrop(const Color& color) {
     Canvas canvas(132, 100);
     canvas.Fill([](Vec2) { return -1.0f; },
                 [&](Vec2 p) {
@@ -206,21 +200,21 @@ UISpriteData Backdrop(const Color& color) {
                     return Lerp(Lighter(color, 0.06f), Color::FromPacked(0x090D16FF),
                                 away * away * (1.6f - 0.6f * away));
                 });
-    UISpriteData sprite = Placed(canvas);
+    PaintedSprite sprite(canvas);
     sprite.x += 2, sprite.y += 2, sprite.width -= 4, sprite.height -= 4;
     return sprite;
 }
 
 /// A brass line that fades at both ends.
-UISpriteData Divider() {
+PaintedSprite Divider() {
     Canvas canvas(128, 8);
     canvas.Fill([](Vec2 p) { return std::abs(p.y - 4) - 1.5f; },
                 [](Vec2 p) { return Brass.WithAlpha(Clamp01((62 - std::abs(p.x - 64)) / 30)); });
-    return Placed(canvas);
+    return PaintedSprite(canvas);
 }
 
 /// Round at both ends, for a number or a few words.
-UISpriteData Pill(const Color& color, const Color& rim) {
+PaintedSprite Pill(const Color& color, const Color& rim) {
     Slab slab(26, 25, 1, 4);
     slab.Fill(slab.Inset(0), Outline);
     slab.Fill(slab.Inset(2), rim);
@@ -228,7 +222,7 @@ UISpriteData Pill(const Color& color, const Color& rim) {
     return slab.Done();
 }
 
-UISpriteData BarFill(const Color& color) {
+PaintedSprite BarFill(const Color& color) {
     const float r = 6 * PictureDensity;
     const int border = static_cast<int>(r) + 2;
     Canvas canvas(border * 2 + 8, border * 2 + 4);
@@ -237,25 +231,25 @@ UISpriteData BarFill(const Color& color) {
     canvas.Fill([&](Vec2 p) { return Box(p, c, c - Vec2(1, 1), r); }, Darker(color, 0.3f));
     canvas.Fill([&](Vec2 p) { return Box(p, c + Vec2(0, 1), c - Vec2(2, 3), r - 1); },
                 [&](Vec2 p) { return p.y > height * 0.54f ? Lighter(color, 0.25f) : color; });
-    return Placed(canvas, border);
+    return PaintedSprite(canvas, border);
 }
 
-UISpriteData Plain() {
+PaintedSprite Plain() {
     Canvas canvas(8, 8);
     canvas.Fill([](Vec2) { return -1.0f; }, Color::White);
-    UISpriteData sprite = Placed(canvas, 0, 1);
+    PaintedSprite sprite(canvas, 0, 1);
     sprite.x += 2, sprite.y += 2, sprite.width = sprite.height = 4;  // its middle: neighbours never show
     return sprite;
 }
 
-UISpriteData Disc(const Color& color) {
+PaintedSprite Disc(const Color& color) {
     Canvas canvas(96, 96);
     canvas.Fill([&](Vec2 p) { return Circle(p, canvas.Center(), 46); }, color);
-    return Placed(canvas);
+    return PaintedSprite(canvas);
 }
 
 /// A wheel of fortune. The first of its nine sectors, at the top, is golden.
-UISpriteData Roulette() {
+PaintedSprite Roulette() {
     constexpr int count = 9;
     constexpr float radius = 238, rim = 216, sector = 2 * std::numbers::pi_v<float> / count;
     constexpr Color colors[] = {Color::FromPacked(0x9C2B26FF), Color::FromPacked(0x1F5673FF)};
@@ -276,34 +270,34 @@ UISpriteData Roulette() {
         canvas.Fill([&](Vec2 p) { return Line(p, c, c + way * rim, 2.5f); }, Brass);
         canvas.Fill([&](Vec2 p) { return Circle(p, c + way * (rim + 11), 6); }, Lighter(Brass, 0.5f));
     }
-    return Placed(canvas);
+    return PaintedSprite(canvas);
 }
 
-UISpriteData Glow(const Color& color) {
+PaintedSprite Glow(const Color& color) {
     Canvas canvas(96, 96);
     canvas.Fill([](Vec2) { return -1.0f; },
                 [&](Vec2 p) {
                     const float rest = Clamp01(1 - (p - canvas.Center()).Length() / 47);
                     return color.WithAlpha(rest * rest * (3 - 2 * rest));
                 });
-    return Placed(canvas);
+    return PaintedSprite(canvas);
 }
 
-UISpriteData Thumb(const Color& color) {
+PaintedSprite Thumb(const Color& color) {
     Canvas canvas(64, 64);
     const Vec2 c = canvas.Center();
     canvas.Fill([&](Vec2 p) { return Circle(p, c - Vec2(0, 2), 29); }, Color(0, 0, 0, 0.35f));
     canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 1), 28); }, Darker(color, 0.5f));
     canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 1), 25); }, color);
     canvas.Fill([&](Vec2 p) { return Circle(p, c + Vec2(0, 2.5f), 22.5f); }, Lighter(color, 0.35f));
-    return Placed(canvas);
+    return PaintedSprite(canvas);
 }
 
 using Tint = const std::optional<Color>&;  // none where the name says no colour
 
 struct SurfaceRow {
     std::initializer_list<std::string_view> words;
-    UISpriteData (*make)(Tint color);
+    PaintedSprite (*make)(Tint color);
 };
 
 /// The first row with a word of the name.
@@ -349,7 +343,7 @@ const SurfaceRow* FindSurfaceRow(std::string_view name) {
 
 }  // namespace
 
-std::optional<UISpriteData> Surfaces::Find(std::string_view name) {
+std::optional<PaintedSprite> Surfaces::Find(std::string_view name) {
     const SurfaceRow* row = FindSurfaceRow(name);
     if (!row) return std::nullopt;
     const bool hasColor = Words(name).Has({"orange", "yellow", "gold", "red", "green", "blue", "purple", "grey", "gray",

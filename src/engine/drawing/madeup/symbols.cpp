@@ -28,7 +28,10 @@ float Gem(Vec2 p) {
             min(Line(m, {0.3f, 0.2f}, {0, -0.8f}, 0.035f), Line(m, {0.3f, 0.2f}, {0.42f, 0.68f}, 0.035f)));
     return max(body, -cuts);
 }
-float Star5(Vec2 p) { return Star(p, {0, -0.04f}, 5, 0.8f, 0.37f) - 0.05f; }
+float Star5(Vec2 p) {
+    static const std::vector<Vec2> corners = StarCorners({0, -0.04f}, 5, 0.8f, 0.37f);
+    return Polygon(p, corners) - 0.05f;
+}
 float Heart(Vec2 p) {
     const Vec2 m = Mirrored(p);
     const float lobe = Circle(m, {0.36f, 0.26f}, 0.4f);

@@ -21,56 +21,84 @@ Color InPortraitLight(const Color& color, const Vec3& normal) {
 /// Lit triangles in one colour each, the nearest winning.
 class DepthPicture {
 public:
-    explicit DepthPicture(int size) : _size(size), _samples(static_cast<size_t>(size) * size) {}
+    explicit DepthPicture(int size) : _size(size) {}
 
     /// Those that turn their back to the eye are left out.
     void Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color);
     Canvas Reduced() const;
 
 private:
+    /// The samples of a large picture would fill megabytes, so it is drawn in bands of this many rows.
+    static constexpr int BandRows = 16 * Samples;
+
+    struct Triangle {
+        Vec3 corners[3];
+        float depthPerX, depthPerY;
+        int firstRow, endRow;
+        Color color;
+    };
     struct Sample {
         float depth = std::numeric_limits<float>::max();
-        int color = 0;
+        int triangle = -1;
     };
 
+    int FirstAt(float edge) const { return static_cast<int>(Clamp(edge + 0.5f, 0, static_cast<float>(_size))); }
+    void DrawRow(int number, int y, Sample* row) const;
+
     int _size;
-    std::vector<Sample> _samples;
-    std::vector<Color> _colors{Color::Clear};
+    std::vector<Triangle> _triangles;
 };
 
 void DepthPicture::Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color) {
     const Vec3 normal = Cross(b - a, c - a);
-    if (normal.z > -1e-4f || std::max({a.y, b.y, c.y}) < 0) return;
-    const int number = static_cast<int>(_colors.size());
-    _colors.push_back(InPortraitLight(color, normal.Normalized()));
-    const float perX = -normal.x / normal.z, perY = -normal.y / normal.z;
-    const auto firstAt = [this](float edge) {
-        return static_cast<int>(Clamp(edge + 0.5f, 0, static_cast<float>(_size)));
-    };
-    const Vec3 corners[] = {a, b, c, a};
-    for (int y = firstAt(std::min({a.y, b.y, c.y})), end = firstAt(std::max({a.y, b.y, c.y})); y < end; ++y) {
-        const float middle = static_cast<float>(y) + 0.5f;
-        float left = static_cast<float>(_size), right = 0;
-        for (int i = 0; i < 3; ++i) {
-            const Vec3 &from = corners[i], &to = corners[i + 1];
-            if ((from.y > middle) == (to.y > middle)) continue;
-            const float x = from.x + (to.x - from.x) * (middle - from.y) / (to.y - from.y);
-            left = std::min(left, x), right = std::max(right, x);
-        }
-        Sample* row = &_samples[static_cast<size_t>(y) * _size];
-        for (int x = firstAt(left), last = firstAt(right); x < last; ++x) {
-            const float depth = a.z + perX * (static_cast<float>(x) + 0.5f - a.x) + perY * (middle - a.y);
-            if (depth < row[x].depth) row[x] = {depth, number};
-        }
+    const int firstRow = FirstAt(std::min({a.y, b.y, c.y})), endRow = FirstAt(std::max({a.y, b.y, c.y}));
+    if (normal.z > -1e-4f || firstRow == endRow) return;
+    _triangles.push_back({{a, b, c},
+                          -normal.x / normal.z,
+                          -normal.y / normal.z,
+                          firstRow,
+                          endRow,
+                          InPortraitLight(color, normal.Normalized())});
+}
+
+void DepthPicture::DrawRow(int number, int y, Sample* row) const {
+    const Triangle& triangle = _triangles[number];
+    const float middle = static_cast<float>(y) + 0.5f;
+    float left = static_cast<float>(_size), right = 0;
+    for (int i = 0; i < 3; ++i) {
+        const Vec3 &from = triangle.corners[i], &to = triangle.corners[(i + 1) % 3];
+        if ((from.y > middle) == (to.y > middle)) continue;
+        const float x = from.x + (to.x - from.x) * (middle - from.y) / (to.y - from.y);
+        left = std::min(left, x), right = std::max(right, x);
+    }
+    const Vec3 a = triangle.corners[0];
+    const float perX = triangle.depthPerX, rise = triangle.depthPerY * (middle - a.y);
+    for (int x = FirstAt(left), last = FirstAt(right); x < last; ++x) {
+        const float depth = a.z + perX * (static_cast<float>(x) + 0.5f - a.x) + rise;
+        if (depth < row[x].depth) row[x] = {depth, number};
     }
 }
 
 Canvas DepthPicture::Reduced() const {
     Canvas canvas(_size / Samples, _size / Samples);
-    for (int y = 0; y < _size; ++y)
-        for (int x = 0; x < _size; ++x)
-            if (const int color = _samples[static_cast<size_t>(y) * _size + x].color)
-                canvas.Accumulate(x / Samples, y / Samples, _colors[color], 1.0f / (Samples * Samples));
+    std::vector<Sample> band;
+    for (int first = 0; first < _size; first += BandRows) {
+        const int end = std::min(first + BandRows, _size);
+        const auto rowAt = [&](int y) { return &band[static_cast<size_t>(y - first) * _size]; };
+        band.assign(static_cast<size_t>(BandRows) * _size, {});
+        for (int number = 0; const Triangle& triangle : _triangles) {
+            for (int y = std::max(triangle.firstRow, first); y < std::min(triangle.endRow, end); ++y)
+                DrawRow(number, y, rowAt(y));
+            ++number;
+        }
+        for (int y = first; y < end; ++y) {
+            const Sample* row = rowAt(y);
+            for (int x = 0; x < _size; ++x)
+                if (row[x].triangle >= 0)
+                    canvas.Accumulate(x / Samples, y / Samples, _triangles[row[x].triangle].color,
+                                      1.0f / (Samples * Samples));
+        }
+    }
     return canvas;
 }
 

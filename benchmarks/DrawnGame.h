@@ -1,0 +1,65 @@
+#pragma once
+#include "app/flow/GameFlowManager.h"
+#include "engine/drawing/Drawing.h"
+#include "engine/drawing/Gpu.h"
+#include "support/game/PlayedGame.h"
+#include "ui/screens/IUIExecutor.h"
+#include <benchmark/benchmark.h>
+
+/// The whole game, drawn as in a window, and the time that it costs itself: the main thread's, without the graphics
+/// driver's, which may draw in software.
+class DrawnGame : public PlayedGame {
+public:
+    explicit DrawnGame(std::string start = "all") : PlayedGame(std::move(start), engine::Display::OffScreen) {
+        Watch();
+    }
+
+    static Diza::IUIExecutor& Screens() { return *Diza::GameFlowManager::UIStateMachine(); }
+
+    /// Collects the daily reward and closes the new season's popup.
+    void GoToMap() {
+        Play("state DailyLoginRewards \n tap Collect \n state LeaderboardNewSeason \n tap CloseButton");
+        Play("state WorldMap \n step 2");
+    }
+    void Restart() {
+        Play("restart");
+        Watch();
+    }
+
+    /// Since the thread began.
+    double OwnSeconds() const { return engine::ThreadSeconds() - _driver; }
+
+    /// Times `open`, which returns when the screen is there, and the screen's first three frames. The first opening is
+    /// the counter "first_ms"; the benchmark's time is that of the later ones.
+    void MeasureOpening(benchmark::State& state, const std::function<void()>& open,
+                        const std::function<void()>& close) {
+        const auto once = [&] {
+            const double start = OwnSeconds();
+            open();
+            Play("step 0.1");
+            const double seconds = OwnSeconds() - start;
+            Play("step 0.5");
+            close();
+            Play("step 0.5");
+            return seconds;
+        };
+        state.counters["first_ms"] = once() * 1000;
+        for (auto _ : state) state.SetIterationTime(once());
+    }
+
+private:
+    void Watch() {
+        engine::Drawing::Current().drawsChanges = true;
+        _drawn = engine::Player::Current().At(engine::FrameStep::Drawing).Listen([this] {
+            _driver += engine::Drawing::Current().LastFigures().driver;
+        });
+    }
+
+    double _driver = 0;  // seconds
+    base::Subscription _drawn;
+};
+
+/// For a benchmark that calls MeasureOpening.
+inline void Openings(benchmark::internal::Benchmark* measured) {
+    measured->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
+}
