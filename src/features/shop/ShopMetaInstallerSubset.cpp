@@ -35,8 +35,8 @@ public:
         if (_details) _details->Close();
     }
     void QueueResourceBundle() {
-        const auto product = _shop.GetResourceBundleProduct();
-        if (product && !_queue.Contains<ShowResourceBundlePopupOperation>())
+        if (_queue.Contains<ShowResourceBundlePopupOperation>()) return;
+        if (const auto product = _shop.TakeResourceBundleToAdvertise())
             _queue.AddPopup(Make<ShowResourceBundlePopupOperation>(_shop.CreateShopItemViewData(product)));
     }
 

@@ -40,6 +40,7 @@ TEST(BattleMaps, EachHasThePlacesThatTheWorldCountsOnAndAWayBetweenThem) {
         }
         EXPECT_EQ(places[0], counts.Find("player").Int());
         EXPECT_EQ(places[1], counts.Find("enemy").Int());
+        EXPECT_EQ(MapText(guid + "_ItemData").find("LootWagon") != std::string::npos, bool(counts.Find("lootWagon")));
     }
 }
 

@@ -161,7 +161,16 @@ void CollectSubscriptionLoginRewards(Call& call) {
 
 // Products
 
-/// Null while the player can't have it.
+/// A timed product begins when the player can first have it. A sale begins some days later, and comes again.
+int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
+    const Json* sale = Find(row, "sale");
+    if (!sale) return since;
+    const int64_t first = since + sale->at("afterDays").get<int>() * SecondsPerDay;
+    const int64_t period = sale->at("everyDays").get<int>() * SecondsPerDay;
+    return first + std::max<int64_t>(now - first, 0) / period * period;
+}
+
+/// Null while the player can't have it. The limit "once" holds for each sale anew, whose bonus is its last reward.
 Json ProductOnSale(Call& call, const Json& row) {
     const std::string id = row.at("id"), limit = row.value("limit", "");
     if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
@@ -170,17 +179,18 @@ Json ProductOnSale(Call& call, const Json& row) {
     if (row.at("type") == "Subscription" && IsSubscribed(call)) return nullptr;
     Json& history = call.state["server"]["products"][id];
     if (history.is_null()) history = {{"since", call.now}};
-    if (history.contains("boughtAt") &&
-        (limit == "once" || (limit == "daily" && call.now < NextMidnight(history["boughtAt"]))))
-        return nullptr;
 
     int64_t start = 0, end = 0;
     if (row.contains("days")) {
-        start = history["since"];
+        start = LatestStart(row, history["since"], call.now);
         end = start + row.at("days").get<int>() * SecondsPerDay;
-        if (end <= call.now) return nullptr;
+        if (call.now < start || end <= call.now) return nullptr;
     }
-    return {{"id", id},
+    if (const Json* boughtAt = Find(history, "boughtAt"))
+        if ((limit == "once" && *boughtAt >= start) || (limit == "daily" && call.now < NextMidnight(*boughtAt)))
+            return nullptr;
+
+    Json product = {{"id", id},
             {"iapId", row.contains("price") ? "" : id},
             {"productType", row.at("type")},
             {"cost", Cost("hardCurrency", row.value("price", 0))},
@@ -191,6 +201,13 @@ Json ProductOnSale(Call& call, const Json& row) {
             {"uiCategory", row.at("page")},
             {"uiTitle", row.at("name")},
             {"uiRegimentId", row.value("regiment", "")}};
+    if (row.contains("sale")) {
+        const Json bonus = product.at("rewards").back();
+        product.update({{"uiSalesType", row.at("sale").at("type")},
+                        {"uiSalesItemSprite", bonus.at("name")},
+                        {"uiSalesItemAmount", bonus.at("amount")}});
+    }
+    return product;
 }
 
 void ListProducts(Call& call) {

@@ -33,8 +33,8 @@ Json Foe(const Json& configuration, const World& world, const std::string& id, i
             {"abilities", abilities}, {"regimentScore", soldiers * definition.at("singleSoldierScore").get<double>()}};
 }
 
-Json PreviewsOfBattle(const Call& call, int strength) {
-    const int gold = GoldOfBattle(strength);
+Json PreviewsOfBattle(const Call& call, const MissionPlan& plan) {
+    const int gold = GoldOfBattle(plan.strength);
     Json previews = {{"rewards", Json::array({PreviewOf(Reward("resource", "gold", gold))})},
                      {"crushing", Json::array({PreviewOf(Reward("resource", "gold", gold / 2))})}};
     if (HasFeature(call, "DrillSgt"))
@@ -44,6 +44,8 @@ Json PreviewsOfBattle(const Call& call, int strength) {
                                          {"upgradeRarities", Json::array({"common", "uncommon", "rare"})},
                                          {"min", 1},
                                          {"max", 1}}}});
+    if (call.World().Data("battles").at("maps").at(plan.map).value("lootWagon", false))
+        previews["itemLoot"] = {{"rewardType", "lootwagon"}, {"details", {{"name", ""}, {"min", 1}, {"max", 1}}}};
     return Json::array_t(Difficulties, previews);
 }
 
@@ -81,7 +83,7 @@ Json MakeFixedMission(const Json& configuration, const World& world, const Missi
 Json MakeMission(const Call& call, const MissionPlan& plan) {
     Json mission = MakeFixedMission(call.Configuration(), call.World(), plan);
     mission["createdAt"] = call.now;
-    mission["rewardPreviews"] = PreviewsOfBattle(call, plan.strength);
+    mission["rewardPreviews"] = PreviewsOfBattle(call, plan);
     return mission;
 }
 

@@ -48,6 +48,7 @@ struct ParsedShopProduct {
     int uiSalesItemAmount = 0;
 
     bool IsPermanent() const { return timeEnd <= 0; }
+    bool HasBonusItem() const { return !uiSalesItemSprite.empty() && uiSalesItemAmount > 0; }
 
     FIELDS(id, iapId, productType, cost, rewards, timeStart, timeEnd, validityEnd, uiType, uiCategory, uiTitle, uiOrder,
            uiRegimentId, uiSalesType, uiSalesItemSprite, uiSalesItemAmount)

@@ -22,11 +22,13 @@ public:
     /// Those of one page, in their order. Only its event sells event currency, and only the tavern a regiment's bundle.
     virtual Products GetProducts(ParsedShopCategory category) const = 0;
     virtual Products GetEventProducts() const = 0;
-    /// Of the timed products on sale now, the one that began last. The subscription doesn't count.
+    /// Of the timed products on sale now, the one that began last. The subscription and a sale don't count.
     virtual Ptr<ParsedShopProduct> GetMostRecentProduct() const = 0;
     virtual Ptr<ParsedShopProduct> GetStarterBundle() const = 0;
-    /// The first product that comes with a bonus item.
+    /// The product of the running sale: the first that comes with a bonus item.
     virtual Ptr<ParsedShopProduct> GetResourceBundleProduct() const = 0;
+    /// The same product, but only once for each sale and start of the game.
+    virtual Ptr<ParsedShopProduct> TakeResourceBundleToAdvertise() = 0;
     virtual Ptr<ParsedShopProduct> GetFactionReadyBundleProduct(const std::string& regimentId) const = 0;
     virtual Ptr<ParsedShopProduct> GetStarupBundleProduct(const std::string& regimentId) const = 0;
     /// Unix seconds; long past while no such sale runs.

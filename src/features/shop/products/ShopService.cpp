@@ -5,6 +5,7 @@
 #include "features/shop/model/ShopModel.h"
 #include "features/shop/model/shopSignals.h"
 #include "features/shop/payment/PaymentProcessingBlockerService.h"
+#include "features/worldmap/events/eventSignals.h"
 #include "foundation/time/DizaTime.h"
 #include "meta/economy/resourceTypes.h"
 #include "meta/lookups.h"
@@ -67,8 +68,9 @@ IShopService::Products ShopService::GetEventProducts() const {
 }
 
 Ptr<ParsedShopProduct> ShopService::GetMostRecentProduct() const {
-    return NewestOf(
-        Where([](const auto& product) { return product.productType != ParsedShopProductType::Subscription; }));
+    return NewestOf(Where([](const auto& product) {
+        return product.productType != ParsedShopProductType::Subscription && !product.HasBonusItem();
+    }));
 }
 
 Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const {
@@ -77,10 +79,17 @@ Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const {
 
 Ptr<ParsedShopProduct> ShopService::GetResourceBundleProduct() const {
     const Products products =
-        Where([](const auto& product) { return !product.uiSalesItemSprite.empty() && product.uiSalesItemAmount > 0; });
+        Where([](const auto& product) { return product.HasBonusItem() && IsOnSale(product); });
     if (products.empty()) return nullptr;
     products.front()->validityEnd = products.front()->timeEnd;
     return products.front();
+}
+
+Ptr<ParsedShopProduct> ShopService::TakeResourceBundleToAdvertise() {
+    const auto product = GetResourceBundleProduct();
+    if (!product || _advertisedSaleStart == product->timeStart) return nullptr;
+    _advertisedSaleStart = product->timeStart;
+    return product;
 }
 
 Ptr<ParsedShopProduct> ShopService::GetFactionReadyBundleProduct(const std::string& regimentId) const {
@@ -97,6 +106,7 @@ int ShopService::GetShipVoucherSaleValidityEnd() const {
 }
 
 Ptr<ShopItemViewData> ShopService::CreateShopItemViewData(const Ptr<ParsedShopProduct>& product) const {
+    if (product->HasBonusItem() && IsOnSale(*product)) _signals.Fire(ShopSaleStartedSignal{});
     const std::string name = "Product_" + product->uiTitle;
     return Make<ShopItemViewData>(
         ShopItemViewData{product, Localized(name + "_title"), Localized(name + "_description"), name});

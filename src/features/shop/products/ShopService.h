@@ -19,6 +19,7 @@ public:
     Ptr<ParsedShopProduct> GetMostRecentProduct() const override;
     Ptr<ParsedShopProduct> GetStarterBundle() const override;
     Ptr<ParsedShopProduct> GetResourceBundleProduct() const override;
+    Ptr<ParsedShopProduct> TakeResourceBundleToAdvertise() override;
     Ptr<ParsedShopProduct> GetFactionReadyBundleProduct(const std::string& regimentId) const override;
     Ptr<ParsedShopProduct> GetStarupBundleProduct(const std::string& regimentId) const override;
     int GetShipVoucherSaleValidityEnd() const override;
@@ -34,6 +35,7 @@ private:
     GameModel& _gameModel;
     ShopController& _shop;
     engine::SignalBus& _signals;
+    std::optional<int> _advertisedSaleStart;
 };
 
 }  // namespace Diza
