@@ -191,16 +191,16 @@ Json ProductOnSale(Call& call, const Json& row) {
             return nullptr;
 
     Json product = {{"id", id},
-            {"iapId", row.contains("price") ? "" : id},
-            {"productType", row.at("type")},
-            {"cost", Cost("hardCurrency", row.value("price", 0))},
-            {"rewards", RewardsOf(row.at("rewards"))},
-            {"timeStart", start},
-            {"timeEnd", end},
-            {"uiType", row.at("look")},
-            {"uiCategory", row.at("page")},
-            {"uiTitle", row.at("name")},
-            {"uiRegimentId", row.value("regiment", "")}};
+                    {"iapId", row.contains("price") ? "" : id},
+                    {"productType", row.at("type")},
+                    {"cost", Cost("hardCurrency", row.value("price", 0))},
+                    {"rewards", RewardsOf(row.at("rewards"))},
+                    {"timeStart", start},
+                    {"timeEnd", end},
+                    {"uiType", row.at("look")},
+                    {"uiCategory", row.at("page")},
+                    {"uiTitle", row.at("name")},
+                    {"uiRegimentId", row.value("regiment", "")}};
     if (row.contains("sale")) {
         const Json bonus = product.at("rewards").back();
         product.update({{"uiSalesType", row.at("sale").at("type")},

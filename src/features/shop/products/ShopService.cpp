@@ -78,8 +78,7 @@ Ptr<ParsedShopProduct> ShopService::GetStarterBundle() const {
 }
 
 Ptr<ParsedShopProduct> ShopService::GetResourceBundleProduct() const {
-    const Products products =
-        Where([](const auto& product) { return product.HasBonusItem() && IsOnSale(product); });
+    const Products products = Where([](const auto& product) { return product.HasBonusItem() && IsOnSale(product); });
     if (products.empty()) return nullptr;
     products.front()->validityEnd = products.front()->timeEnd;
     return products.front();
