@@ -15,6 +15,15 @@ namespace Diza {
 
 void BrigandIslandScreenView::MakeDazerudLaugh() {
     for (const auto& laugh : Laughing) laugh->SetActive(true);
+    StopRoutine(_laughter);
+    _laughter = StartRoutine(StopLaughing());
+}
+
+engine::Routine BrigandIslandScreenView::StopLaughing() {
+    for (const auto& laugh : Laughing) {
+        co_yield engine::Seconds{0.6f};
+        laugh->SetActive(false);
+    }
 }
 
 BrigandIslandScreen::BrigandIslandScreen(IViewPresenter& viewPresenter, IUIExecutor& executor,

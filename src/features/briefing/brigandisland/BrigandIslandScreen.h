@@ -22,15 +22,17 @@ public:
 
     void HandleOnClose() { CallIfSet(OnClose); }
     void MakeDazerudLaugh();
-    void StopLaughingFirst() { Laughing.at(0)->SetActive(false); }
-    void StopLaughingSecond() { Laughing.at(1)->SetActive(false); }
-    void StopLaughingThird() { Laughing.at(2)->SetActive(false); }
 
     Ref<engine::SceneObject> SubPageAnchor, Dazerud, Gillie_SpyGlass;
     std::vector<Ref<engine::SceneObject>> Laughing;
 
     FIELDS_OF(BaseScreenView, SubPageAnchor, Dazerud, Gillie_SpyGlass, Laughing)
-    ACTIONS(HandleOnClose, MakeDazerudLaugh, StopLaughingFirst, StopLaughingSecond, StopLaughingThird)
+    ACTIONS(HandleOnClose, MakeDazerudLaugh)
+
+private:
+    engine::Routine StopLaughing();
+
+    engine::RoutineHandle _laughter;
 };
 
 /// The state of the brigand island. It goes on to the page that fits: the choice of a level, or the running assault.
