@@ -151,6 +151,11 @@ void Shape::Roof(const Vec3& center, const Vec3& size, const Color& color) {
 
 Ptr<Mesh> Shape::Finish(std::string name) {
     _mesh->SetName(std::move(name));
+    // Figures are kept to the end of the game, and the next one can use what this one has to spare.
+    _mesh->vertices.shrink_to_fit();
+    _mesh->normals.shrink_to_fit();
+    _mesh->colors.shrink_to_fit();
+    _mesh->triangles.shrink_to_fit();
     _mesh->Upload();
     return std::exchange(_mesh, Make<Mesh>());
 }
