@@ -206,9 +206,10 @@ void GameFlowManager::ReloadMetaGame() {
     if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
     // A loader that is still at work would go on with a model that is gone.
     for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();
-    RootService<ITaskScheduler>().Clear();
     _uiStateMachine->ResetToInit();
-    NetworkController().GameServer().ResetQueue();  // late: a screen may send a call as it closes
+    // Only now: a screen may send a call as it closes, or make a controller set its timer anew.
+    RootService<ITaskScheduler>().Clear();
+    NetworkController().GameServer().ResetQueue();
     RootService<IGameModelUpdateService>().Clear();
     RecreateMetaGame();
 }

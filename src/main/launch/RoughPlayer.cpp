@@ -23,7 +23,7 @@ void RoughPlayer::Play(int actions) {
         Act();
         if (done % ActionsBetweenWaysOut != 0 && done < actions) continue;
         FindTheWayOut();
-        Do("agree");  // at once: the next reload would hide a difference
+        Do("agree told");  // at once: the next reload would hide a difference
         if (done < actions && Below(4) > 0) VisitAShire();
     }
 }

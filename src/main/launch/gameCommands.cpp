@@ -61,16 +61,19 @@ void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameSe
 }
 
 /// The last reply may still be on its way.
-void AgreeLine(Script& script, gameserver::GameServer& server) {
+void AgreeLine(Script& script, const ScriptLine& line, gameserver::GameServer& server) {
+    const bool mayLag = line.Count() > 0;
+    if (mayLag && line.Word(0) != "told") throw base::GameError("expected \"agree [told]\"");
     constexpr int Looks = 20, FramesBetween = 15;
     for (int look = 1;; ++look) {
         const std::string userId = server.LastUserId();
-        std::string document = "{}";
+        std::string document = "{}", told;
         server.With([&](gameserver::Game& game) {
             if (const auto* state = game.FindState(userId)) document = state->dump();
+            if (const auto* state = mayLag ? game.FindToldState(userId) : nullptr) told = state->dump();
         });
         const auto differences = StateDifferences(document);
-        if (differences.empty()) return;
+        if (differences.empty() || (!told.empty() && StateDifferences(told).empty())) return;
         if (look == Looks) throw base::GameError(base::Join(differences, "\n"));
         for (int frame = 0; frame < FramesBetween; ++frame) script.Step();
     }
@@ -132,7 +135,7 @@ std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorW
         {"restart", [&](Script& script, const ScriptLine&) { session.Restart(), script.Step(); }},
 
         {"expect", [&](Script& script, const ScriptLine& line) { ExpectLine(script, line, session.Server()); }},
-        {"agree", [&](Script& script, const ScriptLine&) { AgreeLine(script, session.Server()); }},
+        {"agree", [&](Script& script, const ScriptLine& line) { AgreeLine(script, line, session.Server()); }},
         {"value",
          [&](Script& script, const ScriptLine& line) {
              script.Out() << "  " << session.Server().ValueOf(line.Word(0)) << '\n';

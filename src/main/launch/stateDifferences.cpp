@@ -2,6 +2,7 @@
 #include "app/composition/MainGameInstaller.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/json/JsonParser.h"
+#include "foundation/time/DizaTime.h"
 #include "gameserver/game/Json.h"
 #include "model/GameModel.h"
 #include "model/state/ParsedUserState.h"
@@ -54,6 +55,13 @@ std::vector<std::string> StateDifferences(const std::string& document) {
     for (const auto& [path, value] : ValuesOf(state)) both[path].first = value;
     for (const auto& [path, value] : ValuesOf(Diza::JsonParser::Deserialize<Diza::ParsedUserState>(document, "player")))
         both[path].second = value;
+
+    // The client ends an assault when its time is over, the server only at the next request.
+    const std::string access = "/world/pvseBattleMode/accessState", end = "/world/pvseBattleMode/stateChangeTimestamp";
+    if (both[access].second == "\"ASSAULT\"" && std::atoi(both[end].second.c_str()) <= Diza::DizaTime::UtcNowUnix()) {
+        both.erase(access);
+        both.erase(end);
+    }
 
     const auto shown = [](const std::string& value) { return value.empty() ? "nothing" : value; };
     std::vector<std::string> lines;

@@ -91,6 +91,11 @@ const Json* Game::FindState(const std::string& userId) {
     return player ? player->state.get() : nullptr;
 }
 
+const Json* Game::FindToldState(const std::string& userId) {
+    const Player* player = FindPlayer(userId);
+    return player && !player->replies.empty() ? player->replies.rbegin()->second.known.get() : nullptr;
+}
+
 Call Game::Settled(const std::string& userId, Json payload) {
     Call call(*this, userId, *PlayerOf(userId).state, std::move(payload));
     for (const Rules::Step& settle : rules.settling) settle(call);

@@ -28,6 +28,8 @@ public:
     std::string NewPlayer();
     /// Null for an unknown player.
     const Json* FindState(const std::string& userId);
+    /// The player as the last reply has left them in the client; null before the first one.
+    const Json* FindToldState(const std::string& userId);
     const Json& Shared() const { return _shared; }
 
     /// `echoed` is the number of the last reply that the client has received; 0 means the last one given. Throws a
