@@ -14,13 +14,19 @@ namespace {
 constexpr int ItemLevels = 5;
 constexpr int ShardsToUnlock = 20;
 
-int RegimentXpFor(int level) { return 40 * (level - 1) + 17 * (level - 1) * (level - 1); }
+// Player and regiments reach their second level in the third battle. Any earlier, the level's popup or the lesson about
+// the highest rank would interrupt the first training.
+constexpr int PlayerXpForSecondLevel = 250;
+constexpr int RegimentXpForSecondLevel = 90;
 
-/// The last level comes with the story's last battle, at 100 for each. The second waits for the third battle: the
-/// game announces a level after the next training, and the first training is a lesson.
+int RegimentXpFor(int level) {
+    return level == 2 ? RegimentXpForSecondLevel : 40 * (level - 1) + 17 * (level - 1) * (level - 1);
+}
+
+/// The last level comes with the story's last battle, at 100 for each.
 int PlayerXpFor(int level, int highest) {
-    constexpr int SecondLevel = 250;
-    return level == 2 ? SecondLevel : 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
+    if (level == 2) return PlayerXpForSecondLevel;
+    return 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
 }
 
 int PriceOfCard(const std::string& quality) {
