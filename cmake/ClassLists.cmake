@@ -31,13 +31,14 @@ function(class_list file)
 endfunction()
 
 # Components, settings and behaviours of animation states need no list: the build finds them in the headers. One source
-# file for each folder of src/, so that a changed header costs no more than its own folder.
+# file for each part of a subsystem (features/army, ui/widgets), so that a changed header costs no more than its own part.
 function(found_classes target)
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/*.h)
     list(FILTER headers EXCLUDE REGEX "^base/")
     set(parts ${headers})
     list(FILTER parts EXCLUDE REGEX "^engine/")
     list(TRANSFORM parts REPLACE "/[^/]*$" "")
+    list(TRANSFORM parts REPLACE "^([^/]*/[^/]*)/.*$" "\\1")
     list(TRANSFORM parts REPLACE "/" "_")
     list(REMOVE_DUPLICATES parts)
     set(files "")

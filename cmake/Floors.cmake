@@ -9,17 +9,24 @@ function(sources_of out)
     set(${out} ${sources} PARENT_SCOPE)
 endfunction()
 
-# The sources of one folder are compiled in batches, which is three to six times cheaper than one by one: they share
-# their headers. So names in unnamed namespaces must differ within a folder.
+# The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times cheaper
+# than one by one: they share their headers. So names in unnamed namespaces must differ within a subsystem.
 set(BATCH_SIZE 12)
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: folders whose sources are compiled one by one")
+
+# The folder of the subsystem that a file belongs to, both from the project's root.
+function(subsystem_of file out)
+    get_filename_component(folder ${file} DIRECTORY)
+    string(REGEX MATCH "^src/(battle|engine|features|ui)/[^/]+|^tools/.*|^[^/]+/[^/]+" folder ${folder})
+    set(${out} ${folder} PARENT_SCOPE)
+endfunction()
 
 # Replaces the sources in the named list with files that include them, batches/<folder>/<number>.cpp.
 function(batch list)
     set(folders "")
     foreach(source ${${list}})
         file(RELATIVE_PATH source ${CMAKE_SOURCE_DIR} ${source})
-        get_filename_component(folder ${source} DIRECTORY)
+        subsystem_of(${source} folder)
         list(APPEND folders ${folder})
         list(APPEND in_${folder} ${source})
     endforeach()

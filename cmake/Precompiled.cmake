@@ -1,7 +1,7 @@
-# The precompiled headers, each made of cmake/<name>.h and all of src/base: `common` for the lower floors, `game` with
-# some of the engine for floors 5 and 6, `testing` and `game_testing` with GoogleTest for their tests. Made by hand
-# rather than with target_precompile_headers, so that targets share them and all build folders share the compiler cache.
+# The precompiled headers, each made of cmake/<name>.h and all of src/base. Made by hand rather than with
+# target_precompile_headers, so that targets share them and all build folders share the compiler cache.
 
+# precompile(name [flag…]): whoever uses it is compiled with these flags, too.
 function(precompile name)
     set(header precompiled/${name}.h)  # relative, like all paths here, so that its sum is the same in every folder
     set(text "#include \"../cmake/${name}.h\"\n")
@@ -14,7 +14,7 @@ function(precompile name)
     string(TOUPPER ${CMAKE_BUILD_TYPE} type)
     separate_arguments(flags UNIX_COMMAND "${CMAKE_CXX_FLAGS} ${CMAKE_CXX_FLAGS_${type}} -std=c++20")
     file(RELATIVE_PATH root ${CMAKE_BINARY_DIR} ${CMAKE_SOURCE_DIR})
-    list(APPEND flags -I${root}src -x c++-header ${header})
+    list(APPEND flags ${ARGN} -I${root}src -I${root}tests -I${root}tools -x c++-header ${header})
     set(pch precompiled/${name}.pch)
     add_custom_command(
         OUTPUT ${pch}
@@ -23,18 +23,21 @@ function(precompile name)
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"
         VERBATIM)
+    # Without a target of its own it would wait for all libraries of the floors that use it.
+    add_custom_target(precompiled_${name} DEPENDS ${CMAKE_BINARY_DIR}/${pch})
     set(PCH_${name} ${CMAKE_BINARY_DIR}/${pch} PARENT_SCOPE)
+    set(PCH_FLAGS_${name} ${ARGN} PARENT_SCOPE)
 endfunction()
 
-foreach(name common testing game game_testing gameserver)
+foreach(name common battle game gameserver testing battle_testing game_testing)
     precompile(${name})
-    # Without a target of its own it would wait for all libraries of the floors that use it.
-    add_custom_target(precompiled_${name} DEPENDS ${PCH_${name}})
 endforeach()
+precompile(engine ${ENGINE_FLAGS})
 
 # Gives a target's sources one of the precompiled headers.
 function(use_precompiled target name)
-    target_compile_options(${target} PRIVATE "SHELL:-include-pch ${PCH_${name}}" "SHELL:-Xclang -fno-pch-timestamp")
+    target_compile_options(${target} PRIVATE ${PCH_FLAGS_${name}} "SHELL:-include-pch ${PCH_${name}}"
+                                             "SHELL:-Xclang -fno-pch-timestamp")
     get_target_property(sources ${target} SOURCES)
     set_source_files_properties(${sources} PROPERTIES OBJECT_DEPENDS ${PCH_${name}})
 endfunction()

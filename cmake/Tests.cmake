@@ -6,7 +6,7 @@ enable_testing()
 # what needs the rules of a battle, or the whole game.
 add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine gmock gtest
           INCLUDES tests PRECOMPILED testing)
-add_floor(support_battle FOLDERS tests/support/battle LINKS battle gmock gtest INCLUDES tests PRECOMPILED testing)
+add_floor(support_battle FOLDERS tests/support/battle LINKS battle gmock gtest INCLUDES tests PRECOMPILED battle_testing)
 add_floor(support_game FOLDERS tests/support/game LINKS game support support_battle INCLUDES tests PRECOMPILED game_testing)
 
 add_library(test_main OBJECT ${CMAKE_SOURCE_DIR}/tests/support/main.cpp)
@@ -58,6 +58,8 @@ foreach(subject ${subjects})
     set(precompiled testing)
     if(support_game IN_LIST links)
         set(precompiled game_testing)
+    elseif(support_battle IN_LIST links)
+        set(precompiled battle_testing)
     endif()
     add_program(${subject}_tests SOURCES ${sources_${subject}} $<TARGET_OBJECTS:test_main>
                 LINKS ${links} gmock gtest PRECOMPILED ${precompiled})

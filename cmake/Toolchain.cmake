@@ -24,6 +24,12 @@ set(CMAKE_CXX_FLAGS_SANITISED
 set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
+# The engine is a tenth of the code and most of the time that a test runs: it is optimised in every build.
+if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised")
+    set(ENGINE_FLAGS -O1)
+    add_link_options(-no-pie)  # tests link and start the whole game often, and both are quicker without relocations
+endif()
+
 find_program(MOLD mold)
 find_program(LLD NAMES ld.lld-16 ld.lld)
 if(MOLD)

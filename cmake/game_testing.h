@@ -3,3 +3,5 @@
 
 #include "game.h"
 #include "testing.h"
+
+#include "support/game/PlayedGame.h"

@@ -3,4 +3,4 @@
 
 #include "common.h"
 
-#include "../tools/gameserver/game/Json.h"
+#include "gameserver/game/Call.h"

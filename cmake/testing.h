@@ -6,4 +6,4 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "../tests/support/readable.h"
+#include "support/readable.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "app/composition/MainGameInstaller.h"
 #include "app/modules/IGameModuleService.h"
+#include "base/text.h"
 #include "engine/Clock.h"
 #include "engine/Player.h"
 #include "engine/script/ErrorWatch.h"
