@@ -12,7 +12,7 @@ endfunction()
 # The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times cheaper
 # than one by one: they share their headers. So names in unnamed namespaces must differ within a subsystem.
 set(BATCH_SIZE 12)
-set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: folders whose sources are compiled one by one")
+set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
 # The folder of the subsystem that a file belongs to, both from the project's root.
 function(subsystem_of file out)
@@ -21,7 +21,7 @@ function(subsystem_of file out)
     set(${out} ${folder} PARENT_SCOPE)
 endfunction()
 
-# Replaces the sources in the named list with files that include them, batches/<folder>/<number>.cpp.
+# Replaces the sources in the named list with files that include them, batches/<subsystem>/<number>.cpp.
 function(batch list)
     set(folders "")
     foreach(source ${${list}})

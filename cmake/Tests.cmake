@@ -46,6 +46,14 @@ foreach(file ${files})
 endforeach()
 list(REMOVE_DUPLICATES subjects)
 
+# Cases that start the whole game are slow, so those of a subject run side by side, as <subject>.0 to <subject>.3.
+function(add_shares subject)
+    foreach(share RANGE 3)
+        add_test(NAME ${subject}.${share} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        set_tests_properties(${subject}.${share} PROPERTIES ENVIRONMENT "GTEST_TOTAL_SHARDS=4;GTEST_SHARD_INDEX=${share}")
+    endforeach()
+endfunction()
+
 add_custom_target(tests)  # builds every test program
 foreach(subject ${subjects})
     if(DEFINED links_${subject})
@@ -67,8 +75,10 @@ foreach(subject ${subjects})
     add_dependencies(tests ${subject}_tests)
     if(program IN_LIST links)  # the game reads its packed bundles and texts
         add_dependencies(${subject}_tests content)
+        add_shares(${subject})
+    else()
+        add_test(NAME ${subject} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
     endif()
-    add_test(NAME ${subject} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
 endforeach()
 
 # Journeys play against the local game server.

@@ -249,9 +249,9 @@ std::string NumberText(T value, const Digits& digits, std::string_view format) {
 }
 
 /// The places of a text, one after the other.
-class Reader {
+class FormatReader {
 public:
-    explicit Reader(std::string_view text) : _text(text) {}
+    explicit FormatReader(std::string_view text) : _text(text) {}
 
     std::string Fill(const Value::List& args) {
         std::string filled;
@@ -326,7 +326,7 @@ private:
 
 }  // namespace
 
-std::string Format(std::string_view format, const Value::List& args) { return Reader(format).Fill(args); }
+std::string Format(std::string_view format, const Value::List& args) { return FormatReader(format).Fill(args); }
 
 std::string ToText(const Value& value) {
     if (const auto* text = value.Find<std::string>()) return *text;

@@ -7,7 +7,7 @@ DESCRIBE(Timeline)
 
 namespace {
 
-constexpr double Tolerance = 1e-4;  // seconds
+constexpr double TimelineTolerance = 1e-4;  // seconds
 
 }  // namespace
 
@@ -65,7 +65,7 @@ void Timeline::Rebuild() {
 }
 
 void Timeline::Play() {
-    if (_time >= _duration - Tolerance) SetTime(0);
+    if (_time >= _duration - TimelineTolerance) SetTime(0);
     _isPlaying = true;
     if (IsActiveAndEnabled()) StartMoving(MotionPhase::Timelines);
 }
@@ -80,7 +80,8 @@ void Timeline::SetTime(double seconds) {
     ++_jumps;
     _time = std::clamp(seconds, 0.0, _duration);
     _nextEvent = 0;
-    while (_time > 0 && _nextEvent < events.size() && events[_nextEvent].time <= _time + Tolerance) ++_nextEvent;
+    while (_time > 0 && _nextEvent < events.size() && events[_nextEvent].time <= _time + TimelineTolerance)
+        ++_nextEvent;
     // What comes later is undone, the latest first; what came before stands as it was left.
     for (auto span = _spans.rbegin(); span != _spans.rend(); ++span)
         if ((*span)->start > _time && (*span)->hasBegun) (*span)->ShowAt(_time);
@@ -92,7 +93,7 @@ void Timeline::Move(double seconds, double) {
     double target = _time + seconds;
     for (;;) {
         const double end = std::min(target, _duration);
-        while (_nextEvent < events.size() && events[_nextEvent].time <= end + Tolerance) {
+        while (_nextEvent < events.size() && events[_nextEvent].time <= end + TimelineTolerance) {
             const AnimationEvent event = events[_nextEvent];
             if (!AdvanceTo(std::max<double>(event.time, _time))) return;
             ++_nextEvent;
@@ -100,8 +101,8 @@ void Timeline::Move(double seconds, double) {
             SendEvent(Object(), event);
             if (jumps != _jumps) return;
         }
-        if (!AdvanceTo(end) || target < _duration - Tolerance) return;
-        if (!loop || _duration <= Tolerance) return Pause();
+        if (!AdvanceTo(end) || target < _duration - TimelineTolerance) return;
+        if (!loop || _duration <= TimelineTolerance) return Pause();
         target = std::fmod(target, _duration);
         SetTime(0);
     }

@@ -164,7 +164,7 @@ void main() {
 }
 )";
 
-constexpr const char* Plain = R"(
+constexpr const char* PlainSource = R"(
 uniform float _Brightness;
 uniform float _Switch;
 uniform vec4 _SwitchColor;
@@ -175,7 +175,7 @@ void main() {
 }
 )";
 
-constexpr const char* Glow = R"(
+constexpr const char* GlowSource = R"(
 uniform float _Overbright;
 uniform float _WaveSpeed;
 void main() {
@@ -217,16 +217,16 @@ std::string FragmentSource(Shader shader) {
     case Shader::MapGround:
         return source + MapGround;
     case Shader::Particle:
-        return source + "#define GLOW\n" + Glow;
+        return source + "#define GLOW\n" + GlowSource;
     case Shader::UI:
-        return source + Glow;
+        return source + GlowSource;
     case Shader::ColorRamp:
         return source + ColorRamp;
     case Shader::Unlit:
     case Shader::Line:
         break;
     }
-    return source + Plain;
+    return source + PlainSource;
 }
 
 }  // namespace engine

@@ -86,7 +86,7 @@ private:
     bool _isPressed = false;
 
     Vec3 _scale;           // at rest
-    float _size = 1;       // of that
+    float _size = 1;       // share of the scale at rest
     float _sizeFrom = 1;   // when the finger went down or lifted
     float _sizeTime = -1;  // seconds since then; below 0: at rest
 };

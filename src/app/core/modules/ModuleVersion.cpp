@@ -32,7 +32,7 @@ ModuleVersion Read(std::string_view text, const std::string& fileName) {
 
 }  // namespace
 
-std::string ToText(ModularityVersion version) {
+std::string ModularityText(ModularityVersion version) {
     const std::string_view name = NameOf(version);
     return name.empty() ? std::to_string(static_cast<int>(version)) : std::string(name);
 }
@@ -42,7 +42,7 @@ ModuleVersion::ModuleVersion(ModularityVersion modularity, int major, int minor,
       _major(major),
       _minor(minor),
       _fixes(fixes),
-      _fullVersion(ToText(modularity) + "-" + std::to_string(major) + "." + std::to_string(minor) + "." +
+      _fullVersion(ModularityText(modularity) + "-" + std::to_string(major) + "." + std::to_string(minor) + "." +
                    std::to_string(fixes)) {}
 
 ModuleVersion::ModuleVersion(std::string_view versionText, const std::string& fileName)

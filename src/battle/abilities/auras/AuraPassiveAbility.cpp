@@ -9,15 +9,6 @@
 
 namespace BattleLogic {
 
-namespace {
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& entry) {
-    return std::find(list.begin(), list.end(), entry) != list.end();
-}
-
-}  // namespace
-
 AuraPassiveAbility::AuraPassiveAbility(BaseUnit& unit, Ptr<const IAbilityDefinition> definition, DizaBattleState& state)
     : Ability(unit), _definition(std::move(definition)), _board(state.Board()) {
     PassiveAbilityExtensions::AddPassiveHook(
@@ -80,7 +71,7 @@ void AuraPassiveAbility::RecalculateEffects() {
 
 void AuraPassiveAbility::RecalculateAffectedAllies(const std::vector<Link<BaseUnit>>& wanted) {
     for (const Link<BaseUnit> unit : _activeEvents.Keys()) {
-        if (Contains(wanted, unit)) continue;
+        if (std::ranges::count(wanted, unit)) continue;
         const Ptr<PassiveAuraEvent> event = _activeEvents.At(unit);
         _activeEvents.Remove(unit);
         event->End();
@@ -98,7 +89,7 @@ void AuraPassiveAbility::RecalculateAffectedAllies(const std::vector<Link<BaseUn
 
 void AuraPassiveAbility::RecalculateAffectedTiles(const Tiles& wanted) {
     for (const Link<ITile> tile : _affectedTiles.Keys()) {
-        if (Contains(wanted, tile)) continue;
+        if (std::ranges::count(wanted, tile)) continue;
         tile->RemoveTerrainEffect(_board, *_affectedTiles.At(tile));
         _affectedTiles.Remove(tile);
     }

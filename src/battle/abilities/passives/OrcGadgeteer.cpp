@@ -7,15 +7,6 @@
 
 namespace BattleLogic {
 
-namespace {
-
-template <class T>
-bool Contains(const std::vector<T>& list, const T& entry) {
-    return std::find(list.begin(), list.end(), entry) != list.end();
-}
-
-}  // namespace
-
 OrcGadgeteer::OrcGadgeteer(DizaBattleState& state, BaseUnit& unit, double damageBonus,
                            std::vector<std::string> affectedPlayerRegiments, std::vector<int> affectedSpecies)
     : Ability(unit),
@@ -27,7 +18,7 @@ OrcGadgeteer::OrcGadgeteer(DizaBattleState& state, BaseUnit& unit, double damage
 
 void OrcGadgeteer::SetUp() {
     const Link<BaseDizaPlayer> side = Owner().Owner();
-    if (!side || !Contains(side->GetUnits(), Link<TileObject>(Owner()))) return;
+    if (!side || !std::ranges::count(side->GetUnits(), Link<TileObject>(Owner()))) return;
     Owner().OnRemoveFromBoardEventHandler.AddAction(this, &OrcGadgeteer::OnOwningUnitRemoved);
     side->OnUnitAdded.Add(this, &OrcGadgeteer::OnUnitSpawned);
     side->OnUnitRemoved.Add(this, &OrcGadgeteer::OnUnitRemoved);
@@ -38,8 +29,8 @@ bool OrcGadgeteer::Affects(BaseUnit& unit) const {
     if (&unit == &Owner()) return true;
     const Ptr<const IUnitDefinition>& definition = unit.UnitDefinition();
     const Ptr<const IUnitViewDefinition> view = definition ? definition->ViewDefinition() : nullptr;
-    return view && (Contains(AffectedPlayerRegiments, view->UnitId) ||
-                    Contains(AffectedSpecies, static_cast<int>(view->Specie)));
+    return view && (std::ranges::count(AffectedPlayerRegiments, view->UnitId) ||
+                    std::ranges::count(AffectedSpecies, static_cast<int>(view->Specie)));
 }
 
 void OrcGadgeteer::OnUnitSpawned(TileObject& object) {

@@ -40,7 +40,7 @@ bool IsInvasion(const ParsedEventlogItem& entry) {
     return entry.historyType == EventlogType::battle && ToLower(entry.details->missionType) == PvpMissionKey;
 }
 
-bool Names(const ParsedEventlogItems& entries, const std::string& shireId) {
+bool NamesShire(const ParsedEventlogItems& entries, const std::string& shireId) {
     return std::ranges::any_of(entries, [&](const auto& entry) { return entry->details->shireId == shireId; });
 }
 
@@ -146,7 +146,7 @@ ParsedEventlogItems ExtendedEventlogService::GetPvPItems(const Stored& stored) c
     // Beaten invaders stay listed until the next invasion, although the server has dropped them.
     for (auto known = stored.Items.rbegin(); known != stored.Items.rend(); ++known)
         if (known->EventlogType == PvpMissionKey && known->DeleteTimeStamp > DizaTime::UtcNowUnix() &&
-            !Names(battles, known->Key))
+            !NamesShire(battles, known->Key))
             battles.push_back(MakeEventlogItem(EventlogType::battle, known->TimeStamp,
                                                {.shireId = known->Key, .missionType = "PVP"}));
     return battles;
@@ -176,7 +176,7 @@ void ExtendedEventlogService::CleanupPersistenceItemData(Stored& stored, const P
 
     std::erase_if(stored.Items, [&](const EventLogPersistentItemData& known) {
         if (known.HistoryType == EventlogType::alliance) return !allianceEvents.contains(known.Key);
-        return !Names(sources, known.Key) && !IsLastingSite(known.Key) &&
+        return !NamesShire(sources, known.Key) && !IsLastingSite(known.Key) &&
                DizaTime::UtcNowUnix() >= known.DeleteTimeStamp;
     });
     for (const std::string& eventId : allianceEvents) {
