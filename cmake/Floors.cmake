@@ -17,7 +17,7 @@ set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sourc
 # The folder of the subsystem that a file belongs to, both from the project's root.
 function(subsystem_of file out)
     get_filename_component(folder ${file} DIRECTORY)
-    string(REGEX MATCH "^src/(battle|engine|features|ui)/[^/]+|^tools/.*|^[^/]+/[^/]+" folder ${folder})
+    string(REGEX MATCH "^src/(battle|engine|features|ui)/[^/]+|^(tests|tools)/.*|^[^/]+/[^/]+" folder ${folder})
     set(${out} ${folder} PARENT_SCOPE)
 endfunction()
 

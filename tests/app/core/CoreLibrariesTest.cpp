@@ -70,25 +70,25 @@ TEST(CoRoutineProviderTest, RunsARoutineToItsEndEachTime) {
 
 namespace {
 
-enum class State { None, Closed, Open, Missing };
-enum class Trigger { Open, Close, Reload, Lose };
+enum class DoorState { None, Closed, Open, Missing };
+enum class DoorTrigger { Open, Close, Reload, Lose };
 
 struct Door {
     Door() {
-        machine.AddState(State::Closed)
+        machine.AddState(DoorState::Closed)
             .OnEntryAction(Says("closed"))
-            .AddTransition(State::Open, Trigger::Open, Says("opens"));
-        machine.AddState(State::Open)
+            .AddTransition(DoorState::Open, DoorTrigger::Open, Says("opens"));
+        machine.AddState(DoorState::Open)
             .OnEntryAction(Says("open"))
             .OnExitAction(Says("leaves open"))
-            .AddTransition(State::Closed, Trigger::Close, {})
-            .AddTransition(State::Closed, Trigger::Reload, Says("never"))
-            .AddTransition(State::Missing, Trigger::Lose, Says("is lost"));
+            .AddTransition(DoorState::Closed, DoorTrigger::Close, {})
+            .AddTransition(DoorState::Closed, DoorTrigger::Reload, Says("never"))
+            .AddTransition(DoorState::Missing, DoorTrigger::Lose, Says("is lost"));
     }
     static std::function<void()> Says(std::string what) {
         return [what] { Record(what); };
     }
-    FiniteStateMachine<State, Trigger> machine;
+    FiniteStateMachine<DoorState, DoorTrigger> machine;
 };
 
 }  // namespace
@@ -96,26 +96,27 @@ struct Door {
 TEST(FiniteStateMachineTest, RunsTheActionsOfATransitionInOrder) {
     SteppedEngine engine;
     Door door;
-    door.machine.AnyState().AddTransition(State::Open, Trigger::Reload, Door::Says("reloads"));
-    const Subscription told = door.machine.OnStateTransitionNotPossible.Listen([](State state, Trigger trigger) {
-        Record("no way " + std::to_string(static_cast<int>(state)) + std::to_string(static_cast<int>(trigger)));
-    });
-    door.machine.Finalize(State::Closed);
-    door.machine.ExecuteTrigger(Trigger::Open);
-    door.machine.ExecuteTrigger(Trigger::Reload);
-    door.machine.ExecuteTrigger(Trigger::Open);
+    door.machine.AnyState().AddTransition(DoorState::Open, DoorTrigger::Reload, Door::Says("reloads"));
+    const Subscription told =
+        door.machine.OnStateTransitionNotPossible.Listen([](DoorState state, DoorTrigger trigger) {
+            Record("no way " + std::to_string(static_cast<int>(state)) + std::to_string(static_cast<int>(trigger)));
+        });
+    door.machine.Finalize(DoorState::Closed);
+    door.machine.ExecuteTrigger(DoorTrigger::Open);
+    door.machine.ExecuteTrigger(DoorTrigger::Reload);
+    door.machine.ExecuteTrigger(DoorTrigger::Open);
     EXPECT_EQ(engine.Recorded(), "closed, opens, open, leaves open, reloads, open, no way 20");
 
-    EXPECT_THROW(door.machine.ExecuteTrigger(Trigger::Lose), GameError);
+    EXPECT_THROW(door.machine.ExecuteTrigger(DoorTrigger::Lose), GameError);
     EXPECT_EQ(engine.Recorded(), "leaves open, is lost");
-    EXPECT_EQ(door.machine.CurrentState(), State::Open);
+    EXPECT_EQ(door.machine.CurrentState(), DoorState::Open);
 
     door.machine.Dispose();
-    door.machine.AddState(State::Open).OnEntryAction([&] {
+    door.machine.AddState(DoorState::Open).OnEntryAction([&] {
         Record("open again");
-        if (door.machine.CurrentState() == State::Open) door.machine.Dispose();
+        if (door.machine.CurrentState() == DoorState::Open) door.machine.Dispose();
     });
-    door.machine.Finalize(State::Open);
+    door.machine.Finalize(DoorState::Open);
     EXPECT_FALSE(door.machine.IsFinalized());
     EXPECT_EQ(engine.Recorded(), "open again");
 }
@@ -123,11 +124,11 @@ TEST(FiniteStateMachineTest, RunsTheActionsOfATransitionInOrder) {
 TEST(FiniteStateMachineTest, RefusesWhatComesAtTheWrongTime) {
     SteppedEngine engine;
     Door door;
-    EXPECT_EQ(ErrorOf([&] { door.machine.ExecuteTrigger(Trigger::Open); }), "State machine is not finalized.");
-    EXPECT_EQ(ErrorOf([&] { door.machine.Finalize(State::Missing); }), "InitialState is not registered");
-    EXPECT_THROW(door.machine.AddState(State::Open), GameError);
-    door.machine.Finalize(State::Open);
-    EXPECT_EQ(ErrorOf([&] { door.machine.AddState(State::None); }), "State machine was already finalized.");
+    EXPECT_EQ(ErrorOf([&] { door.machine.ExecuteTrigger(DoorTrigger::Open); }), "State machine is not finalized.");
+    EXPECT_EQ(ErrorOf([&] { door.machine.Finalize(DoorState::Missing); }), "InitialState is not registered");
+    EXPECT_THROW(door.machine.AddState(DoorState::Open), GameError);
+    door.machine.Finalize(DoorState::Open);
+    EXPECT_EQ(ErrorOf([&] { door.machine.AddState(DoorState::None); }), "State machine was already finalized.");
 }
 
 // Message hub

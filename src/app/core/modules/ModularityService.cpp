@@ -46,7 +46,8 @@ void ModularityService::InstallRegistered(IModule& module) {
     if (module.Version().Modularity() != Version)
         engine::Warn(nullptr,
                      "The module {0} is not compatible with the modularity you are using : {1} instead of {2}.",
-                     ModuleType::FullNameOf(typeid(module)), ToText(module.Version().Modularity()), ToText(Version));
+                     ModuleType::FullNameOf(typeid(module)), ModularityText(module.Version().Modularity()),
+                     ModularityText(Version));
     _configurator.ModuleLifeCycle().Install(module);
 
     Dependencies& pending =

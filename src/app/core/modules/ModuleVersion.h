@@ -8,7 +8,7 @@ namespace Diza {
 enum class ModularityVersion { Arkanoid, Battleship, CongoBongo, DonkeyKong, Elite };
 ENUM_NAMES(ModularityVersion, Arkanoid, Battleship, CongoBongo, DonkeyKong, Elite)
 /// Its name, or its number when it has none.
-std::string ToText(ModularityVersion version);
+std::string ModularityText(ModularityVersion version);
 
 /// "Elite-1.4.2"
 class ModuleVersion {
