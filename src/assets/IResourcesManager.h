@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The synchronisation with the content server has ended, well or not.
+/// Fired when the synchronisation with the content server has ended, whether it succeeded or not.
 struct AssetServerSyncDone {};
 
 /// Loads assets, templates and scenes for every feature, and makes copies of templates.
@@ -22,9 +22,9 @@ public:
 
     // Start-up
 
-    /// Brings the packaged content into force.
+    /// Makes the content that ships with the game available.
     virtual engine::Routine Initialize() = 0;
-    /// Brings the content up to that of the server; after SetCdnFromModel.
+    /// Updates the content to the server's version. Call SetCdnFromModel first.
     virtual engine::Routine SyncWithServer() = 0;
     virtual void SetCdnFromModel(const std::vector<std::string>& assetSources, std::string_view assetFileHash) = 0;
 
@@ -34,7 +34,7 @@ public:
     virtual engine::Routine PreloadAssetBundlesForAssetsEnum(std::vector<AssetReference> references) = 0;
     virtual void PreloadAssetBundlesForAssets(std::vector<AssetReference> references) = 0;
 
-    /// At once. None, and an error in the log, while the asset's bundle is not in memory.
+    /// Gives the asset at once. When its bundle isn't in memory, it logs an error and gives none.
     template <class T>
     Ref<T> Get(const IAssetReference& reference) {
         return GetAsset(reference, AssetType::Of<T>()).template As<T>();
@@ -43,12 +43,12 @@ public:
     Ref<T> Load(const IAssetReference& reference) {
         return Get<T>(reference);
     }
-    /// A load that fails ends the promise that runs the routine.
+    /// When the load fails, the promise that runs this routine ends.
     template <class T>
     engine::Routine LoadAsyncEnum(const IAssetReference& reference, AssetCallback<T> callback = nullptr) {
         return LoadAssetEnum(reference, AssetType::Of<T>(), ForAnyAsset<T>(std::move(callback)));
     }
-    /// Calls back inside the call when the bundle is in memory, and not when the load fails: then `onFailed` runs.
+    /// The callback runs inside this call when the bundle is in memory. When the load fails, `onFailed` runs instead.
     template <class T = engine::Object>
     void LoadAsync(const IAssetReference& reference, std::type_identity_t<AssetCallback<T>> callback,
                    std::function<void()> onFailed = {}) {
@@ -83,14 +83,14 @@ public:
                                   std::optional<Vec3> localPosition = std::nullopt) {
         return CreateWidget(reference, AssetType::Of<T>(), parent, localPosition).template As<T>();
     }
-    /// The same from the template that UIList has for this class.
+    /// Like CreateInstanceFromPath, with the template that UIList has for this class.
     template <class T>
     Ref<T> GetInstance(Parent parent = nullptr, std::optional<Vec3> localPosition = std::nullopt) {
         return CreateInstanceFromPath<T>(WidgetReference(typeid(T)), parent, localPosition);
     }
     virtual void SetParent(engine::Component& component, Parent parent) = 0;
 
-    // Copies of templates and objects. None gives none.
+    // Copies of templates and objects. An empty source gives an empty result.
 
     /// A copy beside the source, moved by this offset.
     virtual Ref<engine::SceneObject> DuplicateSceneObject(Ref<engine::SceneObject> source, Parent parent, float x,
@@ -119,7 +119,7 @@ public:
     }
 
 protected:
-    // The plain core of the templates above.
+    // The non-template part of the templates above
 
     virtual Ref<engine::Object> GetAsset(const IAssetReference& reference, AssetType type) = 0;
     virtual engine::Routine LoadAssetEnum(const IAssetReference& reference, AssetType type,

@@ -8,7 +8,7 @@
 
 namespace base {
 
-/// Red, green, blue and alpha, each 0 to 1. White unless said otherwise, so that it leaves a picture as it is.
+/// Red, green, blue and alpha, each 0 to 1. The default is white, which leaves a tinted picture unchanged.
 struct Color {
     float r = 1;
     float g = 1;
@@ -25,7 +25,7 @@ struct Color {
         return FromBytes(rgba >> 24 & 255, rgba >> 16 & 255, rgba >> 8 & 255, rgba & 255);
     }
 
-    /// Red, green, blue, alpha; values outside 0 to 1 are cut.
+    /// Red, green, blue and alpha as bytes; values outside 0 to 1 are clamped.
     std::array<std::uint8_t, 4> Bytes() const;
     /// 0xRRGGBBAA
     std::uint32_t Packed() const;
@@ -36,7 +36,7 @@ struct Color {
     std::string ToHtml() const;
     /// "B2B2B2", as the markup of labels wants it.
     std::string ToHtmlRgb() const;
-    /// Takes "#RGB", "#RGBA", "#RRGGBB" and "#RRGGBBAA". Gives white when it fails.
+    /// Takes "#RGB", "#RGBA", "#RRGGBB" and "#RRGGBBAA". On failure the colour is set to white.
     static bool TryParseHtml(std::string_view text, Color& color);
 
     static const Color White, Black, Clear, Grey, Red, Green, Blue, Yellow;
@@ -45,13 +45,13 @@ struct Color {
 constexpr Color operator*(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 constexpr Color operator*(const Color& c, float f) { return {c.r * f, c.g * f, c.b * f, c.a * f}; }
 constexpr Color operator+(const Color& a, const Color& b) { return {a.r + b.r, a.g + b.g, a.b + b.b, a.a + b.a}; }
-/// The same for every eye: closer than 0.00001.
+/// Colours that are closer than 0.00001 count as equal.
 constexpr bool operator==(const Color& a, const Color& b) {
     const float r = a.r - b.r, g = a.g - b.g, blue = a.b - b.b, alpha = a.a - b.a;
     return r * r + g * g + blue * blue + alpha * alpha < 1e-10f;
 }
 
-/// t is kept within 0 and 1.
+/// t is clamped to 0 to 1.
 Color Lerp(const Color& a, const Color& b, float t);
 
 inline constexpr Color Color::White{1, 1, 1}, Color::Black{0, 0, 0}, Color::Clear{0, 0, 0, 0},

@@ -16,21 +16,21 @@ struct CurveKey {
 
 /// A smooth line through its keys, constant before the first and after the last.
 struct Curve {
-    std::vector<CurveKey> keys;  // by time
+    std::vector<CurveKey> keys;  // sorted by time
 
     Curve() = default;
     Curve(std::vector<CurveKey> keys);
 
     static Curve Linear(float startTime = 0, float startValue = 0, float endTime = 1, float endValue = 1);
-    /// Leaves and arrives with slope 0.
+    /// A curve that starts and ends with slope 0.
     static Curve EaseInOut(float startTime = 0, float startValue = 0, float endTime = 1, float endValue = 1);
 
-    /// A key at its place in time; slopes 0.
+    /// Inserts a key in order of time, with both slopes 0.
     void Add(float time, float value);
-    /// Gives each key the mean slope to its neighbours: a soft line, and a straight one for two keys.
+    /// Gives each key the mean slope to its neighbours. That makes the curve smooth, and straight when it has two keys.
     void EvenTangents();
 
-    /// 0 without keys.
+    /// A curve without keys is 0 everywhere.
     float Evaluate(float time) const;
     /// The last key's time; 0 without keys.
     float Duration() const { return keys.empty() ? 0 : keys.back().time; }

@@ -9,7 +9,7 @@
 
 namespace base {
 
-/// A signed length of time in ticks of 100 ns. What leaves its range stays at the nearest end.
+/// A signed length of time in ticks of 100 ns. A result that would overflow is clamped to the range.
 class TimeSpan {
 public:
     static constexpr std::int64_t TicksPerMillisecond = 10'000;
@@ -31,14 +31,14 @@ public:
 
     constexpr std::int64_t Ticks() const { return _ticks; }
 
-    /// The parts of it, as a clock shows them; all have the sign of the whole.
+    /// The components of the span, as a clock shows them. Each has the sign of the span.
     constexpr int Days() const { return static_cast<int>(_ticks / TicksPerDay); }
     constexpr int Hours() const { return static_cast<int>(_ticks / TicksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(_ticks / TicksPerMinute % 60); }
     constexpr int Seconds() const { return static_cast<int>(_ticks / TicksPerSecond % 60); }
     constexpr int Milliseconds() const { return static_cast<int>(_ticks / TicksPerMillisecond % 1000); }
 
-    /// All of it in one unit.
+    /// The whole span in one unit, with its fraction.
     constexpr double TotalDays() const { return static_cast<double>(_ticks) / TicksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
@@ -66,13 +66,13 @@ inline TimeSpan& operator-=(TimeSpan& a, TimeSpan b) { return a = a - b; }
 
 inline constexpr TimeSpan TimeSpan::Zero{0}, TimeSpan::Min{INT64_MIN}, TimeSpan::Max{INT64_MAX};
 
-/// A moment in ticks of 100 ns since the year 1, without a time zone: nearly always UTC. It runs to the end of the
-/// year 9999; what would leave that range stays at its nearest end.
+/// A moment in ticks of 100 ns since the year 1, without a time zone: nearly always UTC. Results are clamped to the
+/// years 1 to 9999.
 class DateTime {
 public:
     /// The first moment of the year 1.
     constexpr DateTime() = default;
-    /// A GameError when there is no such day or time.
+    /// Throws a GameError when there is no such day or time.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0);
 
     static DateTime FromTicks(std::int64_t ticks);
@@ -80,14 +80,14 @@ public:
     static DateTime FromUnixMilliseconds(std::int64_t milliseconds);
     /// Rounds to the nearest millisecond.
     static DateTime FromUnix(double seconds);
-    /// What the device's own clock says. Only for the engine's clock: the game asks that one, so that tests can set it.
+    /// Reads the device's clock. Only the engine's clock calls this; the game asks IClock, which tests can set.
     static DateTime DeviceUtc();
 
     constexpr std::int64_t Ticks() const { return _ticks; }
-    /// Rounded down, also before 1970.
+    /// Unix time is rounded down, also before 1970.
     std::int64_t UnixSeconds() const;
     std::int64_t UnixMilliseconds() const;
-    /// With its fraction.
+    /// Unix time in seconds, with the fraction.
     double Unix() const;
 
     int Year() const;
@@ -120,8 +120,8 @@ public:
     /// "2019-03-01 12:00:00"
     std::string ToText() const;
 
-    /// "2019-03-01", with a time behind "T" or a blank if wanted: hours and minutes, then seconds and a fraction.
-    /// "Z" may follow, or an offset such as "+01:00", which is taken off. None for anything else.
+    /// Reads "2019-03-01", optionally followed by "T" or a blank and a time: hours and minutes, then seconds and a
+    /// fraction. A final "Z" is ignored, an offset such as "+01:00" is subtracted. Any other text gives none.
     static std::optional<DateTime> ParseIso(std::string_view text);
 
     constexpr auto operator<=>(const DateTime&) const = default;

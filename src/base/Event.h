@@ -30,17 +30,17 @@ private:
 
 /// One entry of an event, whatever the event's arguments are.
 struct Listener {
-    void* object = nullptr;          // what the call gets
-    const void* identity = nullptr;  // the whole object, for removal
+    void* object = nullptr;          // the first argument of `call`
+    const void* identity = nullptr;  // the address of the complete object, which Remove compares
     unsigned char method[16] = {};
     void (*call)() = nullptr;  // cast back by the event that stored it
-    Life life;                 // none: not tracked
+    Life life;                 // empty for a listener whose life is not tracked
     std::shared_ptr<void> keep;
 
     bool Runs() const { return life.IsNone() || life.Lasts(); }
 };
 
-/// The plain core of every Event: an ordered list that stays as it is while somebody runs over it.
+/// The non-template part of Event: an ordered list of listeners that is copied when it changes during a Raise.
 class ListenerList {
 public:
     using Entries = std::vector<Listener>;
@@ -59,8 +59,8 @@ private:
     size_t _sweepAt = 8;  // ended listeners are dropped when the list has grown to this
 };
 
-/// A public event. Raising runs over the list as it stood: a listener removed meanwhile still gets this one, one whose
-/// object has ended does not.
+/// A public event. Raise calls the listeners that were there when it began, even one that is removed meanwhile. It
+/// skips those whose object's life has ended.
 template <class... Args>
 class Event {
 public:
@@ -77,7 +77,7 @@ public:
     void Add(const T* object, R (C::*method)(P...) const) {
         _listeners.Add(Entry<R (C::*)(P...) const, const C, P...>(object, method));
     }
-    /// The list keeps the listener alive.
+    /// The event keeps a listener alive that is added as a Ptr.
     template <class T, class C, class R, class... P>
     void Add(const Ptr<T>& object, R (C::*method)(P...)) {
         Listener listener = Entry<R (C::*)(P...), C, P...>(object.Get(), method);
@@ -95,7 +95,7 @@ public:
         return Remove(object.Get(), method);
     }
 
-    /// Any callable; it listens as long as the subscription is held.
+    /// Adds any callable as a listener, for as long as the returned subscription is kept.
     template <class F>
     [[nodiscard]] Subscription Listen(F action) {
         Listener listener;

@@ -20,7 +20,7 @@ public:
     /// The class name without its namespace. Classes whose full name is data override it.
     virtual std::string TypeName() const;
 
-    /// Where it was made, innermost call first, one call a line.
+    /// The call stack where the error was made: innermost call first, one call a line.
     std::string CallStack() const;
 
     /// Facts for whoever reads the report: file, place, record.
@@ -39,7 +39,7 @@ private:
 /// An empty Ptr, Ref or Link was used.
 class MissingObject final : public GameError {
 public:
-    /// `access` is the __PRETTY_FUNCTION__ of a template over the missing class.
+    /// `access` is the __PRETTY_FUNCTION__ of the failed access; the missing class's name is taken from it.
     explicit MissingObject(std::string_view access = {});
 };
 

@@ -7,8 +7,8 @@
 
 namespace base {
 
-/// Elements made one by one, only as far as somebody asks, and walked once: ask the maker again for another pass.
-/// Parameters of the maker are taken by value.
+/// A lazy sequence, returned by a coroutine that yields its elements. It can be walked once: call the coroutine again
+/// for another pass. The coroutine must take its parameters by value.
 template <class T>
 class [[nodiscard]] Generator {
 public:

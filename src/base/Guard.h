@@ -5,7 +5,8 @@
 
 namespace base {
 
-/// Ties what runs later (a timer, a load, a reply) to its owner: once the owner's life has ended, it does nothing.
+/// Wraps a callback that runs later (a timer, a load, a reply), so that it does nothing once its owner's life has
+/// ended.
 template <class T, class F>
 auto Guard(T* owner, F action) {
     return [ life = LifeOf(owner), action = std::move(action) ](auto&&... args) mutable -> void
@@ -15,7 +16,7 @@ auto Guard(T* owner, F action) {
     };
 }
 
-/// Closes at the end of a block what the block has opened, also when an error passes through.
+/// Runs an action at the end of its block, also when an exception leaves the block.
 template <class F>
 class Scope {
 public:
@@ -29,7 +30,7 @@ public:
         }
         try {
             _close();
-        } catch (...) {  // the first error is on its way and tells more
+        } catch (...) {  // keep the exception that is already unwinding: it tells more
         }
     }
 

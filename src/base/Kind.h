@@ -8,7 +8,7 @@ namespace base {
 
 struct Field;
 
-/// The shape of a described value. Numbers of every size are Int or Float: the size stands beside it.
+/// The shape of a described value. Numbers of every size are Int or Float; Kind has the size.
 enum class Form : uint8_t {
     Bool,
     Int,
@@ -32,8 +32,8 @@ enum class Form : uint8_t {
     Reference,  // Ref to an object
 };
 
-/// What readers, writers, settings and templates know of a field's type. They work on this table alone, so that a
-/// record costs the compiler one table and not one reader and one writer.
+/// The run-time description of a field's type. Readers, writers, settings and templates work on this table alone, so
+/// the compiler makes one table for a record instead of a reader and a writer.
 struct Kind {
     Form form;
     bool isSigned = false;
@@ -46,16 +46,15 @@ struct Kind {
     const Kind& (*element)() = nullptr;  // List, Map, Optional, Shared, Reference (its class; has no fields there)
     const Kind& (*key)() = nullptr;      // Map
 
-    // What holds others: List and Map any number, Optional and Shared at most one.
+    // For the forms that hold elements: List and Map any number, Optional and Shared at most one.
     size_t (*count)(const void* holder) = nullptr;
     void* (*at)(void* holder, size_t place) = nullptr;
     const void* (*keyAt)(const void* map, size_t place) = nullptr;
-    void* (*add)(void* holder,
-                 const void* key) = nullptr;  // a new element; for a Map at this key, else key is not used
+    void* (*add)(void* holder, const void* key) = nullptr;  // adds an element; only a Map uses the key
     void (*clear)(void* holder) = nullptr;
     void (*reserve)(void* holder, size_t count) = nullptr;  // List and Map: room for what is added next
-    /// Shared: gives `to` a record of its own, equal to that of `from`, and returns it. Null, and both share it, where
-    /// the record has an identity: an Object, or of a class derived from the named one.
+    /// Shared: gives `to` its own copy of the record in `from`, and returns the copy. A record with an identity (an
+    /// Object, or a subclass of the field's class) is shared instead, and null is returned.
     void* (*copy)(void* to, const void* from) = nullptr;
     const DerivedRecord* (*derived)(const void* holder) = nullptr;  // Shared: null unless the record has FIELDS_OF
 
@@ -63,7 +62,7 @@ struct Kind {
     Object* (*get)(const void* reference) = nullptr;
     bool (*set)(void* reference, Object* object) = nullptr;  // false when the object is of another class
 
-    /// Plain assignment; null where the type has none.
+    /// Copy assignment; null for a type that can't be assigned.
     void (*assign)(void* to, const void* from) = nullptr;
 };
 
@@ -222,7 +221,7 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
 }
 
 template <class C, class = void>
-inline constexpr bool IsWhole = false;  // only declared so far
+inline constexpr bool IsWhole = false;  // false for a type that is only declared so far
 template <class C>
 inline constexpr bool IsWhole<C, std::void_t<decltype(sizeof(C))>> = true;
 
@@ -270,7 +269,7 @@ const std::vector<Field>& FieldsOf() {
     return fields;
 }
 
-/// The Kind of a type; one object each.
+/// The Kind of a type. Each type has exactly one, so their addresses can be compared.
 template <class T>
 const Kind& KindOf() {
     static const Kind kind = [] {
@@ -305,7 +304,7 @@ const Kind& KindOf() {
     return kind;
 }
 
-// What nearly every record has is compiled once.
+// The kinds that nearly every record uses are compiled once, in Kind.cpp.
 extern template const Kind& KindOf<bool>();
 extern template const Kind& KindOf<int>();
 extern template const Kind& KindOf<int64_t>();

@@ -4,7 +4,8 @@
 
 namespace base {
 
-/// Tells whether something still lives. Outlives it, and is cheap to copy; any thread.
+/// A shared flag that tells whether an object still lives. It stays valid after the object is gone, and is cheap to
+/// copy. Any thread.
 class Life {
 public:
     Life() = default;
@@ -25,7 +26,7 @@ public:
     /// False once the thing has ended, and for an empty Life.
     bool Lasts() const { return _state && _state->lasts.load(std::memory_order_acquire); }
     bool IsNone() const { return _state == nullptr; }
-    /// How many copies of it there are: one is the living thing's own, the others watch it.
+    /// The number of copies of this Life: the object's own, plus one for each watcher.
     int Holders() const { return _state ? _state->holders.load(std::memory_order_relaxed) : 0; }
     void End() const {
         if (_state) _state->lasts.store(false, std::memory_order_release);

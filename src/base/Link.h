@@ -6,7 +6,8 @@
 
 namespace base {
 
-/// Not owning and not tracked, only checked for none: for the members of one battle, which are freed together.
+/// A non-owning pointer between the objects of one battle, which are all freed together. Using an empty one throws;
+/// unlike Ref, it doesn't notice when its object ends.
 template <class T>
 class Link {
 public:
@@ -26,7 +27,7 @@ public:
     }
     T* operator->() const { return &**this; }
 
-    /// The same object as another class, or none.
+    /// A dynamic cast: empty when the object is no U.
     template <class U>
     Link<U> As() const {
         return Link<U>(dynamic_cast<U*>(_thing));

@@ -6,12 +6,13 @@
 
 namespace base {
 
-/// Base of everything that may be called later. Its life ends when its owner lets go, before any destructor runs:
-/// from then on every Ref to it reads none, and its listeners, guarded callbacks and routines are silent.
+/// The base of everything that may be called back later. An object's life ends when its owner lets go, before any
+/// destructor runs. From then on every Ref to it is empty, and its listeners, guarded callbacks and routines no longer
+/// run.
 class Object {
 public:
     Object() : _life(Life::Begin()) {}
-    Object(const Object&) : Object() {}  // a copy lives its own life
+    Object(const Object&) : Object() {}  // a copy gets a Life of its own
     Object& operator=(const Object&) { return *this; }
     virtual ~Object() { _life.End(); }
 
@@ -21,7 +22,8 @@ public:
     const Life& ObjectLife() const { return _life; }
     void EndLife() { _life.End(); }
 
-    /// Keeps a shared object in memory; none for one that a scene or container owns, and none inside its constructor.
+    /// Keeps a shared object in memory while the result is held. The result is empty for an object that a scene or
+    /// container owns, and inside the constructor.
     std::shared_ptr<void> KeepAlive() const { return _self.lock(); }
 
 private:
@@ -31,17 +33,17 @@ private:
     std::weak_ptr<void> _self;
 };
 
-/// Shares an object that was just made, and then calls its Created: the plain core of Make.
+/// The non-template part of Make: takes shared ownership of a new object, then calls its Created.
 std::shared_ptr<Object> Share(Object* made);
 
 /// Ends the object's life now and frees its memory at the next FreeEnded. Any thread.
 void FreeLater(Object* object) noexcept;
 
-/// Frees what has ended since the last call, and what that frees. The engine calls it at the end of each frame, so that
-/// no object is freed while its own code runs.
+/// Frees the objects that have ended since the last call, and those that end in turn. The engine calls it at the end of
+/// each frame, so that no object is freed while its own code runs.
 void FreeEnded();
 
-/// The Object behind any class or interface; none for a plain one.
+/// Casts any class or interface to its Object; null when it doesn't derive from Object.
 template <class T>
 const Object* ObjectOf(const T* thing) {
     if constexpr (std::is_base_of_v<Object, T>)
@@ -52,7 +54,7 @@ const Object* ObjectOf(const T* thing) {
         return nullptr;
 }
 
-/// The life behind any class or interface. A thing without one can't be watched, which is an error.
+/// The Life of the Object behind any class or interface. Throws when it doesn't derive from Object.
 template <class T>
 const Life& LifeOf(const T* thing) {
     const Object* object = ObjectOf(thing);

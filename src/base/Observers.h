@@ -5,8 +5,9 @@
 
 namespace base {
 
-/// Observers behind an interface: each at most once, told in order over a copy of the list. The list keeps shared
-/// observers alive, but not those of a scene. Who is removed while the others are told is not told any more.
+/// A list of observers that implement an interface, each at most once, notified in the order in which they were added.
+/// The list keeps shared observers alive, but not scene objects. An observer that is removed during a notification is
+/// skipped.
 template <class I>
 class Observers {
 public:
@@ -21,7 +22,7 @@ public:
     bool Remove(I& observer) {
         const auto entry = Place(observer);
         if (entry == _entries.end()) return false;
-        const Entry removed = std::move(*entry);  // freed after the list is whole again
+        const Entry removed = std::move(*entry);  // destroyed only after the erase: its destructor may use the list
         _entries.erase(entry);
         return true;
     }

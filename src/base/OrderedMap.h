@@ -11,7 +11,8 @@
 
 namespace base {
 
-/// Hash -> place in a list of items; one class behind every map, so that a map of records is cheap to compile.
+/// The hash index of an OrderedMap: from a key's hash to the item's position. It is no template, so that maps compile
+/// fast.
 class Places {
 public:
     static constexpr uint32_t None = UINT32_MAX;
@@ -25,7 +26,7 @@ public:
         return None;
     }
     void Add(size_t hash, uint32_t place);
-    /// Forgets this place; the later ones move down by one.
+    /// Removes a position from the index; all later positions move down by one.
     void Remove(size_t hash, uint32_t place);
     void Clear() { _slots.clear(); }
     bool IsEmpty() const { return _slots.empty(); }
@@ -46,8 +47,8 @@ private:
 [[noreturn]] void ThrowMissingKey(const std::string& key);
 [[noreturn]] void ThrowRepeatedKey(const std::string& key);
 
-/// A dictionary that keeps the order of insertion; a repeated key keeps its place. References and iterators end at the
-/// next insertion or removal.
+/// A dictionary that keeps the order of insertion; setting a key again keeps its position. Any insertion or removal
+/// invalidates references and iterators.
 template <class K, class V>
 class OrderedMap {
     using KeyView = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, const K&>;
@@ -96,7 +97,7 @@ public:
         if (Has(key)) ThrowRepeatedKey(KeyText(key));
         return Append(key, std::move(value));
     }
-    /// False, and nothing changes, when the key is there.
+    /// Returns false, and changes nothing, when the key exists already.
     bool TryAdd(KeyView key, V value) {
         if (Has(key)) return false;
         Append(key, std::move(value));
@@ -118,7 +119,7 @@ public:
 
     size_t Count() const { return _items.size(); }
     bool IsEmpty() const { return _items.empty(); }
-    /// By place in the order of insertion; the key must not be changed.
+    /// The item at a position in the order of insertion. Its key must not be changed.
     Item& ItemAt(size_t place) { return _items.at(place); }
     const Item& ItemAt(size_t place) const { return _items.at(place); }
     std::vector<K> Keys() const {
@@ -137,7 +138,7 @@ public:
 
 private:
     static constexpr size_t None = SIZE_MAX;
-    static constexpr size_t Few = 8;  // up to here a plain search is faster than a table
+    static constexpr size_t Few = 8;  // up to this many items, a linear search is faster than the index
 
     static size_t Hash(KeyView key) { return std::hash<std::remove_cvref_t<KeyView>>()(key); }
     static std::string KeyText(KeyView key) {

@@ -4,7 +4,7 @@
 
 namespace base {
 
-/// Shared and checked: using an empty one throws MissingObject.
+/// A shared pointer that is checked: using an empty one throws MissingObject.
 template <class T>
 class Ptr {
 public:
@@ -23,7 +23,7 @@ public:
     explicit operator bool() const { return _shared != nullptr; }
     T* Get() const { return _shared.get(); }
 
-    /// The same object as another class, or none.
+    /// A dynamic cast: empty when the object is no U.
     template <class U>
     Ptr<U> As() const {
         return Ptr<U>(std::dynamic_pointer_cast<U>(_shared));
@@ -72,7 +72,7 @@ Ptr<T> Make(Args&&... args) {
     }
 }
 
-/// A Ptr to a shared object from inside it, also through an interface.
+/// Like shared_from_this: a Ptr to an object that Make has made, also through one of its interfaces.
 template <class T>
 Ptr<T> PtrTo(T* thing) {
     const Object* object = ObjectOf(thing);

@@ -6,21 +6,21 @@
 
 namespace base {
 
-/// Chance that nobody has to repeat: different at each start, usable on any thread.
+/// Random numbers that need not be repeatable: they differ at each start. Any thread.
 struct Random {
-    /// From here on this thread draws the same numbers in every run: for scripts.
+    /// Makes this thread draw the same numbers in every run from now on. Scripts use it.
     static void Seed(unsigned seed);
     /// 0 to 1, both included.
     static float Value();
-    /// Low included, high not. Low when there is nothing between them.
+    /// From low up to high, without high itself. An empty range gives low.
     static int Range(int low, int high);
-    /// Both included.
+    /// From low to high, both included.
     template <Number A, Number B>
         requires(std::is_floating_point_v<A> || std::is_floating_point_v<B>)
     static float Range(A low, B high) {
         return Between(static_cast<float>(low), static_cast<float>(high));
     }
-    /// A point within a ball of radius 1, everywhere as likely.
+    /// A uniformly distributed point within a ball of radius 1.
     static Vec3 InUnitSphere();
 
 private:

@@ -3,7 +3,8 @@
 
 namespace base {
 
-/// Not owning: reads as none once the object's life has ended, also through an interface.
+/// A weak pointer to an Object or to one of its interfaces. It is empty once the object's life has ended, and using an
+/// empty one throws MissingObject.
 template <class T>
 class Ref {
 public:
@@ -28,7 +29,7 @@ public:
     }
     T* operator->() const { return &**this; }
 
-    /// The same object as another class, or none.
+    /// A dynamic cast: empty when the object is no U.
     template <class U>
     Ref<U> As() const {
         return Ref<U>(dynamic_cast<U*>(Get()));

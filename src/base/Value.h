@@ -27,21 +27,21 @@ public:
         friend bool operator==(const Enum&, const Enum&) = default;
     };
 
-    /// A shared record or object, or one that is only referred to and may have ended.
+    /// A record or object inside a Value: either shared, or only referred to, so that it may have ended.
     struct Thing {
         void* address = nullptr;
         const std::type_info* type = nullptr;
         const Object* object = nullptr;
         Life life;
         std::shared_ptr<void> keep;
-        const Kind& (*kind)() = nullptr;  // of a plain record with FIELDS, which can be written as JSON
+        const Kind& (*kind)() = nullptr;  // set for a record with FIELDS, which can be written as JSON
 
         bool IsThere() const { return address && (life.IsNone() || keep || life.Lasts()); }
         friend bool operator==(const Thing& a, const Thing& b) { return a.address == b.address; }
     };
 
     Value() = default;
-    // Not in the header: each file that copies values would compile the copying of every kind.
+    // Defined in Value.cpp: inline, each file that copies a Value would compile the copying of every alternative.
     Value(const Value& other);
     Value(Value&& other) noexcept;
     Value& operator=(const Value& other);
@@ -115,7 +115,7 @@ public:
     bool Is() const {
         return Find<T>() != nullptr;
     }
-    /// The value; one of another type is an error.
+    /// The value as a T. Throws when it has another type.
     template <class T>
     const T& As() const {
         if (const T* value = Find<T>()) return *value;

@@ -4,15 +4,15 @@
 
 namespace base {
 
-/// What an action wants to be called with.
+/// The type of an action's parameter.
 enum class ActionParameter : uint8_t { None, Bool, Int, Float, Text, Object, Record };
 
 /// An operation that content calls by name: from buttons, animation events and native answers.
 struct Action {
     std::string_view name;
     ActionParameter parameter = ActionParameter::None;
-    /// `self` is the object as the class that lists the action. False, and nothing is called, when the value is of
-    /// another kind; an action without parameter takes any value.
+    /// Calls the action on `self`, which points to the class that lists it. Returns false without calling when the
+    /// value has the wrong type. An action without a parameter accepts any value.
     bool (*call)(void* self, const Value& value) = nullptr;
 };
 
@@ -87,7 +87,7 @@ constexpr Action Row(std::string_view name) {
 template <class T>
 concept HasActions = requires { T::template OwnActions_<T>(); };
 
-/// The actions that a class lists itself, or inherits as a whole.
+/// The actions of a class: its own ACTIONS, or else those of its base.
 template <class T>
 std::span<const Action> ActionsOf() {
     if constexpr (HasActions<T>)

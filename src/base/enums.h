@@ -37,7 +37,7 @@ template <NamedEnum E>
 std::string_view NameOf(E value) {
     return NamesOf<E>().NameOf(static_cast<int64_t>(value));
 }
-/// By exact name; leaves the value alone when there is no such name.
+/// Finds a value by its exact name. `value` stays unchanged when there is no such name.
 template <NamedEnum E>
 bool Parse(std::string_view name, E& value) {
     const auto found = NamesOf<E>().ValueOf(name);
@@ -47,8 +47,8 @@ bool Parse(std::string_view name, E& value) {
 
 }  // namespace base
 
-/// Stands beside an enumeration, in its namespace (for one inside a class: after that class, as Outer::Type).
-/// The switch makes the compiler refuse a list that lacks a value.
+/// ENUM_NAMES(Type, A, B) gives an enumeration's values their names. Write it beside the enumeration, in its namespace;
+/// for a nested one after the class, as Outer::Type. The compiler refuses a list that lacks a value.
 #define ENUM_NAMES(Type, ...)                                                           \
     [[maybe_unused]] constexpr bool HasName(Type value_) {                              \
         switch (value_) { EACH(ENUM_CASE, Type, __VA_ARGS__) return true; }             \

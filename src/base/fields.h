@@ -45,7 +45,7 @@ struct FieldsMark_;
         _Pragma("clang diagnostic pop") return std::span(rows_).first(std::size(rows_) - 1);                      \
     }
 #define FIELD_ROW(Self_, entry) FIELD_CHOSEN(FIELD_IS_PAIR entry, FIELD_SAME, )(Self_, entry)
-#define FIELD_IS_PAIR(...) , FIELD_NAMED  // only a pair calls it
+#define FIELD_IS_PAIR(...) , FIELD_NAMED  // expands only when the argument is a pair in parentheses
 #define FIELD_CHOSEN(...) FIELD_SECOND(__VA_ARGS__)
 #define FIELD_SECOND(first, second, ...) second
 #define FIELD_SAME(Self_, member) FIELD_AS(Self_, member, #member)
@@ -59,7 +59,7 @@ namespace base::described {
 
 template <class T, class Base>
 size_t OffsetOfBase() {
-    alignas(T) static char place[sizeof(T)];  // never a T: only its address is asked
+    alignas(T) static char place[sizeof(T)];  // no T is constructed here: only addresses are taken
     T* whole = reinterpret_cast<T*>(place);
     return static_cast<size_t>(reinterpret_cast<char*>(static_cast<Base*>(whole)) - place);
 }

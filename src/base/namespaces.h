@@ -1,6 +1,6 @@
 #pragma once
 
-// The vocabulary of base is written plainly everywhere above it. A type with the same name hides the base one.
+// The namespaces above base use its names without "base::". A type of their own with the same name hides base's.
 namespace base {}
 namespace engine {
 using namespace base;

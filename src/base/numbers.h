@@ -15,13 +15,13 @@
 #include <utility>
 #include <vector>
 
-/// Numbers whose results are the same on every machine: nothing here is undefined, whatever the data says.
+/// Arithmetic that gives the same result on every machine, and has no undefined behaviour for any input.
 namespace base {
 
 [[noreturn]] void ThrowDividedByZero();
 [[noreturn]] void ThrowOutside(std::int64_t index, std::size_t size);
 
-/// Drops the fraction. Beyond the range of the result the nearest end is given; not-a-number gives 0.
+/// Drops the fraction. The result is clamped to the integer's range; not-a-number gives 0.
 template <std::integral Int = std::int32_t>
 constexpr Int Truncate(double value) {
     constexpr Int low = std::numeric_limits<Int>::min();
@@ -34,10 +34,10 @@ constexpr Int Truncate(double value) {
 
 /// To the nearest whole number; a half goes to the even one: 0.5 gives 0, 1.5 and 2.5 give 2.
 double RoundHalfEven(double value);
-/// The same with a number of decimals (0 to 15).
+/// Rounds half to even at a number of decimals (0 to 15).
 double RoundHalfEven(double value, int decimals);
 
-/// These round to an integer; out of range they give the nearest end, like Truncate.
+/// These round to an integer and clamp to its range, as Truncate does.
 template <std::integral Int = std::int32_t>
 Int RoundToInt(double value) {
     return Truncate<Int>(RoundHalfEven(value));
@@ -51,7 +51,8 @@ Int CeilToInt(double value) {
     return Truncate<Int>(std::ceil(value));
 }
 
-/// Whole division for divisors that come from data: a GameError on 0. The lowest number by -1 gives itself.
+/// Integer division for divisors that come from data: dividing by 0 throws a GameError. The lowest integer divided by
+/// -1 gives itself.
 template <std::integral A, std::integral B>
 constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
     using T = std::common_type_t<A, B>;
@@ -62,7 +63,7 @@ constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
     return static_cast<T>(value) / static_cast<T>(divisor);
 }
 
-/// What Divide leaves over; it has the sign of the value.
+/// The remainder of Divide; it has the sign of the value.
 template <std::integral A, std::integral B>
 constexpr std::common_type_t<A, B> Remainder(A value, B divisor) {
     using T = std::common_type_t<A, B>;
@@ -85,21 +86,21 @@ constexpr T Clamp01(T value) {
     return Clamp(value, T(0), T(1));
 }
 
-/// Checked access to anything with an order: a GameError that names index and size.
+/// Checked access by index. An index out of range throws a GameError that names the index and the size.
 template <class Container>
 constexpr decltype(auto) At(Container& container, std::int64_t index) {
     if (index < 0 || static_cast<std::uint64_t>(index) >= std::size(container))
         ThrowOutside(index, std::size(container));
     return *std::next(std::begin(container), static_cast<std::ptrdiff_t>(index));
 }
-/// An element of a list that was made for this question: a copy, which outlives the list.
+/// For a temporary container At returns a copy, because a reference would dangle.
 template <class Container>
     requires(!std::is_reference_v<Container>)
 constexpr auto At(Container&& container, std::int64_t index) {
     return std::remove_cvref_t<decltype(At(container, index))>(At(container, index));
 }
 
-/// Orders the numbers 0 to count - 1; `less` is asked with `context` and two of them.
+/// The non-template part of StableSort: sorts the indexes 0 to count - 1 by less(context, a, b).
 std::vector<std::uint32_t> StableOrder(std::size_t count, bool (*less)(void*, std::uint32_t, std::uint32_t),
                                        void* context);
 

@@ -7,11 +7,11 @@
 #include <string_view>
 #include <vector>
 
-/// Texts are UTF-8. Lengths that players, servers and limits speak of count UTF-16 units. Broken UTF-8 is never an
-/// error: each bad byte reads as U+FFFD.
+/// Texts are UTF-8, but lengths count UTF-16 units, as the server and all limits do. Broken UTF-8 is never an error:
+/// each bad byte reads as U+FFFD.
 namespace base {
 
-/// Reads the character at `position` and moves it on. The position must be inside the text.
+/// Reads the character at `position` and advances the position. The position must be inside the text.
 char32_t NextCharacter(std::string_view text, std::size_t& position);
 void AppendCharacter(std::string& text, char32_t character);
 
@@ -19,24 +19,24 @@ std::u16string ToUtf16(std::string_view text);
 std::string ToUtf8(std::u16string_view text);
 std::u32string ToCharacters(std::string_view text);
 
-/// In UTF-16 units.
+/// The length in UTF-16 units.
 std::size_t Length(std::string_view text);
 /// The first `length` UTF-16 units at most; a character is never cut in two.
 std::string_view Cut(std::string_view text, std::size_t length);
 
-/// The same in every language; Latin, Greek and Cyrillic letters.
+/// Case conversion doesn't depend on the language, and covers Latin, Greek and Cyrillic letters.
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
 char32_t ToLower(char32_t character);
 char32_t ToUpper(char32_t character);
 
 bool EqualsIgnoringCase(std::string_view a, std::string_view b);
-/// By UTF-16 units: below 0, 0 or above 0.
+/// Compares by UTF-16 units, and returns a number below 0, 0 or above 0.
 int CompareOrdinal(std::string_view a, std::string_view b);
 
 inline bool Contains(std::string_view text, std::string_view part) { return text.find(part) != text.npos; }
 
-/// Without the blanks, tabs and line ends around it.
+/// Removes blanks, tabs and line ends from both ends.
 std::string_view Trim(std::string_view text);
 std::string_view TrimStart(std::string_view text, std::string_view characters = " \t\r\n\v\f");
 std::string_view TrimEnd(std::string_view text, std::string_view characters = " \t\r\n\v\f");
@@ -47,14 +47,14 @@ std::vector<std::string> Split(std::string_view text, std::string_view separator
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);
 /// An empty `from` changes nothing.
 std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to);
-/// With blanks, or another ASCII character, in front until it has `length` UTF-16 units.
+/// Puts `fill`, an ASCII character, in front until the text has `length` UTF-16 units.
 std::string PadLeft(std::string_view text, std::size_t length, char fill = ' ');
 
 // Bytes as text
 
 /// Lower-case digits, two a byte.
 std::string Hex(std::string_view bytes);
-/// None unless it is all digits, an even count of them.
+/// None unless the text is an even number of hexadecimal digits.
 std::optional<std::string> FromHex(std::string_view text);
 std::string Base64(std::string_view bytes);
 /// White space is skipped; the padding at the end must be there.

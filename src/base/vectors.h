@@ -14,7 +14,7 @@ namespace base {
 template <class T>
 concept Number = std::is_arithmetic_v<T>;
 
-/// float, unless one of them is a double.
+/// The result type of mixed arithmetic: float, or double when an argument is a double.
 template <Number... T>
 using Real = std::common_type_t<float, T...>;
 
@@ -24,10 +24,10 @@ inline constexpr double RadiansToDegrees = 180 / Pi;
 
 // Numbers
 
-/// Equal but for what single precision loses: a relative difference below one millionth.
+/// Whether two numbers are equal within single precision: a relative difference below one millionth.
 bool Approximately(double a, double b);
 
-/// The share t of the way from a to b; t is kept within 0 and 1.
+/// Linear interpolation from a to b; t is clamped to 0 to 1.
 template <Number A, Number B, Number T>
 constexpr Real<A, B, T> Lerp(A a, B b, T t) {
     using R = Real<A, B, T>;
@@ -41,7 +41,7 @@ constexpr Real<A, B, T> InverseLerp(A a, B b, T value) {
     return R(a) == R(b) ? R(0) : Clamp01((R(value) - R(a)) / (R(b) - R(a)));
 }
 
-/// Like Lerp, but leaves and arrives slowly.
+/// Like Lerp, but eases in and out.
 template <Number A, Number B, Number T>
 constexpr Real<A, B, T> SmoothStep(A a, B b, T t) {
     using R = Real<A, B, T>;
@@ -96,7 +96,7 @@ constexpr Vec2 operator-(Vec2 a, Vec2 b) { return a -= b; }
 constexpr Vec2 operator*(Vec2 a, float f) { return a *= f; }
 constexpr Vec2 operator*(float f, Vec2 a) { return a *= f; }
 constexpr Vec2 operator/(Vec2 a, float f) { return a /= f; }
-/// Vectors closer than 0.00001 are the same one.
+/// Vectors that are closer than 0.00001 count as equal.
 constexpr bool operator==(Vec2 a, Vec2 b) { return (a - b).SquaredLength() < 1e-10f; }
 
 inline constexpr Vec2 Vec2::Zero{0, 0}, Vec2::One{1, 1}, Vec2::Up{0, 1}, Vec2::Right{1, 0};
@@ -146,7 +146,7 @@ constexpr Vec3 Cross(const Vec3& a, const Vec3& b) {
 constexpr Vec3 Scale(const Vec3& a, const Vec3& b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(const Vec3& a, const Vec3& b) { return (a - b).Length(); }
-/// 0 to 180 degrees; 0 when one of them has no direction.
+/// The angle between two vectors, 0 to 180 degrees; 0 when one of them is zero.
 float Angle(Vec2 a, Vec2 b);
 float Angle(const Vec3& a, const Vec3& b);
 
@@ -169,22 +169,22 @@ struct Quat {
     float w = 1;
 
     constexpr Quat() = default;
-    /// Taken as they are: call Normalized() on parts that were made up.
+    /// The components are not normalised: call Normalized() unless they are known to have length 1.
     constexpr Quat(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
 
     /// Turns about z first, then x, then y.
     static Quat Euler(float x, float y, float z);
     static Quat Euler(const Vec3& degrees) { return Euler(degrees.x, degrees.y, degrees.z); }
-    /// No turn when the axis is zero.
+    /// A zero axis gives the identity.
     static Quat AngleAxis(float degrees, const Vec3& axis);
     /// Turns +z to the direction and +y as near to `up` as possible. No turn when the direction is zero.
     static Quat LookRotation(const Vec3& direction, const Vec3& up = Vec3::Up);
     /// The shortest turn from one direction to the other.
     static Quat FromTo(const Vec3& from, const Vec3& to);
 
-    /// Each within [0, 360).
+    /// The Euler angles in degrees, each within [0, 360).
     Vec3 EulerAngles() const;
-    /// All zeros give no turn.
+    /// A quaternion of all zeros gives the identity.
     Quat Normalized() const;
     constexpr Quat Inverse() const { return {-x, -y, -z, w}; }
 };
@@ -192,15 +192,15 @@ struct Quat {
 Quat operator*(const Quat& a, const Quat& b);
 Vec3 operator*(const Quat& rotation, const Vec3& v);
 constexpr float Dot(const Quat& a, const Quat& b) { return a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w; }
-/// Whether both turn to the same place, within about a tenth of a degree.
+/// Rotations that are within about a tenth of a degree count as equal.
 constexpr bool operator==(const Quat& a, const Quat& b) {
     const float dot = Dot(a, b);
     return dot > 0.999999f || dot < -0.999999f;
 }
 
-/// The degrees between them, 0 to 180.
+/// The angle between two rotations, 0 to 180 degrees.
 float Angle(const Quat& a, const Quat& b);
-/// Both take the shorter way; Slerp at an even speed.
+/// Lerp and Slerp take the shorter way round; Slerp does so at an even speed.
 Quat Lerp(const Quat& a, const Quat& b, float t);
 Quat Slerp(const Quat& a, const Quat& b, float t);
 Quat RotateTowards(const Quat& from, const Quat& to, float maxDegrees);
@@ -223,11 +223,11 @@ struct Plane {
 
     /// Positive on the side that the normal points to.
     constexpr float DistanceTo(const Vec3& point) const { return Dot(normal, point) + distance; }
-    /// How far along the ray it is met; none when the ray runs beside it or away from it.
+    /// The distance along the ray to the plane; none when the ray is parallel or points away.
     std::optional<float> Hit(const Ray& ray) const;
 };
 
-/// A box along the axes.
+/// An axis-aligned box.
 struct Bounds {
     Vec3 center;
     Vec3 extents;  // half its size
@@ -246,41 +246,41 @@ struct Bounds {
     void Include(const Vec3& point);
     void Include(const Bounds& other);
     Vec3 ClosestPoint(const Vec3& point) const;
-    /// How far along the ray it is met, 0 from inside; none when it is missed.
+    /// The distance along the ray to the box; 0 when the ray starts inside, none when it misses.
     std::optional<float> Hit(const Ray& ray) const;
 };
 
 constexpr bool operator==(const Bounds& a, const Bounds& b) { return a.center == b.center && a.extents == b.extents; }
 
-/// Places, turns and scales points. Columns stand one after the other, as the graphics card wants them.
+/// A 4 × 4 transformation matrix, stored column by column as the graphics card wants it.
 struct Matrix {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
     /// Scales first, then turns, then moves.
     static Matrix TRS(const Vec3& position, const Quat& rotation, const Vec3& scale);
-    /// The view of a camera that looks along its +z. Depth runs from -1 (near) to 1 (far).
+    /// The projection of a camera that looks along its +z. Depth runs from -1 (near) to 1 (far).
     static Matrix Perspective(float verticalDegrees, float aspect, float near, float far);
     static Matrix Orthographic(float left, float right, float bottom, float top, float near, float far);
 
     constexpr float operator()(int row, int column) const { return m[column * 4 + row]; }
     constexpr float& operator()(int row, int column) { return m[column * 4 + row]; }
 
-    /// All zeros where there is none (something was scaled to nothing).
+    /// A matrix without an inverse, such as one with a scale of 0, gives all zeros.
     Matrix Inverse() const;
 
     Vec3 Point(const Vec3& point) const;
-    /// Turned and scaled, not moved.
+    /// Transforms a direction: it is rotated and scaled, but not translated.
     Vec3 Direction(const Vec3& direction) const;
-    /// For views: divides by the depth. A point in the camera's own plane gives zero.
+    /// Transforms a point and does the perspective division. A point in the camera's own plane gives zero.
     Vec3 Project(const Vec3& point) const;
 
     constexpr Vec3 Position() const { return {m[12], m[13], m[14]}; }
     Quat Rotation() const;
-    /// Without signs, so a mirrored matrix reads as unmirrored.
+    /// The scale along each axis. It is never negative, so mirroring is lost.
     Vec3 Scale() const;
 };
 
-/// By b first, then by a.
+/// The product transforms by b first, then by a.
 Matrix operator*(const Matrix& a, const Matrix& b);
 
 }  // namespace base

@@ -8,18 +8,18 @@ class Application {
 public:
     /// Frames a second.
     static void SetTargetFrameRate(int framesPerSecond);
-    /// After this frame.
+    /// Ends the program after this frame.
     static void Quit();
     static bool IsQuitting();
 
-    /// Gives the device back to its user; the game pauses until it is called again.
+    /// Sends the game to the background, where it is paused until the user returns to it.
     static void SendToBackground();
     /// Raised by SendToBackground: whoever owns the window hides it.
     static Event<>& OnSendToBackground();
-    /// The device asks for memory.
+    /// Raised when the device is low on memory.
     static Event<>& OnLowMemory();
 
-    /// The same program for players, developers and tests.
+    /// Always false: players, developers and tests run the same program.
     static constexpr bool IsEditor() { return false; }
     static constexpr bool IsDebugBuild() { return false; }
     static constexpr std::string_view Version() { return "1.0.0"; }

@@ -4,17 +4,17 @@
 
 namespace engine {
 
-/// The player's clock. It runs by itself, or follows the steps of a test alone: then each reading of RealTime adds 0.1
-/// ms, so that whoever works until a time budget is used up comes to an end.
+/// The clock of a Player. It follows real time, or in a stepped run only the steps. There each call of RealTime adds
+/// 0.1 ms, so that a loop which works until its time budget is used up still ends.
 class Clock final : public IClock {
 public:
     explicit Clock(bool isStepped);
 
-    /// The seconds count in a stepped run only.
+    /// `seconds` is the frame's length in a stepped run, and is ignored otherwise.
     void BeginFrame(double seconds);
-    /// Time that goes by without a frame: the game is paused.
+    /// Lets time pass without a frame, while the game is paused.
     void Pass(double seconds);
-    /// The device's date of a stepped run; it goes on from here.
+    /// Sets the device's date in a stepped run; the date advances from there.
     void SetUtcTicks(int64_t ticks);
     void SetLocalOffset(TimeSpan offset) { _localOffset = offset; }
 
@@ -41,7 +41,7 @@ private:
     double _unscaledDeltaTime = 0;
     double _timeScale = 1;
     int _frameCount = 0;
-    mutable double _lastReading = 0;  // of a stepped run
+    mutable double _lastReading = 0;  // the last RealTime of a stepped run
 };
 
 }  // namespace engine

@@ -3,18 +3,18 @@
 
 namespace engine {
 
-/// All the time that the game knows. Seconds, unless said otherwise.
+/// The game's only source of time. Values are seconds unless said otherwise.
 class IClock {
 public:
     virtual ~IClock() = default;
 
-    /// Game time: scaled, and at most 1/3 s more a frame.
+    /// Game time. It follows the time scale, and a frame counts as 1/3 s at most.
     virtual double Time() const = 0;
     virtual double DeltaTime() const = 0;
-    /// Fixed at the start of the frame; has the same zero as RealTime. Both count pauses.
+    /// RealTime as it was at the start of the frame. Both go on while the game is paused.
     virtual double UnscaledTime() const = 0;
     virtual double UnscaledDeltaTime() const = 0;
-    /// Runs on within the frame: for stopwatches and time budgets.
+    /// Real time, which advances within a frame too: for stopwatches and time budgets.
     virtual double RealTime() const = 0;
     double FixedTime() const { return Time(); }
 

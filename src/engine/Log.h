@@ -24,7 +24,7 @@ public:
     static void WriteLine(LogType type, const Object* context, std::string_view format, const Value::List& args);
     static void WriteException(const std::exception& error, const Object* context = nullptr);
 
-    /// Gives back the old one. None puts the default writer in place.
+    /// Replaces the writer and returns the old one. Null restores the default writer.
     static std::shared_ptr<ILogWriter> SetWriter(std::shared_ptr<ILogWriter> writer);
 };
 

@@ -10,11 +10,11 @@ namespace engine {
 
 /// The places in a frame where other parts of the engine do their work, in this order.
 enum class FrameStep {
-    Device,  // what window and device have to tell; also while the game is paused, since they end the pause
-    News,    // answers from outside: pause, posted calls, finished operations
+    Device,  // events of the window and the device; also while the game is paused, since they end the pause
+    News,    // what has come from other threads: a pause, posted calls, finished operations
     Input,   // keys and touches
     Motion,  // tweens, springs, animators, clips, timelines; particles
-    Layout,  // anchors, grids and tables that wait for it
+    Layout,  // anchors, and the grids and tables that have asked to be arranged
     Drawing,
     Count
 };
@@ -27,19 +27,19 @@ enum class Display {
 
 struct PlayerSettings {
     std::filesystem::path content = "content";
-    /// Empty: the persistent folder of this user.
+    /// The folder for stored data; empty means this user's persistent folder.
     std::filesystem::path data;
-    /// Opened by Run, or by the first Step; empty: an empty scene.
+    /// The scene that Run, or the first Step, opens. Without a name it is an empty scene.
     std::string firstScene;
     Display display = Display::None;
     int width = 1024;
     int height = 768;
-    /// Stepped by hand: the clocks follow Step alone.
+    /// In a stepped run, time advances only through Step.
     bool isStepped = false;
 };
 
-/// The one object that the game runs in: it owns the loop, the clock, the scenes, the loaded content and the parts that
-/// draw, sound and listen. A test makes its own.
+/// The running engine. It owns the main loop, the clock, the scenes, the loaded content, and the parts for drawing,
+/// sound and input. A test makes its own.
 class Player final {
 public:
     explicit Player(PlayerSettings settings);
@@ -52,29 +52,30 @@ public:
     static IClock& Clock();
     const PlayerSettings& Settings() const { return _settings; }
 
-    /// To the end of the game; the exit code. An error while the first scene is made escapes.
+    /// Runs the main loop until Quit, and returns the exit code. An error while the first scene is made is thrown.
     int Run();
-    /// One frame by hand.
+    /// Runs one frame of this length.
     void Step(double seconds = 1.0 / 30);
     /// Runs the action early in the next frame. Any thread.
     void Post(std::function<void()> action);
-    /// The device has taken the game away, or given it back. No frame runs in between. Any thread.
+    /// Pauses the game when the device sends it to the background, and resumes it. No frame runs while it is paused.
+    /// Any thread.
     void SetPaused(bool paused);
     bool IsPaused() const;
     /// Run returns after this frame.
     void Quit(int exitCode = 0);
     bool IsQuitting() const;
-    /// Frames a second in Run; 0 is as many as possible.
+    /// Limits Run to so many frames a second; 0 means no limit.
     void SetTargetFrameRate(int framesPerSecond);
-    /// False when nothing is drawn. The picture shows the last frame.
+    /// Saves a screenshot of the last frame. Returns false when nothing is drawn.
     bool TakePicture(const std::filesystem::path& file);
-    /// Given by whoever draws.
+    /// Does the work of TakePicture; the drawing code sets it.
     std::function<bool(const std::filesystem::path& file)> pictureTaker;
 
-    /// Raised once a frame at this place.
+    /// The event that is raised at this step of every frame.
     Event<>& At(FrameStep step) { return _steps[static_cast<size_t>(step)]; }
 
-    /// The one T of this player, made at first use. The parts end in reverse order, after all scenes.
+    /// This Player's only T, made at first use. Parts are destroyed in reverse order of creation, after all scenes.
     template <class T>
     T& Part() {
         std::shared_ptr<void>& part = _parts[typeid(T)];
@@ -82,7 +83,7 @@ public:
         return *static_cast<T*>(part.get());
     }
 
-    /// Null before its first use.
+    /// Like Part, but gives null instead of making the T.
     template <class T>
     T* FindPart() const {
         const auto part = _parts.find(typeid(T));

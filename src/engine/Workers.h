@@ -12,8 +12,8 @@ namespace engine {
 
 class Player;
 
-/// The engine's own threads: for decoding, files and the network, never for game code. They catch everything, deliver
-/// on the main thread early in a later frame, and are joined when the player ends.
+/// The engine's worker threads: for decoding, files and the network, never for game code. They catch every exception,
+/// deliver results on the main thread early in a later frame, and are joined when the Player ends.
 class Workers {
 public:
     Workers();
@@ -22,10 +22,11 @@ public:
 
     static Workers& Current();
 
-    /// Short work that only computes or reads files. `done` then runs on the main thread with what was thrown, or none.
-    /// A stepped run waits for it before its next frame, so that tests see the same frames each time.
+    /// Runs a short job that only computes or reads files. `done` then runs on the main thread and gets the job's
+    /// exception, or null. A stepped run waits for the job before its next frame, so that tests see the same frames
+    /// each time.
     void Run(std::function<void()> job, std::function<void(std::exception_ptr)> done);
-    /// The same with a result; what is thrown is reported.
+    /// Runs a job and hands its result to `done`. An exception of the job is reported.
     template <class Job, class Done>
     void Run(Job job, Done done)
         requires std::is_invocable_v<Done, std::invoke_result_t<Job>>
@@ -38,10 +39,11 @@ public:
             });
     }
 
-    /// Waits until all that was given to Run has been delivered to the next frame.
+    /// Waits until every job of Run has finished and posted its result for the next frame.
     void Finish();
 
-    /// A thread of its own for work that waits: it must end soon after the token asks for it. What escapes is reported.
+    /// Starts a separate thread for work that blocks. The work must end soon after the token asks it to stop; what it
+    /// throws is reported.
     void Start(std::function<void(const std::stop_token&)> body);
 
 private:
@@ -61,7 +63,7 @@ private:
     std::condition_variable_any _hasChanged;
     std::deque<Job> _jobs;
     int _unfinished = 0;
-    std::vector<std::jthread> _threads;  // joined before what they use goes
+    std::vector<std::jthread> _threads;  // joined before the members that they use are destroyed
     std::vector<Started> _started;
 };
 

@@ -5,11 +5,11 @@ namespace engine {
 
 class Player;
 
-/// What the player sees and touches joins the frame: each piece lists its component classes, tells how its assets are
-/// made, and attaches its work to the steps of a frame. Called once for each player, before any content is read.
+/// Sets up what the player sees and touches. Each subsystem lists its component classes, registers how its assets are
+/// made, and attaches its work to the steps of a frame. Called once for each Player, before any content is read.
 void OpenView(Player& player);
 
-/// Content finds these component classes by their names.
+/// Registers component classes, so that content can name them.
 template <class... T>
 void ListClasses() {
     (Class::List(Class::Of<T>()), ...);

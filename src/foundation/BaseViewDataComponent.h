@@ -3,13 +3,13 @@
 
 namespace Diza {
 
-/// A list item that shows one object and owns it: a new one ends the old one. The item itself is a view of the event
-/// log, which stands above this floor.
+/// A list item that shows one object and owns it: SetContext disposes the previous one. Its base class is a view of the
+/// event log, which belongs to a higher floor.
 template <class T, class EventLogBaseItemView>
 class BaseViewDataComponent : public EventLogBaseItemView {
 public:
     const Ptr<T>& DataContext() const { return _dataContext; }
-    /// Ends and tells nothing.
+    /// Unlike SetContext, this neither disposes the old object nor calls OnContextUpdate.
     void SetDataContext(Ptr<T> context) { _dataContext = std::move(context); }
 
     void SetContext(Ptr<T> context) {

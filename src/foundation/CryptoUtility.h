@@ -6,16 +6,16 @@
 
 namespace Diza {
 
-/// Digests that name things; not a protection of anything.
+/// Hashes for naming things. They are not meant for security.
 class CryptoUtility {
 public:
     static constexpr int MD5HashLength = 32;
 
     static std::array<uint8_t, 16> GetMD5Bytes(std::string_view input);
-    /// Small letters, two digits a byte.
+    /// The MD5 in lower-case hexadecimal.
     static std::string GetMD5String(std::string_view input);
     static std::array<char, MD5HashLength> GetMD5Chars(std::string_view input);
-    /// -1 for what is no such digit.
+    /// The value of a hexadecimal digit; -1 for any other character.
     static int HexCharToHexInt(char character);
 };
 

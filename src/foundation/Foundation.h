@@ -31,7 +31,7 @@ public:
     virtual void SendMessageToPapertrail(const std::string& message, bool logResponse) = 0;
 };
 
-/// Keeps reports of what went wrong without stopping the game.
+/// Records errors that don't stop the game.
 class IExceptionRecorder {
 public:
     virtual ~IExceptionRecorder() = default;
@@ -50,11 +50,11 @@ public:
 /// Where the lines of DebugLog go. The build decides; until it has, they go to the engine's log.
 enum class LogRoute { Engine, CoreLogger, RemoteLogger };
 
-/// What the foundation needs of the game above it, and what its static facades keep. The game has one; a test makes its
-/// own, which counts until it ends.
+/// Holds the services that the foundation needs from the game above it, and the state of its static classes such as
+/// DebugLog and DizaTime. The game has one; a test makes its own, which is the current one until it is destroyed.
 class Foundation {
 public:
-    /// Without a clock the player's counts, and without a player the device's.
+    /// Without a clock it uses the Player's, and without a Player the device's.
     explicit Foundation(const engine::IClock* clock = nullptr);
     ~Foundation();
     Foundation(const Foundation&) = delete;
@@ -70,13 +70,13 @@ public:
     Ref<IIdentityStore> identities;
     std::function<std::string()> countryCode;  // of the device's locale: "US"
 
-    // What facades ask all the time. They have no lock.
+    // State that the static classes read all the time, without a lock.
 
     std::atomic<int64_t> serverClientTimeOffset = 0;  // ticks: device minus server
     std::atomic<LogRoute> logRoute = LogRoute::Engine;
     std::atomic<int> loggingVerbosity = 0;
 
-    /// What else a facade keeps; made at first use. Any thread.
+    /// Further state of a static class, made at first use. Any thread.
     template <class T>
     T& Part() {
         const std::lock_guard guard(_lock);
@@ -88,11 +88,12 @@ public:
     /// The device's clock, without the server's correction.
     DateTime DeviceUtc() const;
     DateTime DeviceLocal() const;
-    /// For stopwatches: seconds that never jump.
+    /// Monotonic seconds, for stopwatches.
     double RealTime() const;
 
     static bool IsMainThread();
-    /// At once on the main thread; from any other one early in the next frame, or never when there is no player.
+    /// Runs the action on the main thread: at once when called there, else early in the next frame. From another thread
+    /// it is dropped when there is no Player.
     static void OnMainThread(std::function<void()> action);
 
 private:

@@ -3,15 +3,15 @@
 
 namespace Diza {
 
-/// A map whose keys and values also stand in two plain lists, side by side in the order of insertion, so that a screen
-/// can walk them at each refresh by place.
+/// A map that also keeps its keys and values in two parallel vectors, in the order of insertion, so that a screen can
+/// walk them by index at each refresh.
 template <class TKey, class TValue>
 class NoAllocationTable {
 public:
     NoAllocationTable(bool iterateKeys, bool iterateValues)
         : _iterateKeys(iterateKeys), _iterateValues(iterateValues) {}
 
-    /// Empty unless they are kept.
+    /// Keys and Values are filled only when the constructor has asked for them.
     const std::vector<TKey>& Keys() const { return _keys; }
     const std::vector<TValue>& Values() const { return _values; }
 
@@ -22,7 +22,7 @@ public:
     bool ContainsValue(const TValue& value) const {
         return std::ranges::any_of(_dict, [&](const auto& item) { return item.second == value; });
     }
-    /// A missing key gives a new value, and false.
+    /// For a missing key it returns false and resets `value` to its default.
     bool TryGetValue(const TKey& key, TValue& value) const {
         const TValue* found = _dict.Find(key);
         value = found ? *found : TValue();

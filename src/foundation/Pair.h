@@ -15,7 +15,7 @@ struct Pair {
     size_t GetHashCode() const { return std::hash<T1>()(Key1) ^ std::hash<T2>()(Key2); }
 };
 
-/// Two values that belong together for a moment.
+/// Two values that are passed around together.
 template <class T1, class T2>
 struct Tuple {
     T1 First;

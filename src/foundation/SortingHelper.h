@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The order in which lists of presenters are shown. Equal ones keep theirs.
+/// Sorts lists of presenters for display. The sorts are stable.
 class SortingHelper {
 public:
     /// By rarity, then by name.

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Texts for players, and what configuration texts mean. Any thread.
+/// Formats texts for players, and parses the words that the configuration uses. Any thread.
 class StringUtils {
 public:
     /// "{0}" is the first argument, "{1:0.0}" the second by a number format. Never fails: a text that doesn't fit its
@@ -27,36 +27,36 @@ public:
     /// Hours, minutes and seconds without those that are 0; empty for 0.
     static std::string TransformSecondsIntoTimeString(int seconds);
     static std::string TransformSecondsIntoShortTimeString(int seconds);
-    /// Days and hours, or hours and minutes; a begun minute counts.
+    /// Days and hours, or hours and minutes. Minutes are rounded up.
     static std::string TransformSecondsIntoTimeString2(int seconds);
     /// How long ago something was, in its largest unit.
     static std::string GetEventLogFormatTime(int seconds);
-    /// The time inside the text of `baseKey`.
+    /// Puts the time into the placeholder of the text `baseKey`.
     static std::string GetEventLogInvasionFormatTime(int seconds, std::string_view baseKey);
 
-    /// Takes the seconds apart in place; minutes, hours and days come in as 0.
+    /// Splits the seconds in place. Pass minutes, hours and days as 0.
     static void SplitSeconds(int& seconds, int& minutes, int& hours);
     static void SplitSeconds(int& seconds, int& minutes, int& hours, int& days);
 
     // Pieces of screens
 
     struct FormatRegimentXpForProgressBarDisplayOptions {
-        std::string CurrentXpSpecialColorRRGGBB;  // empty: as the rest
+        std::string CurrentXpSpecialColorRRGGBB;  // empty: the colour of the remaining text
     };
     static std::string FormatRegimentXpForProgressBar(int currentXp, int xpForNextLevel, bool hasRegimentNextRank,
                                                       const FormatRegimentXpForProgressBarDisplayOptions& options = {});
     static std::string ArmyScoreToString(double score);
     static std::string AddColorToString(const Color& color, std::string_view text);
-    /// Without its last character, when it lists anything.
+    /// Removes a list's last character, its trailing comma, unless `objectCount` is 0.
     static std::string CullDanglingComma(std::string_view text, int objectCount);
 
     /// The look of a unit: "S03_C12" or "S03_C12_H00_A07".
     static std::string CalculateSpeciesClassHash(int species, int unitClass);
     static std::string CalculateSpeciesClassHash(int species, int unitClass, int headId, int armorId);
 
-    // What configuration texts mean. An unknown text is logged and gives None, or false; the last two fail.
+    // Parsing the configuration's words. An unknown text is logged and gives None or false; the last two throw.
 
-    static RewardType StringToRewardType(std::string_view text);  // an empty text is None, without a word
+    static RewardType StringToRewardType(std::string_view text);  // an empty text gives None and isn't logged
     static RegimentUpgradeType StringToRegimentUpgradeType(std::string_view text);
     static ItemSlot StringToSlotType(std::string_view text);
     static UnitType StringToUnitType(std::string_view text);

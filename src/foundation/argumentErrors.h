@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-// What the JSON document model answers to a wrong call.
+// The errors that the JSON document model throws for a wrong call.
 
 class ArgumentException : public GameError {
 public:

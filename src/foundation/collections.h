@@ -4,14 +4,14 @@
 
 namespace Diza {
 
-/// Chance comes as a call that gives a whole number from 0 to below its argument.
+/// The parameter `next` in this file is a random source: next(n) gives an integer from 0 to n - 1.
 
 struct ListExtensions {
     template <class T>
     static void AddItemIfNotNull(std::vector<T>& list, T item) {
         if (item) list.push_back(std::move(item));
     }
-    /// The same chance gives the same order.
+    /// The same random numbers give the same order.
     template <class T, class Random>
     static void Shuffle(std::vector<T>& list, Random&& next) {
         for (int n = static_cast<int>(list.size()); n > 1;) {
@@ -20,7 +20,7 @@ struct ListExtensions {
             std::swap(At(list, k), At(list, n));
         }
     }
-    /// The first match; false when there is none.
+    /// Replaces the first match. Returns false when there is none.
     template <class T, class Match>
     static bool Replace(std::vector<T>& list, Match match, T replacement) {
         const auto found = std::ranges::find_if(list, match);
@@ -31,7 +31,7 @@ struct ListExtensions {
 };
 
 struct EnumerableExtensions {
-    /// An empty sequence has none, which is an error.
+    /// An empty list is an error.
     template <class List, class Random>
     static auto RandomElement(const List& list, Random&& next) {
         const auto count = static_cast<int>(std::size(list));

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The first record whose field, or whose operation's answer, equals the key; else none.
+/// The first record whose field or getter equals the key; else none.
 ///
 ///     FirstWith(config.consumables, &ParsedConsumableConfig::id, id)
 template <class T, class Member, class Key>
@@ -15,7 +15,7 @@ Ptr<T> FirstWith(const std::vector<Ptr<T>>& records, Member member, const Key& k
     return nullptr;
 }
 
-/// Whether a field or an operation says yes for any of them.
+/// Whether a field or getter is true for any of the things.
 template <class T, class Test>
 bool AnyOf(const std::vector<Ptr<T>>& things, Test test) {
     for (const Ptr<T>& thing : things)

@@ -27,7 +27,8 @@ struct BadConnectionInfo {
     }
 };
 
-/// Asked first when the server refuses a call; true when it has dealt with the error. The newer way never asks it.
+/// Called first when the server refuses a call; returns true when it has dealt with the error. The newer network stack
+/// never calls it.
 using BackendExceptionHandler = std::function<bool(const BackendException&)>;
 
 /// How most features call the game server. It tells the player of slow and failed calls and repeats them, so a caller
@@ -67,7 +68,7 @@ public:
                                  ReplyType::Untyped<T>(std::move(onFinish)));
     }
 
-    // The plain core of the templates above
+    // The non-template part of the templates above
 
     virtual void Send(Ptr<IDizaMessage> command, ReplyType type, AnyReplyCallback responseCallback,
                       BadConnectionInfo badConnectionInfo, BackendExceptionHandler exceptionHandler) = 0;

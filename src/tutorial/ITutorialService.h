@@ -84,7 +84,7 @@ ENUM_NAMES(TutorialGameAction, SelectUnit, SelectTile, ConfirmInteraction, Confi
 /// Runs the scripted tutorials, one batch at a time. Features report entry points and game actions to it.
 class ITutorialService {
 public:
-    /// Told whether a batch was started: at once, or, for a blocking batch, when that ends.
+    /// A callback that learns whether a batch was started. It runs at once, or for a blocking batch when that ends.
     using Unblock = std::function<void(bool)>;
 
     virtual ~ITutorialService() = default;
@@ -125,11 +125,11 @@ public:
     virtual bool IsRunningTutorial() const = 0;
     /// Does nothing while another batch runs.
     virtual void FinishTutorial(const std::string& batchId) = 0;
-    /// Stores the entry point, but starts nothing.
+    /// Stores the entry point and says whether a batch would start, without starting one.
     virtual bool ShouldTutorialBeStarted(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                          Ptr<GameStateModuleContainer> entryPointArg2 = {}) = 0;
     virtual bool IsTutorialFinished(const std::string& batchId) const = 0;
-    /// Whatever its triggers say.
+    /// Starts the batch regardless of its triggers.
     virtual void StartTutorial(const std::string& batchId, bool restart) = 0;
     virtual void TryStartingTutorial(TutorialEntryPoint entryPoint, const std::string& entryPointArg = {},
                                      Ptr<GameStateModuleContainer> entryPointArg2 = {}, Unblock onUnblock = {}) = 0;

@@ -6,7 +6,7 @@ namespace Diza {
 /// What runs when the player is done with a screen or popup. May be empty.
 using Callback = std::function<void()>;
 
-/// Calls a callback that may be empty, or that its own call replaces or ends.
+/// Calls a callback unless it is empty. It works on a copy, so the callback may replace or destroy the original.
 template <class... Params, class... Args>
 void CallIfSet(std::function<void(Params...)> callback, Args&&... args) {
     if (callback) callback(std::forward<Args>(args)...);

@@ -4,7 +4,8 @@
 
 namespace Diza {
 
-/// Holds a thing whoever owns it: a shared object is kept alive, one of a scene or a container is only watched.
+/// A pointer for objects of any ownership: it keeps a shared object alive, and acts as a Ref to one that a scene or a
+/// container owns.
 template <class T>
 class Held {
 public:
@@ -21,7 +22,7 @@ public:
     T& operator*() const { return *_thing; }
     T* operator->() const { return &*_thing; }
 
-    /// The same object as another class, or none.
+    /// A dynamic cast: empty when the object is no U.
     template <class U>
     Ref<U> As() const {
         return _thing.template As<U>();

@@ -3,7 +3,8 @@
 
 namespace Diza {
 
-/// Of the root container, which lives as long as the game. Listed in src/main/installers.txt.
+/// A feature's bindings in the root container, which lives as long as the game. Subsets are listed in
+/// src/main/installers.txt.
 ///
 ///     class CostCurvesInstallerSubset final : public InstallerSubset {
 ///         using InstallerSubset::InstallerSubset;

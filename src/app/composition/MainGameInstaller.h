@@ -11,7 +11,7 @@ class MainGameInstaller final : public engine::Installer {
 public:
     void InstallBindings(engine::Container& container) override;
 
-    /// Whatever a constructor may take. An error before the installation.
+    /// Resolves anything that a constructor may take. Throws before the container is installed.
     template <class T>
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
@@ -23,10 +23,10 @@ public:
     }
     /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
     static void UseContainer(engine::Container& container) { _container = container; }
-    /// A copy whose components are injected from the root container.
+    /// Copies a template and injects its components from the root container.
     static engine::SceneObject& InstantiateTemplate(const engine::SceneObject& source);
 
-    /// What the features bring, handed in at start-up.
+    /// Makes the features' installer subsets. It is set at start-up.
     static inline InstallerSubsetMaker subsets = nullptr;
 
     FIELDS(_metaGameContext, _fpsWatcher)

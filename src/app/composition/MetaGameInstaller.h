@@ -14,7 +14,7 @@ public:
     /// Ends the container with all that it has made.
     void Dispose();
 
-    /// In the container of now; what it doesn't bind is looked up in the root. An error while there is none.
+    /// Resolves from the current meta game's container, or else from the root. Throws while there is no meta game.
     template <class T>
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
@@ -27,7 +27,7 @@ public:
     /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
     static void UseContainer(engine::Container& container) { _container = container; }
 
-    /// What the features bring, handed in at start-up.
+    /// Makes the features' installer subsets. It is set at start-up.
     static inline InstallerSubsetMaker subsets = nullptr;
 
     FIELDS(_battleContext, _replayContext)

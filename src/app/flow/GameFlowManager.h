@@ -34,8 +34,8 @@ class TrackingController;
 class WorldMapController;
 struct ParsedConfigFile;
 
-/// The root of the meta game, made once and kept for the whole run: it starts the game, feeds the controllers, follows
-/// pause and resume, and builds the meta game anew when that can't go on.
+/// The root of the meta game, kept for the whole run. It starts the game, loads the controllers, handles pause and
+/// resume, and reloads the meta game when its state can't be trusted any more.
 class GameFlowManager final : public engine::Component {
 public:
     static constexpr const char* VerbosityFlag = "remoteVerbosity";
@@ -68,11 +68,11 @@ public:
     static IViewPresenter& ViewPresenter();
     static ::Diza::WorldMapController& WorldMapController();
 
-    /// Of the current meta game; none without one.
+    /// The screens of the current meta game; empty without one.
     static Ref<IUIExecutor> UIStateMachine();
     static Ref<IViewDelegate> DizaViewDelegate();
 
-    /// Of the current module; none in a battle.
+    /// The loader of the current module; empty in a battle.
     static Ref<::Diza::GameLoader> GameLoader();
     static void SetGameLoader(Ref<::Diza::GameLoader> loader);
     static Ref<::Diza::InputHandler> InputHandler();

@@ -68,7 +68,7 @@ public:
     FIELDS(GUID, IsDependency)
 };
 
-/// The kinds below differ in name alone: a field's type tells what it may hold.
+/// A reference whose type documents what kind of asset a field may name. All kinds behave alike.
 template <class Kind>
 class TypedAssetReference final : public AssetReference {
 public:

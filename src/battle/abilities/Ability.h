@@ -21,9 +21,9 @@ protected:
 
     /// The kind by which its texts are found.
     virtual AbilityTypes TextType() const { return Type(); }
-    /// The text of the kind's name and this ending.
+    /// The localised text whose key is the name of TextType plus this ending.
     std::string LocalizedText(std::string_view ending) const;
-    /// The description with these in its numbered places.
+    /// The ability's description with its placeholders filled.
     std::string DescriptionWith(const Value::List& arguments) const;
     /// A share as players read it: 0.25 is 25.
     static int32_t Percentage(double share) { return RoundToInt(share * 100); }
@@ -38,7 +38,7 @@ protected:
         const Ptr<SequenceEvent> batch = CloseBatch();
         return batch ? Emit(Make<E>(std::forward<Args>(args)..., batch)) : Ptr<IGameStateEvent>();
     }
-    /// None without a dispatcher.
+    /// Ends the cast's batch of events and returns it; empty without a dispatcher.
     Ptr<SequenceEvent> CloseBatch();
     Ptr<IGameStateEvent> Emit(Ptr<IGameStateEvent> event);
 
@@ -67,17 +67,17 @@ public:
     void Use() override { _used = true; }
     /// Lets it be cast again.
     void Restore() { _used = false; }
-    /// Nothing once used.
+    /// Yields nothing once the ability has been used.
     Generator<Ptr<TileObjectAction>> CastsFrom(ITile& tile, Board& board) override;
 
 protected:
     using Ability::Ability;
 
-    BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical;  // of those that deal damage
+    BattleLogic::DamageType damageType = BattleLogic::DamageType::Physical;  // for abilities that deal damage
 
     /// The casts at ValidCastTiles, in that order; those that BuildActionTo refuses are left out.
     virtual Generator<Ptr<TileObjectAction>> ValidCastsOn(ITile& tile, Board& board);
-    /// What BuildActionTo gives: the owner does all this at once, aimed at a tile.
+    /// Builds the result of BuildActionTo: one cast at a tile, in which the owner does all these steps.
     Ptr<AbilityAction> Cast(ITile& target, std::vector<Ptr<TileObjectAction>> steps);
 
 private:

@@ -17,7 +17,7 @@ public:
     std::string ToString() const override;
 };
 
-/// With something that was chosen when the cast was built and that the event needs.
+/// An AbilityAction with data for its event, chosen when the cast was built.
 template <class T>
 class AbilityActionWithData final : public AbilityAction {
 public:

@@ -17,19 +17,20 @@ public:
     Event<TileObject&> OnUnitAdded;
     Event<TileObject&> OnUnitRemoved;
 
-    /// In the order they joined.
+    /// The side's units, in the order in which they joined.
     const std::vector<Link<TileObject>>& GetUnits() const { return _units; }
-    /// An error for one that is here already.
+    /// Throws when the side has the unit already.
     void AddUnit(TileObject& unit);
     void RemoveUnit(TileObject& unit);
     /// Those that have not acted in this turn.
     std::vector<Link<TileObject>> UnusedUnits() const;
 
-    /// All that its unused units could do, one unit after the other, made one by one.
+    /// Yields every action that the side's unused units could take, unit by unit.
     virtual Generator<Ptr<TileObjectAction>> Actions(Board& board);
     virtual void TurnOver();
     virtual void NewTurn();
-    /// A decision in small steps: empty items while it thinks, the action last. None when there is nothing to decide.
+    /// Decides in small steps: it yields empty actions while it thinks, and its choice last. It yields nothing when
+    /// there is nothing to decide.
     virtual Generator<Ptr<PlayerAction>> PlayStep(DizaBattleState& battle);
     /// The last item of PlayStep.
     virtual Ptr<PlayerAction> Play(DizaBattleState& battle);

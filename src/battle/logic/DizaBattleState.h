@@ -20,7 +20,7 @@ public:
     DizaBattleState(BattleObjects& objects, Sides players, Link<GameStateEventDispatcher> dispatcher,
                     DetRNG rng = DetRNG(0));
 
-    /// Where everything is made that belongs to this battle.
+    /// The owner and maker of all objects of this battle.
     BattleObjects& Objects() const { return _objects; }
 
     BattleLogic::Board& Board() const { return *_board; }
@@ -34,25 +34,25 @@ public:
 
     /// None in simulations: then nothing is reported.
     Link<GameStateEventDispatcher> EventDispatcher() const { return _eventDispatcher; }
-    /// Also hands it to every unit.
+    /// Sets the dispatcher of the state and of every unit.
     void SetEventDispatcher(Link<GameStateEventDispatcher> dispatcher);
 
     DamageOnUnitScheduler FireDamageScheduler;
     BattleLogic::ActionSideEffects ActionSideEffects;
-    DetRNG RNG;                                                  // all chance of the rules
+    DetRNG RNG;                                                  // the source of all randomness in the rules
     EventHandler<DizaBattleState> OnTurnWillChangeEventHandler;  // before fire damage and side effects
     EventHandler<DizaBattleState> OnTurnChangedEventHandler;     // after a change to a side, not to the environment
     EventHandler<DizaBattleState> OnBattleStarted;
 
     BaseDizaPlayer& CurrentPlayer() const;
-    /// A side's turn and the environment's after it are one.
+    /// A side's turn and the environment's turn after it count as one.
     int CurrentTurn() const { return _playerIndex / 2; }
     bool TurnOver() const;
 
-    /// Once, when board, sides and units stand.
+    /// Call this once, when board, sides and units are in place.
     void StartBattle() { OnBattleStarted.Trigger(*this); }
     void NextPlayer();
-    /// Applies what is queued, and what that queues.
+    /// Applies the queued side effects, and those that they queue in turn.
     void ExecuteSideEffects();
     /// Takes the side out of the turn order.
     void Surrender(const BaseDizaPlayer& player);

@@ -21,7 +21,7 @@ struct AnimatorParameter {
     std::string name;
     AnimatorParameterKind kind;
     int nameHash;
-    float first;  // value; true is 1
+    float first;  // the initial value; 1 for true
 };
 
 struct AnimatorStateInfo {
@@ -65,15 +65,15 @@ public:
     bool IsTriggerSet(NameKey parameter) const { return Bool(parameter); }
 
     static constexpr int AllLayers = -1;
-    /// From a normalised time; below 0: from the start.
+    /// Starts a state at a normalised time; a time below 0 means its beginning.
     void Play(NameKey state, int layer = AllLayers, float normalizedTime = -1);
     AnimatorStateInfo State(int layer = 0) const;
     int LayerCount() const;
 
     bool IsInitialized() const;
-    /// From the first state again, with the parameters as they began.
+    /// Restarts from the first state, with the parameters' initial values.
     void Rebind();
-    /// Moves on by hand.
+    /// Advances the animation by hand.
     void Update(float seconds);
 
     void OnEnabled() override;
@@ -83,7 +83,8 @@ public:
 
 private:
     void Move(double seconds, double unscaledSeconds) override;
-    /// Of the controller as it is now. Whoever uses it holds it: a behaviour may exchange the controller.
+    /// The state machine of the current controller. Keep the pointer while using it: a behaviour may replace the
+    /// controller.
     std::shared_ptr<AnimatorMachine> Machine() const;
     /// Catches up on the time that went by while nothing could change.
     void Wake();
@@ -94,12 +95,12 @@ private:
     bool fireEvents = true;
     bool applyRootMotion = false;
     mutable std::shared_ptr<AnimatorMachine> _machine;  // parameters and states; made when first needed
-    bool _begins = true;                                // at the first state, with the next activation
-    double _restsSince = -1;                            // game time; below 0: it does not
+    bool _begins = true;                                // the next activation starts at the first state
+    double _restsSince = -1;                            // the game time since which it is idle; below 0 while it runs
 };
 DESCRIBED_ONCE(Animator)
 
-/// The skeleton of a model. Models have no bones, so it is only carried.
+/// The skeleton of a model. Our models have no bones, so nothing reads it.
 class Avatar final : public Asset {};
 
 }  // namespace engine

@@ -8,12 +8,12 @@
 
 namespace engine {
 
-/// Leads a value from one end to the other. Enabling starts or continues it, disabling stops it in place; at its end it
+/// Animates a value from one end to the other. Enabling starts or continues it, disabling pauses it. At its end it
 /// disables itself and then raises finished.
 class Tween : public Component, public IMoving {
 public:
     float Duration() const { return duration; }
-    /// 0 ends it at the next update, also while it waits for its delay.
+    /// A duration of 0 ends the tween at its next update, even during its delay.
     void SetDuration(float seconds);
     float Delay() const { return delay; }
     void SetDelay(float seconds) { delay = seconds; }
@@ -27,13 +27,13 @@ public:
     void SetFactor(float share) { _factor = Clamp01(share); }
     bool IsForward() const { return _isForward; }
 
-    /// Both go on from where it is.
+    /// Playing in either direction goes on from the current factor.
     void PlayForward() { Play(true); }
     void PlayReverse() { Play(false); }
     void Play(bool forward);
-    /// The other way.
+    /// Plays in the other direction; from the start it always plays forward.
     void Toggle();
-    /// To the start of the current direction, with its delay anew.
+    /// Jumps to the start of the current direction, and waits for the delay again.
     void ResetToBeginning();
     /// Shows a factor without playing.
     void Sample(float factor);
@@ -83,13 +83,13 @@ private:
     double _wait = -1;  // what is left of the delay; below 0: it begins with the next update
 };
 
-/// The alpha of the widget or panel beside it, else of what the renderer there draws.
+/// Tweens the alpha of the widget or panel on its object, or else of the renderer there.
 class AlphaTween : public Tween {
 public:
     float from = 1;
     float to = 1;
 
-    /// What it leads, whether it plays or not.
+    /// The target's current alpha, whether the tween plays or not.
     float Value() const;
     void SetValue(float alpha);
 
@@ -100,7 +100,7 @@ protected:
 };
 DESCRIBED_ONCE(AlphaTween)
 
-/// The colour of the widget beside it, else of what the renderer there draws.
+/// Tweens the colour of the widget on its object, or else of the renderer there.
 class ColorTween : public Tween {
 public:
     Color from;
@@ -151,7 +151,7 @@ DESCRIBED_ONCE(RotationTween)
 /// Between two objects, which may move or be exchanged at any time: position and rotation in the world, local scale.
 class TransformTween : public Tween {
 public:
-    Ref<SceneObject> from;  // none: where it stood when it began
+    Ref<SceneObject> from;  // empty: where the object stood when the tween began
     Ref<SceneObject> to;
     FIELDS_OF(Tween, from, to)
 

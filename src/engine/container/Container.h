@@ -8,7 +8,8 @@ namespace engine {
 class Binding;
 class SceneObject;
 
-/// Something can't be looked up or made: not bound, bound twice, or in need of itself. Says for whom.
+/// A service can't be resolved: it is not bound, is bound twice, or depends on itself. The message says who asked for
+/// it.
 class ResolveError final : public GameError {
 public:
     using GameError::GameError;
@@ -29,7 +30,8 @@ void RunCommand(const SignalHandler& handler, const void* signal);
 
 }  // namespace described
 
-/// What follows a binding's source: how long the object lives and who gets it. Without a word it is a single.
+/// The last part of a binding, as in To<Thing>().Single(): how long the object lives and who gets it. The default is
+/// Single.
 class Binding {
 public:
     struct Entry;
@@ -38,11 +40,11 @@ public:
     Binding& Single();
     /// Each user gets a new object, and takes it as Ptr<T>.
     Binding& Transient();
-    /// A single that is made when the container is complete.
+    /// Like Single, but the object is made as soon as the container is complete.
     Binding& AtOnce();
     /// Found only where WithId<T, "id"> is asked for.
     Binding& Id(std::string_view id);
-    /// Goes into this class alone, and there before any other binding of the same name.
+    /// Only this class gets the object, and prefers it to any other binding of the same type.
     template <class T>
     Binding& OnlyInto() {
         return OnlyInto(KeyOf<T>());
@@ -56,7 +58,7 @@ private:
     Entry& _entry;
 };
 
-/// What follows Bind<IThing, …>(): where the object behind these names comes from.
+/// The middle part of a binding, after Bind<IThing, …>(): where the object comes from.
 template <class First, class... More>
 class Binder {
 public:
@@ -65,9 +67,10 @@ public:
     /// An object of this class, its constructor filled by the container.
     template <class T>
     [[nodiscard("say Single() or Transient()")]] Binding To() const;
-    /// Binds the name to nothing: whoever takes a Ptr<T> gets an empty one.
+    /// Binds the type to nothing: whoever takes a Ptr<T> gets an empty one.
     void ToNone() const;
-    /// Somebody else's object: a reference, Ref or Ptr; none is like ToNone. The container neither starts nor ends it.
+    /// An existing object, given as a reference, Ref or Ptr; an empty one is like ToNone. The container neither
+    /// initialises nor disposes it.
     template <class T>
         requires(!described::IsPointer<T>)
     Binding FromInstance(T& instance) const;
@@ -97,7 +100,7 @@ private:
     Container& _container;
 };
 
-/// What follows BindFactory<Thing, Args…>(). Without a word it makes a Thing from its constructor.
+/// The rest of a binding after BindFactory<Thing, Args…>(). By default the factory calls Thing's constructor.
 template <class T, class... Args>
 class FactoryBinder {
 public:
@@ -107,8 +110,8 @@ public:
     void To() const;
     /// The component of a copy of this template. The arguments go to its Inject.
     void FromTemplate(Ref<Object> source) const;
-    /// A copy of this template gets a container of its own, filled by this installer, whose Inject takes the arguments.
-    /// The product is looked up there.
+    /// Each product gets a copy of this template with a container of its own. The installer's Inject takes the
+    /// factory's arguments, and the product is resolved from that container.
     template <class Installer>
     void FromSubContainer(Ref<Object> source) const;
 
@@ -140,7 +143,7 @@ private:
     void Attach(void (*run)(const SignalHandler&, const void*), const void* action) const;
 };
 
-/// Knows how everything is made and who needs what. Filled by an Installer in a scene, or by hand in a test:
+/// The dependency injection container. An Installer in a scene fills it, or a test does by hand:
 ///
 ///     Container root;
 ///     root.Bind<IClock>().FromInstance(clock);
@@ -173,7 +176,7 @@ public:
     [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal() {
         return {*this, nullptr};
     }
-    /// For a signal that is fired with a key.
+    /// Binds a command to a signal that is fired with this key.
     template <class S>
     [[nodiscard("say which command it runs")]] SignalBinder<S> BindSignal(const Value& key) {
         return {*this, &key};
@@ -181,7 +184,7 @@ public:
 
     // Looking up
 
-    /// Whatever a constructor may take: Resolve<IThing>() gives IThing&, Resolve<Ptr<Thing>>() a Ptr.
+    /// Resolves anything that a constructor may take: Resolve<IThing>() gives IThing&, Resolve<Ptr<Thing>>() a Ptr.
     template <class T>
     decltype(auto) Resolve() {
         const Asker asker{*this};
@@ -198,12 +201,12 @@ public:
 
     // Making
 
-    /// A new object, not bound to anything: the arguments come first, the container fills the others.
+    /// Makes an object that is not bound. The given arguments are its first parameters; the container fills the others.
     template <class T, class... Args>
     Ptr<T> Create(Args&&... args);
     /// A copy whose components are injected from here; it belongs to the active scene.
     SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
-    /// The same for a component's whole object; gives the copy's component.
+    /// Copies a component's whole object, and returns the copy's component.
     template <class T>
         requires std::is_base_of_v<Component, T>
     T* Instantiate(const T* source, SceneObject* parent = nullptr) {
@@ -215,24 +218,25 @@ public:
 
     // Life
 
-    /// Everything is bound: attaches the signal bindings, then makes, in order, the singles that are wanted at once.
+    /// Called when everything is bound. Attaches the signal bindings, then makes the AtOnce singles in order.
     void Complete();
     /// Completes, then runs the initialisables in the order in which they were made.
     void Initialize();
-    /// Once a frame, for the tickables.
+    /// Ticks the tickables. Called once a frame.
     void Tick();
-    /// Ticks and subscriptions stop, disposables run in reverse order of creation, then the lives of all that was made
-    /// end. The memory stays until the container itself goes, so whoever asked for the end returns safely.
+    /// Stops ticks and subscriptions, disposes the disposables in reverse order of creation, then ends the life of
+    /// every object that it has made. Their memory stays until the container is destroyed, so the caller returns
+    /// safely.
     void End();
     bool HasEnded() const;
 
-    // The plain core, for the templates around it
+    // The non-template part, for the templates above and below
 
     enum class Source { Class, Resource, Scene, Template, NewObject, Instance };
     Binding Add(const described::Recipe& recipe);
     Binding AddPlaced(Source source, const described::Recipe& recipe, const described::InScene& inScene,
                       Ref<engine::Object> copied = {}, std::string_view path = {});
-    /// `named` holds the address under each name; all null binds to none.
+    /// `named` holds the object's address as each of the types in `names`. All null is like ToNone.
     Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
                         std::shared_ptr<const void> keep);
     void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);

@@ -9,15 +9,15 @@ class Component;
 
 namespace described {
 
-/// How a binding or a factory gets a component: what it is in the scene, and who is to be given a factory's arguments.
+/// How a binding or a factory finds or adds a component in a scene, and passes a factory's arguments to it.
 struct InScene {
-    void* (*find)(Object& component) = nullptr;  // the component as the wanted class, or null
+    void* (*find)(Object& component) = nullptr;  // casts to the wanted class; null for another one
     const Class& (*which)() = nullptr;           // the class to add where none is found
     void (*inject)(Object& component, Container& container, void* const* given) = nullptr;
-    TypeKey resolved = nullptr;  // what is taken out of a sub-container; none: the component itself
+    TypeKey resolved = nullptr;  // the type to resolve from a sub-container; null: the component itself
 };
 
-/// The plain core of every Factory.
+/// The non-template part of Factory.
 class FactoryCore {
 public:
     FactoryCore() = default;
@@ -25,9 +25,9 @@ public:
     FactoryCore& operator=(const FactoryCore&) = delete;
     virtual ~FactoryCore() = default;
 
-    /// What it makes: from a class, given the arguments as pointers, or …
+    /// Constructs the product from the arguments, which are given as pointers.
     std::shared_ptr<void> (*make)(const Asker& asker, void* const* given) = nullptr;
-    /// … a copy of a template.
+    /// Used instead of `make` when the product comes from a copy of a template.
     InScene inScene;
     Ref<Object> source;
 
@@ -42,8 +42,8 @@ private:
 
 }  // namespace described
 
-/// Makes things with arguments; what else they need, the container fills in. A component belongs to its scene and is
-/// given as T&, anything else as Ptr<T>.
+/// Makes objects from arguments; the container fills their other parameters. A component belongs to its scene and is
+/// returned as T&, anything else as Ptr<T>.
 template <class T, class... Args>
 class Factory final : public described::FactoryCore {
 public:

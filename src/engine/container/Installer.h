@@ -4,8 +4,9 @@
 
 namespace engine {
 
-/// Makes a container for its object and says what is bound there. The first one is the root; each other is a child of
-/// the container that made its object, else of the nearest one above it, else of the root. It ends with its object.
+/// A component that makes a container for its object and declares its bindings. The first container is the root. Any
+/// other is a child of the container that made its object, else of the nearest one above it, else of the root. A
+/// container ends with its object.
 class Installer : public Component {
 public:
     virtual void InstallBindings(Container& container) = 0;
@@ -19,21 +20,21 @@ private:
     Ptr<Container> _services;
 };
 
-// The steps of the world that concern containers. `made` holds all new components of one scene or copy, parents first;
-// `from` is the container that makes them, if one does.
+// What the World calls to manage containers. `made` holds all new components of one scene or copy, parents first;
+// `from` is the container that makes them, or null.
 
-/// Before anything else is injected: the new installers are, each from its own container, and fill it. Errors escape;
-/// the new containers have ended by then.
+/// Injects the new installers and lets them fill their containers, before anything else is injected. On an error the
+/// new containers are ended and the error is passed on.
 void InstallContainers(std::span<Component* const> made, Container* from);
 /// Calls the public Inject(…) of all components but the installers, with what the nearest container has. Errors escape.
 void InjectAll(std::span<Component* const> made, Container* from);
 /// After OnCreated and OnEnabled of all: runs the initialisables of the new containers.
 void InitializeContainers(std::span<Component* const> made);
-/// Once a frame: the root first, then the others by age.
+/// Ticks all containers once a frame: the root first, then the others, oldest first.
 void TickContainers();
 
-/// After the hooks of what is being destroyed, while references into it still work: ends the containers of its
-/// installers, innermost first.
+/// Ends the containers of the installers that are being destroyed, innermost first. It runs after the components'
+/// hooks, while references to them still work.
 void EndContainers(std::span<Component* const> ended);
 /// The objects that carry containers, innermost first: at quit they outlast all others and are destroyed in this order.
 std::vector<SceneObject*> ObjectsWithContainers();
@@ -46,11 +47,12 @@ namespace described {
 /// A component that a binding takes from the scene.
 struct Placed {
     Object* component = nullptr;
-    void* thing = nullptr;  // the same as the class that was asked for
+    void* thing = nullptr;  // the component, cast to the class that was asked for
 };
-/// None when no scene has it. What is found outlasts its scene.
+/// Finds the component in the loaded scenes, and keeps its object across scenes. Empty when no scene has it.
 Placed FindInScene(const InScene& wanted);
-/// In a copy of the template or, without one, on a new object. A factory's arguments come as pointers.
+/// Makes the component in a copy of the template or, without one, on a new object. `given` points to a factory's
+/// arguments.
 Placed MakeInScene(Container& container, const InScene& wanted, const Ref<Object>& source, void* const* given,
                    bool isKept);
 Placed FindResource(const InScene& wanted, const std::string& path);

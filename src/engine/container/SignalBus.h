@@ -11,20 +11,21 @@ public:
     using GameError::GameError;
 };
 
-/// What listens to a signal, whatever the signal is.
+/// One subscriber of a signal, whatever the signal's type is.
 struct SignalHandler {
     void* target = nullptr;
-    const void* identity = nullptr;  // the whole object, for Unsubscribe
+    const void* identity = nullptr;  // the address of the complete object, which Unsubscribe compares
     unsigned char method[16] = {};
     void (*call)(const SignalHandler& self, const void* signal) = nullptr;
-    Life owner;      // none: not tracked
-    Life listening;  // of this entry
-    Life face;       // of the face that it came in through
+    Life owner;      // empty for an owner whose life is not tracked
+    Life listening;  // ends with this subscription
+    Life face;       // ends with the SignalBus object that it was added through
 
     bool Runs() const { return listening.Lasts() && face.Lasts() && (owner.IsNone() || owner.Lasts()); }
 };
 
-/// What Subscribe gives to an owner with a life: it may be dropped, or kept as a Subscription to end earlier.
+/// What Subscribe returns to an owner that derives from Object. It may be ignored, or kept as a Subscription to
+/// unsubscribe earlier.
 class SignalSubscription {
 public:
     explicit SignalSubscription(Life listening) : _listening(std::move(listening)) {}
@@ -34,9 +35,9 @@ private:
     Life _listening;
 };
 
-/// Tells what has happened to whoever wants to know. A signal is a plain struct, delivered inside Fire, in order of
-/// subscription; what containers bind comes first. Each container has its own face of the one bus, and whatever came in
-/// through it ends with the container.
+/// Delivers signals to their subscribers. A signal is a plain struct, delivered inside Fire: first to the commands that
+/// containers bind, then in order of subscription. Each container has its own SignalBus object, a "face" of the one
+/// shared bus; what was declared or subscribed through it ends with the container.
 class SignalBus final {
     struct Core;
     struct Channel;
@@ -59,8 +60,8 @@ public:
         Channel& _channel;
     };
 
-    /// Needed before firing. Holds everywhere, as long as this face lives; may be repeated. With a key, only firing
-    /// with the same key is meant.
+    /// Declares a signal, which must happen before it is fired. The declaration holds on the whole bus until this
+    /// object ends, and may be repeated. A declaration with a key covers only firing with that key.
     template <class S>
     Declaration Declare() {
         return Declare(KeyOf<S>(), nullptr);
@@ -76,7 +77,7 @@ public:
     SignalSubscription Subscribe(T* owner, Method method) {
         return SignalSubscription(Add<S>(owner, method, owner->ObjectLife()));
     }
-    /// An owner without a life of its own listens as long as it keeps the subscription.
+    /// An owner that doesn't derive from Object listens as long as it keeps the subscription.
     template <class S, class T, class Method>
     [[nodiscard]] Subscription Subscribe(T* owner, Method method) {
         return Subscription(Add<S>(owner, method, Life()));
@@ -89,8 +90,9 @@ public:
         Remove(KeyOf<S>(), Identity(owner), bytes);
     }
 
-    /// Undeclared: SignalError. No subscriber: a warning, unless declared as optional. A handler that fails is
-    /// reported, and the others run. One removed meanwhile is not called, a new one waits for the next firing.
+    /// Firing an undeclared signal throws SignalError. Firing one without subscribers logs a warning, unless it is
+    /// optional. A handler that throws is reported, and the others still run. A handler that is removed during the call
+    /// is skipped; one that is added waits for the next signal.
     template <class S>
     void Fire(const S& signal) {
         Deliver(KeyOf<S>(), nullptr, &signal, true);
@@ -99,7 +101,7 @@ public:
     void Fire(const Value& key, const S& signal) {
         Deliver(KeyOf<S>(), &key, &signal, true);
     }
-    /// The same, silent where nobody has declared the signal or listens to it.
+    /// Like Fire, but neither throws for an undeclared signal nor warns of missing subscribers.
     template <class S>
     void TryFire(const S& signal) {
         Deliver(KeyOf<S>(), nullptr, &signal, false);
@@ -157,7 +159,7 @@ private:
         return AddSubscriber(KeyOf<S>(), std::move(handler));
     }
 
-    // A key is null where there is none.
+    // In these, a null key stands for a signal without a key.
     Declaration Declare(TypeKey type, const Value* key);
     bool IsDeclared(TypeKey type) const;
     Life AddSubscriber(TypeKey type, SignalHandler handler);

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Stands for a type, also for one that is only declared. Calling it gives a text that contains the name.
+/// Identifies a type, even one that is only declared. Calling it gives a text that contains the type's name.
 using TypeKey = const char* (*)();
 
 namespace described {

@@ -16,7 +16,7 @@ public:
     virtual void Tick() = 0;
 };
 
-/// Dispose runs when the container ends; everything it made is still there. It may come twice.
+/// Dispose runs when the container ends, while all of its services still exist. It may be called twice.
 class IDisposable {
 public:
     virtual ~IDisposable() = default;

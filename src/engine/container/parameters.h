@@ -8,7 +8,7 @@ namespace engine {
 
 class Container;
 
-/// For whom a container looks something up.
+/// The container that resolves something, and the class that needs it.
 struct Asker {
     Container& container;
     TypeKey into = nullptr;  // the class being made; none for a plain Resolve
@@ -95,7 +95,7 @@ public:
 
 namespace described {
 
-/// Parameters that say by their type how they are filled; everything else is taken by reference.
+/// True for the parameter types that are passed by value, such as Ptr and Lazy. All others are passed by reference.
 template <class P>
 inline constexpr bool IsFilledByValue = false;
 template <class T>
@@ -119,7 +119,7 @@ struct ByValue<Ptr<T>> {
     }
 };
 
-/// Stands where a parameter is to be filled and turns into whatever is wanted there.
+/// A placeholder argument that converts to any parameter type by resolving it from the container.
 struct Filled {
     const Asker& asker;
 
@@ -136,7 +136,8 @@ struct Filled {
     }
 };
 
-/// The same for a class's only parameter, which must not be the class itself: that would be a copy.
+/// Like Filled, for a constructor with one parameter. It doesn't convert to the class itself, so that the copy
+/// constructor isn't chosen.
 template <class T>
 struct OnlyFilled {
     const Asker& asker;

@@ -8,7 +8,8 @@ namespace engine {
 
 class Component;
 
-// What the compiler writes for each class that a container makes. Thousands are bound: a line here costs minutes.
+// The templates that are instantiated for each class that a container makes. Thousands of classes are bound, so one
+// more line here costs minutes of compiling.
 
 namespace described {
 
@@ -18,16 +19,16 @@ struct Made {
     IInitializable* initializable = nullptr;
     ITickable* tickable = nullptr;
     IDisposable* disposable = nullptr;
-    void (*destroy)(void* thing) = nullptr;  // for what is no Object
+    void (*destroy)(void* thing) = nullptr;  // for a class that doesn't derive from Object
 };
 
-/// What a container knows of a class that is bound under some names: one row for each binding in the program.
+/// How to make a class that is bound as one or more types (its "names"). Each binding in the program has one Recipe.
 struct Recipe {
     TypeKey type = nullptr;
     std::span<const TypeKey> names;
     bool isStarted = false;                                         // initialisable or tickable: made at installation
     void* (*make)(const Asker& asker) = nullptr;                    // the constructor
-    void (*look)(void* thing, Made& made, void** named) = nullptr;  // the parts of it, and its address under each name
+    void (*look)(void* thing, Made& made, void** named) = nullptr;  // see Look
 };
 
 template <size_t>
@@ -62,7 +63,7 @@ T* New(const Asker& asker, Given&&... given) {
                   "a component is made by FromNewObject(), FromTemplate(…) or FromScene()");
     const Filled f{asker};
     if constexpr (__is_abstract(T))
-        return nullptr;  // said above
+        return nullptr;  // the static_assert has failed already
     else if constexpr (__is_constructible(T, Given...))
         return new T(static_cast<Given&&>(given)...);
     else if constexpr (sizeof...(Given) == 0 && __is_constructible(T, OnlyFilled<T>))
@@ -93,7 +94,7 @@ void* Make(const Asker& asker) {
     return New<T>(asker);
 }
 
-/// Fills in what a T is, and its address under each name.
+/// Fills `made` with the base classes of a T that the container calls, and `named` with its address as each bound type.
 template <class T, class... Names>
 void Look(void* thing, Made& made, void** named) {
     static_assert((__is_base_of(Names, T) && ...), "the class isn't what it is bound as");
@@ -111,7 +112,7 @@ void Look(void* thing, Made& made, void** named) {
 template <class... Names>
 inline constexpr TypeKey NameKeys[] = {KeyOf<Names>()...};
 
-/// The row of a class under some names. Make is null for what isn't made by its constructor.
+/// The Recipe of a class that is bound as these types. `make` is null when the container doesn't construct the class.
 template <class T, void* (*Make)(const Asker&), class... Names>
 inline constexpr Recipe RecipeOf{KeyOf<T>(), NameKeys<Names...>,
                                  __is_base_of(IInitializable, T) || __is_base_of(ITickable, T), Make,
@@ -127,7 +128,7 @@ void CallInject(T& object, R (C::*method)(P...), const Asker& asker) {
     (object.*method)(FilledFor<P>{asker}...);
 }
 
-/// The same with some parameters given: they come first.
+/// Calls an Inject method with the given arguments first; the container fills the other parameters.
 template <class T, class C, class R, class... P, class... Given>
 void CallInjectGiven(T& object, R (C::*method)(P...), const Asker& asker, Given&&... given) {
     static_assert(sizeof...(P) >= sizeof...(Given), "Inject takes the factory's arguments first");
@@ -141,7 +142,7 @@ void Inject(Object& object, Container& container) {
     CallInject(static_cast<T&>(object), &T::Inject, Asker{container, KeyOf<T>()});
 }
 
-/// Shares an object that was just made; the pointer inside is a T*.
+/// Takes shared ownership of a new object. The returned pointer is a T*.
 template <class T, class Made>
 std::shared_ptr<void> Share(Made* made) {
     T* named = made;
@@ -151,7 +152,7 @@ std::shared_ptr<void> Share(Made* made) {
         return std::shared_ptr<void>(std::shared_ptr<Made>(made), named);
 }
 
-/// Hands the arguments of a factory on, which come as pointers.
+/// Calls the action with a factory's arguments, which are given as pointers.
 template <class... Args, class F, size_t... Place>
 decltype(auto) WithGiven(void* const* given, F&& action, std::index_sequence<Place...>) {
     return action(static_cast<Args&&>(*static_cast<std::remove_reference_t<Args>*>(given[Place]))...);

@@ -4,11 +4,11 @@
 
 namespace engine {
 
-/// Authored values of one class, by its FIELDS; what a file leaves out keeps the value of the constructor. Made with
-/// Make<T>() at run time.
+/// The base of authored settings, which are read by their FIELDS. A field that the file leaves out keeps its default.
+/// Code makes one with Make<T>().
 class SettingsAsset : public Asset {
 public:
-    /// All fields are set.
+    /// Called when all fields have been read.
     virtual void OnLoaded() {}
 };
 

@@ -8,19 +8,19 @@ namespace engine {
 class Component;
 class Container;
 
-/// Which hooks a component class has of its own; the others are never called.
+/// The per-frame hooks that a component class overrides. The engine doesn't call the others.
 enum Hook : uint8_t { FrameHook = 1, LateFrameHook = 2 };
 
 /// What the engine knows of a class that content may name: one per component, settings and state-behaviour class.
 class Class {
 public:
-    /// "ShopView"; one that several namespaces have keeps its namespace.
+    /// The short name, "ShopView". A name that several namespaces use keeps its namespace.
     const std::string& Name() const { return _name; }
     /// "Diza::Shop::ShopView"
     const std::string& FullName() const { return _fullName; }
     const std::type_info& Type() const { return *_type; }
     bool IsComponent() const { return _toComponent != nullptr; }
-    /// Whether it is this class or derived from it; interfaces count.
+    /// Whether this class is `base` or derives from it; interfaces count.
     bool IsA(const std::type_info& base) const;
 
     const std::vector<Field>& Fields() const;
@@ -28,13 +28,13 @@ public:
     std::span<const Action> Actions() const { return _actions; }
     const Action* FindAction(std::string_view name) const;
 
-    /// A new object of this class; abstract ones are an error.
+    /// Makes an object of this class. Throws for an abstract class.
     Object* New() const;
     bool CanMake() const { return _new != nullptr; }
-    /// Settings and other assets that are described by fields.
+    /// Whether the class is a settings class, or another asset that is described by fields.
     bool IsAsset() const { return _newAsset != nullptr; }
     Ptr<Asset> NewAsset() const { return _newAsset(); }
-    /// The address that the fields and actions of this class work on.
+    /// Casts an object to this class: the address that its fields and actions work on.
     void* Self(Object& object) const { return _self(object); }
     Component* AsComponent(Object& object) const { return _toComponent ? _toComponent(object) : nullptr; }
 
@@ -48,7 +48,7 @@ public:
         static const Class& known = Add(Describe<T>());
         return known;
     }
-    /// By short or full name; null when no list has named it and nobody has asked for it by type.
+    /// Finds a class by its short or full name. Null unless a class list or Of<T> has registered it.
     static const Class* Find(std::string_view name);
     static const Class* Find(const std::type_info& type);
     /// All listed classes, in the order of the lists.
@@ -102,7 +102,7 @@ Class Class::Describe() {
     if constexpr (std::is_base_of_v<Component, T>) {
         made._self = [](Object& object) -> void* { return static_cast<T*>(&object); };
         made._toComponent = [](Object& object) -> Component* { return static_cast<T*>(&object); };
-        // A hook that can't be named from here is private, and so surely the class's own.
+        // A hook that can't be named from here is private, so the class must have overridden it.
         if constexpr (!requires { requires std::is_same_v<decltype(&T::OnFrame), void (Component::*)()>; })
             made._hooks |= FrameHook;
         if constexpr (!requires { requires std::is_same_v<decltype(&T::OnLateFrame), void (Component::*)()>; })

@@ -15,7 +15,7 @@ public:
     engine::Transform& Transform() const { return _object->Transform(); }
 
     bool IsEnabled() const { return _isEnabled; }
-    /// Runs OnEnabled or OnDisabled, as activity does.
+    /// Enabling and disabling run OnEnabled and OnDisabled, as activating the object does.
     void SetEnabled(bool enabled);
     bool IsActiveAndEnabled() const { return _isEnabled && !_isEnding && _object->IsActiveInHierarchy(); }
     /// Destroys this component alone; its object stays.
@@ -29,13 +29,14 @@ public:
 
     // Work across frames
 
-    /// The first step runs inside the call. On an inactive or destroyed object nothing starts and the handle is none;
-    /// it also reads none once the routine has ended.
+    /// Starts a routine, whose first step runs inside this call. On an inactive or destroyed object nothing starts and
+    /// the handle is empty. The handle also becomes empty when the routine ends.
     RoutineHandle StartRoutine(Ptr<IRoutine> routine);
     void StopRoutine(const RoutineHandle& routine);
     void StopRoutine(const Ptr<IRoutine>& routine);
     void StopAllRoutines();
-    /// Game seconds. Runs on inactive objects too, cannot be withdrawn, and dies with the component.
+    /// Runs the action after so many game seconds, even if the object is inactive then. Only destroying the component
+    /// cancels it.
     void CallAfter(double seconds, std::function<void()> action);
 
     // Hooks
@@ -61,16 +62,16 @@ private:
     friend class Routines;
     friend class World;
 
-    /// Runs OnEnabled or OnDisabled when enabling, activity or the end has changed what it should be.
+    /// Runs OnEnabled or OnDisabled if that is due after a change of the enabled flag, of activity, or on destruction.
     void Refresh();
 
     SceneObject* _object = nullptr;
     const Class* _class = nullptr;
-    uint64_t _age = 0;  // grows with each component made; hooks run oldest first; 0 outside all scenes
+    uint64_t _age = 0;  // order of creation, in which hooks run; 0 outside all scenes
     RoutineRun* _routines = nullptr;
     bool _isEnabled = true;
     bool _isCreated = false;  // OnCreated has run
-    bool _isReady = false;    // and that of all that were made with it
+    bool _isReady = false;    // OnCreated has run in the whole tree that was made with it
     bool _isAwake = false;    // between OnEnabled and OnDisabled
     bool _isStarted = false;  // OnStarted has run
     bool _awaitsStart = false;
@@ -96,7 +97,7 @@ T* Instantiate(const T* source, SceneObject* parent) {
     return static_cast<T*>(InstantiateWith(source, parent));
 }
 
-/// Visits all objects that are active in the hierarchy, in the order of SceneObject::Find, until `visit` says false.
+/// Visits all objects that are active in the hierarchy, in the order of SceneObject::Find, until `visit` returns false.
 void VisitActive(const std::function<bool(const SceneObject&)>& visit);
 
 template <class T>

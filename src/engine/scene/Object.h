@@ -13,14 +13,14 @@ public:
     virtual std::string_view ClassName() const = 0;
 };
 
-/// Content that is loaded once and shared. Resources or a bundle own it; what is made at run time is a Ptr of its
-/// maker.
+/// Content that is loaded once and shared. Resources or a bundle own a loaded asset; one that is made at run time is
+/// held by its maker in a Ptr.
 class Asset : public Object {
 public:
     const std::string& Name() const override { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     std::string_view ClassName() const override;
-    /// What content calls it: "ui/Label"; empty for what was made at run time.
+    /// The asset's name in content, "ui/Label"; empty for one that was made at run time.
     const std::string& Guid() const { return _guid; }
 
 private:

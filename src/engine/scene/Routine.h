@@ -10,13 +10,13 @@ namespace engine {
 class IRoutine;
 class RoutineHandle;
 
-/// Whatever a routine can wait for by identity. One without a class of its own waits for the next frame.
+/// The base of the objects that a routine can yield. Yielding a plain YieldObject waits for the next frame.
 class YieldObject {
 public:
     virtual ~YieldObject() = default;
 };
 
-/// Asked once a frame, from the next frame on.
+/// A condition that a routine waits on. The engine polls it once a frame, starting with the next frame.
 class KeepWaiting : public YieldObject {
 public:
     virtual bool Waits() = 0;
@@ -33,7 +33,7 @@ public:
 };
 
 struct NextFrame {};
-/// Game seconds.
+/// Yield this to wait for so many game seconds.
 struct Seconds {
     double seconds = 0;
 };
@@ -41,7 +41,7 @@ struct EndOfFrame {};
 
 struct RoutineRun;  // one started routine, kept by the engine
 
-/// A started routine. Reads none once it has ended or was stopped.
+/// Refers to a started routine. It is empty once the routine has ended or was stopped.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -55,10 +55,10 @@ private:
     std::shared_ptr<RoutineRun> _run;
 };
 
-/// What a step ended in: what the next one waits for.
+/// The value of a co_yield: what the routine waits for before its next step.
 class Yield {
 public:
-    // Not in the header: each file with a routine would compile the copying of every kind.
+    // Defined in Routine.cpp: inline, each file with a routine would compile the copying of every alternative.
     Yield(NextFrame = {});
     Yield(Seconds seconds);
     Yield(EndOfFrame end);
@@ -82,7 +82,7 @@ public:
     const T* Find() const {
         return std::get_if<T>(&_wait);
     }
-    /// The object yielded, for comparison by identity; null for the others.
+    /// The object that was yielded, for comparison by identity; null when the routine waits for something else.
     const YieldObject* Object() const;
 
 private:
@@ -93,10 +93,10 @@ private:
 class IRoutine {
 public:
     virtual ~IRoutine() = default;
-    /// Runs to the next yield; true: it waits. An ended routine says false again.
+    /// Runs to the next yield and returns true. Returns false when the routine ends, and at every call after that.
     virtual bool Advance() = 0;
     virtual const Yield& Current() const = 0;
-    /// True when it ended before its last line, because its owner has ended.
+    /// Whether the routine was stopped before its last line because its owner has ended.
     virtual bool WasCutShort() const { return false; }
 };
 
@@ -121,7 +121,7 @@ private:
 struct Routine::promise_type {
     Yield current;
     std::exception_ptr error;
-    Life owner;  // of the object whose method this is; none: not tied
+    Life owner;  // of the object whose method this is; empty for a free function
 
     promise_type() = default;
     template <class First, class... More>

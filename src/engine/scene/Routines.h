@@ -6,7 +6,8 @@ namespace engine {
 
 class Component;
 
-/// What waits until then or earlier is due now: sums of frame times fall short of round numbers by a hair.
+/// The latest game time that counts as due now. The margin is there because sums of frame times fall just short of
+/// round numbers.
 inline double LatestDue(const IClock& clock) { return clock.Time() + 1e-6; }
 
 /// One started routine: what it waits for, and the routines that it is inside of.
@@ -21,16 +22,16 @@ struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     bool isStepping = false;
     bool isStopped = false;
     bool isEnded = false;
-    int frame = 0;     // of its last step; for EndOfFrame the first one at whose end it goes on
+    int frame = 0;     // the frame of its last step; for EndOfFrame, the first frame at whose end it may go on
     double until = 0;  // game time
     YieldObject* asked = nullptr;
-    Ptr<YieldObject> object;  // keeps it
+    Ptr<YieldObject> object;  // keeps the yielded object alive
 
     std::vector<Level> levels;                         // innermost last
     std::vector<std::shared_ptr<RoutineRun>> waiting;  // others that wait for this one's end
 
     Component* host = nullptr;
-    RoutineRun* next = nullptr;  // of the same host
+    RoutineRun* next = nullptr;  // the next run of the same host
     RoutineRun* previous = nullptr;
 };
 
@@ -42,7 +43,7 @@ public:
 
     RoutineHandle Start(Component& host, Ptr<IRoutine> routine);
     void Stop(const std::shared_ptr<RoutineRun>& run);
-    /// Those that were started with this routine on this host.
+    /// Stops every run of this routine on this host.
     void Stop(Component& host, const Ptr<IRoutine>& routine);
     void StopAll(Component& host);
 

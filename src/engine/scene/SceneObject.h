@@ -8,15 +8,15 @@ namespace engine {
 class Component;
 class Scene;
 
-/// Whether a move to another parent keeps the place in the parent or the place in the world.
+/// Whether an object keeps its local transform or its world transform when it gets another parent.
 enum class Keep { Local, World };
-/// Searches see active objects only, unless told otherwise. Only flags below the searched object count.
+/// Whether a search skips inactive objects. Only the active flags below the searched object count.
 enum class Search { Active, All };
 
-/// A node of a scene: a name, a layer, a place, ordered children and ordered components. Its scene owns it.
+/// A node of a scene, with a name, a layer, a transform, ordered children and ordered components. Its scene owns it.
 class SceneObject final : public Object {
 public:
-    /// An empty object; without a parent a root of the active scene.
+    /// Makes an empty object. Without a parent it becomes a root of the active scene.
     static SceneObject& Make(std::string name, SceneObject* parent = nullptr);
 
     const std::string& Name() const override { return _name; }
@@ -32,7 +32,7 @@ public:
     engine::Transform& Transform() { return _transform; }
     const engine::Transform& Transform() const { return _transform; }
 
-    // Family
+    // Hierarchy
 
     SceneObject* Parent() const { return _parent; }
     /// The object becomes the parent's last child. Without a parent it becomes a root of its scene.
@@ -44,7 +44,7 @@ public:
     SceneObject& Root();
     bool IsInside(const SceneObject& ancestor) const;  // an object is inside itself
 
-    /// By name, or "Arrow/Sprite"; inactive ones included; null when there is none.
+    /// Finds a child by name, or by a path such as "Arrow/Sprite"; inactive ones count. Null when there is none.
     SceneObject* Child(std::string_view path) const;
 
     // Components
@@ -64,7 +64,7 @@ public:
             if (T* found = As<T>(component)) return found;
         return nullptr;
     }
-    /// The object itself comes first, then all below it, depth first in child order.
+    /// Searches the object itself, then its descendants, depth first in child order.
     template <class T>
     T* GetInChildren(Search search = Search::Active) const {
         T* found = nullptr;
@@ -86,7 +86,7 @@ public:
         AddAllTo(found);
         return found;
     }
-    /// The object itself comes first, then its parents.
+    /// Searches the object itself, then its ancestors.
     template <class T>
     T* GetInParents(Search search = Search::Active) const {
         for (const SceneObject* object = this; object; object = object->_parent)
@@ -94,7 +94,7 @@ public:
                 if (T* found = object->Get<T>()) return found;
         return nullptr;
     }
-    /// Visits this object and what is below it until `visit` says false.
+    /// Visits this object and its descendants until `visit` returns false.
     void Walk(Search search, const std::function<bool(const SceneObject&)>& visit) const;
 
     // Life
@@ -102,7 +102,8 @@ public:
     bool IsActive() const { return _isActive; }
     bool IsActiveInHierarchy() const { return _isActiveInHierarchy; }
     void SetActive(bool active);
-    /// At once: hooks run, every Ref into the tree reads none, and the memory lives to the end of the frame.
+    /// Destroys the object and its descendants at once: their hooks run, and every Ref to them becomes empty. The
+    /// memory is freed at the end of the frame.
     void Destroy();
     /// Destroys the object after so many game seconds. Of several calls the earliest time wins.
     void DestroyAfter(double seconds);
@@ -113,14 +114,14 @@ public:
     bool IsTemplate() const { return _scene == nullptr; }
     engine::Scene* Scene() const { return _scene; }
 
-    /// Calls the action on every component that lists it, in order, enabled or not; says how many there were. An
-    /// inactive object gets nothing. A receiver that wants another kind of value is skipped with a warning.
+    /// Calls the action on every component that lists it, in order, enabled or not, and returns their number. An
+    /// inactive object gets nothing. A component whose action takes another type of value is skipped with a warning.
     int Send(std::string_view action, const Value& value = {});
 
     // All loaded scenes
 
-    /// By exact name among the objects that are active in the hierarchy, scenes in load order, kept objects last. With
-    /// "/" it is a path that may begin at any object; a final "/" is ignored.
+    /// Finds an object that is active in the hierarchy by its exact name. Scenes are searched in load order, the
+    /// objects kept across scenes last. A name with "/" is a path that may begin at any object; a final "/" is ignored.
     static SceneObject* Find(std::string_view nameOrPath);
 
 private:
@@ -157,13 +158,13 @@ private:
     engine::Transform _transform;
 };
 
-/// A deep copy with its hooks run and its services injected; references inside the source point into the copy. It
-/// keeps its place in the parent, or takes one in the world. None gives none.
+/// Makes a deep copy, injects its services and runs its hooks. References within the source are redirected to the copy.
+/// The copy has the source's local transform, unless a place in the world is given. A null source gives null.
 SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
 SceneObject* Instantiate(const SceneObject* source, const Vec3& position, const Quat& rotation,
                          SceneObject* parent = nullptr);
 
-/// The same for a component's whole object; gives the copy's component.
+/// Copies a component's whole object, and returns the copy's component.
 template <class T>
     requires std::is_base_of_v<Component, T>
 T* Instantiate(const T* source, SceneObject* parent = nullptr);

@@ -26,8 +26,8 @@ private:
 
 class Scenes {
 public:
-    /// A replacing load first destroys the roots of all loaded scenes, then makes the new one, which becomes active. A
-    /// missing scene ends the operation as done and failed.
+    /// Unless it is additive, a load first destroys all loaded scenes, and the new scene becomes the active one. For a
+    /// missing scene the operation ends as failed.
     static Ptr<AsyncOperation> LoadAsync(std::string_view path, bool additive = false);
     /// Loads the scene within the call, as the first scene needs. Errors reach the caller.
     static void Load(std::string_view path, bool additive = false);
@@ -38,7 +38,7 @@ public:
     static Scene& Active();
     static bool SetActive(std::string_view name);
     static Scene* FindLoaded(std::string_view name);
-    /// In load order; the one of kept objects last.
+    /// The loaded scenes in load order. The scene of the objects that are kept across scenes comes last.
     static const std::vector<Scene*>& Loaded();
 
     static Color AmbientLight();
@@ -46,9 +46,10 @@ public:
 
     /// Builds the objects of one scene.
     using Maker = std::function<void(Builder&)>;
-    /// Knows scenes by path without extension; gives none for others.
+    /// Gives the Maker for a scene's path without extension, or an empty one for a path that it doesn't know.
     using Source = std::function<Maker(const std::string& path)>;
-    /// For scenes that are no content, as in tests: asked before it, the latest first.
+    /// Adds a source of scenes that are built by code, as in tests. Sources are asked before the content, the latest
+    /// first.
     static void AddSource(Source source);
 };
 

@@ -5,7 +5,8 @@ namespace engine {
 
 class SceneObject;
 
-/// Where a scene object stands, turned and scaled, in its parent and in the world. Each scene object has exactly one.
+/// The position, rotation and scale of a scene object, in its parent and in the world. Each scene object has exactly
+/// one.
 class Transform {
 public:
     explicit Transform(SceneObject& object) : _object(object) {}
@@ -30,7 +31,7 @@ public:
     void SetRotation(const Quat& rotation);
     Vec3 EulerAngles() const { return Rotation().EulerAngles(); }
     void SetEulerAngles(const Vec3& degrees) { SetRotation(Quat::Euler(degrees)); }
-    /// Of the whole way up; exact as long as no parent is both turned and scaled unevenly.
+    /// The scale including that of all ancestors. It is exact unless an ancestor is both rotated and scaled unevenly.
     Vec3 WorldScale() const;
     void SetWorldScale(const Vec3& scale);
 
@@ -46,31 +47,32 @@ public:
 
     /// Turns +z to a point of the world.
     void LookAt(const Vec3& point, const Vec3& up = Vec3::Up);
-    /// Degrees about the own axes.
+    /// Rotates by degrees about the object's own axes.
     void Rotate(const Vec3& degrees);
-    /// Along the own axes.
+    /// Moves along the object's own axes.
     void Translate(const Vec3& offset);
 
     const Matrix& LocalToWorld() const;
     Matrix WorldToLocal() const { return LocalToWorld().Inverse(); }
 
-    /// Grows whenever this transform or one above it changes, so that whoever keeps something computed can compare.
+    /// A counter that grows whenever this transform or an ancestor changes. Caches compare it to see whether they are
+    /// stale.
     uint32_t Version() const;
 
-    // The same for what is kept relative to an object above: none of these grows when that one itself moves.
+    // Counters for caches that are relative to an ancestor: moving the ancestor itself doesn't invalidate them.
 
-    /// Grows with each change of this transform in its parent.
+    /// Grows with each change of this transform's local values.
     uint32_t OwnChanges() const { return _ownChanges; }
-    /// Grows when something below has moved in its parent.
+    /// Grows when a descendant's local transform changes.
     uint32_t MovesBelow() const { return _movesBelow; }
-    /// Grows when something below has come, gone or changed its place among its siblings.
+    /// Grows when a descendant is added, removed or reordered among its siblings.
     uint32_t OrderBelow() const { return _orderBelow; }
 
 private:
     friend class SceneObject;
     void Moved();
     void OrderChanged();
-    /// This one and all below it are computed anew when they are next asked.
+    /// Marks the cached world values of this transform and its descendants as stale.
     void Changed();
 
     SceneObject& _object;

@@ -20,11 +20,11 @@ public:
     Scene& ActiveScene() { return *_active; }
     void SetActiveScene(Scene& scene) { _active = &scene; }
     Scene& KeptScene() { return _kept; }
-    /// In load order, the one of kept objects last.
+    /// The loaded scenes in load order. The scene of the objects that are kept across scenes comes last.
     const std::vector<Scene*>& LoadedScenes() const { return _loaded; }
     Scene& OpenScene(std::string_view path);
     void CloseScene(Scene& scene);
-    /// Closes all but the kept objects. The new scene is the active one.
+    /// Destroys all scenes, except for the objects that are kept across scenes, and makes a new active scene.
     Scene& ReplaceScenes(std::string_view path);
 
     std::vector<Scenes::Source> sceneSources;
@@ -35,19 +35,19 @@ public:
     void RunStarts();
     void RunFrames();
     void RunLateFrames();
-    /// CallAfter and DestroyAfter.
+    /// Runs what is due of CallAfter and DestroyAfter.
     void RunCalls();
     Routines& AllRoutines() { return _routines; }
     /// Frees ended objects and closes the gaps that ended components and routines have left.
     void Sweep();
 
     void TellPaused(bool paused);
-    /// OnQuit, then all objects but those that carry containers end, then these, innermost first.
+    /// Runs OnQuit, then destroys all objects. Those that carry containers go last, innermost first.
     void Quit();
 
     // Components
 
-    /// From now on it has its place in the order of hooks.
+    /// Gives a new component its place in the order in which hooks run.
     void Enter(Component& component);
     void Leave(Component& component);
     void AwaitStart(Component& component);
@@ -64,8 +64,8 @@ private:
     };
     struct Call {
         double due;
-        int madeIn;        // frame; it runs in a later one
-        Component* owner;  // null for an object's end
+        int madeIn;        // the frame it was made in; it runs in a later one
+        Component* owner;  // null for DestroyAfter
         Ref<SceneObject> object;
         std::function<void()> action;
     };
@@ -90,7 +90,7 @@ private:
     bool _hasQuit = false;
     std::vector<Component*> _starts;  // null once ended
     std::vector<Call> _calls;         // in the order they were made
-    double _nextCall = 0;             // nothing is due before
+    double _nextCall = 0;             // no call is due before this time
 };
 
 }  // namespace engine

@@ -3,11 +3,11 @@
 
 namespace engine {
 
-/// Copies the described fields of components. What nothing points into is assigned as a whole; records behind a Ptr are
-/// copied too; references into the source tree are turned to the copy.
+/// Copies the described fields of components. Plain values are assigned, records behind a Ptr are copied too, and
+/// references into the source tree are redirected to the copy.
 class FieldCopier {
 public:
-    /// All of these must be known before the first Copy.
+    /// Says which object is the copy of which. All pairs must be given before the first Copy.
     void Pair(const base::Object& source, base::Object& copy) { _pairs.emplace_back(&source, &copy); }
     void Copy(const Class& which, void* to, const void* from);
 

@@ -1,10 +1,11 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-/// What stands behind the "#" in content, seen from the object that has it written.
+/// Resolves the references that content writes behind a "#". They are relative to the object that holds them.
 namespace engine {
 
-/// "..", "../Title", "Icon/Frame"; empty is the object itself. Null when nothing is there.
+/// Follows a path such as "..", "../Title" or "Icon/Frame". The empty path is the object itself. Null when nothing is
+/// there.
 SceneObject* FollowPath(const SceneObject& from, std::string_view path);
 
 /// An operation that content calls by name.
@@ -13,12 +14,12 @@ struct FoundAction {
     const Action* action = nullptr;
 
     explicit operator bool() const { return action != nullptr; }
-    /// False when the action wants another kind of value.
+    /// Returns false when the action takes another type of value.
     bool Call(const Value& value = {}) const;
 };
 /// "#..:ShopView.OnConfirmClick"; none when there is no such object, component or action.
 FoundAction FindAction(const SceneObject& from, std::string_view reference);
-/// Whether a text is written like one.
+/// Whether a text has the form that FindAction takes.
 bool IsActionReference(std::string_view text);
 
 }  // namespace engine

@@ -5,7 +5,7 @@ namespace engine {
 
 class UIButton;
 
-/// The part of the player that tells of the click on any button, before the button's own actions run.
+/// A part of the Player that reports the click on any button, before the button's own handlers run.
 struct ButtonClicks {
     base::Event<UIButton&> clicked;
 };

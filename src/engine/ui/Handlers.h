@@ -8,11 +8,11 @@ namespace engine {
 
 class Component;
 
-/// An ordered list of what a button, a tween or a slider calls. What content has bound stands first; replacing and
-/// clearing remove that too. Running goes over a copy, and a handler that fails is reported.
+/// The ordered callbacks of a button, a tween or a slider. Those that content has bound come first, and replacing or
+/// clearing the list removes them too. Running works on a copy of the list; a handler that throws is reported.
 class Handlers {
 public:
-    /// Stops with the object's life.
+    /// Adds a method, which is called as long as its object lives.
     template <class T, class C>
     void Add(T* object, void (C::*method)()) {
         static_assert(sizeof method == 16);
@@ -21,7 +21,7 @@ public:
         handler.call = [object, method] { (object->*method)(); };
         Add(std::move(handler));
     }
-    /// Any callable, as long as the owner lives.
+    /// Adds any callable, which is called as long as the owner lives.
     void Add(const base::Object* owner, std::function<void()> call);
     template <class T, class C>
     bool Remove(T* object, void (C::*method)()) {
@@ -29,7 +29,7 @@ public:
         std::memcpy(bytes, &method, sizeof bytes);
         return Remove(dynamic_cast<const void*>(object), bytes);
     }
-    /// All of this owner.
+    /// Removes all handlers of this owner.
     void RemoveAll(const base::Object* owner);
     void Clear();
     template <class T, class C>
@@ -45,9 +45,9 @@ public:
 
     void Run(const base::Object* context = nullptr) const;
 
-    /// Puts what content has written in front: "#..:ShopView.OnConfirmClick" is an action of a component found from the
-    /// one that holds the list. Resolved at each run, so that it also reaches what is made later. A view that has
-    /// cleared the list before it was bound has cleared this too.
+    /// Puts the handlers that content names in front. "#..:ShopView.OnConfirmClick" is an action of a component, found
+    /// relative to `holder`. It is resolved at each run, so its target may be made later. Nothing is bound if the list
+    /// was cleared before.
     void Bind(Component& holder, const std::vector<std::string>& calls);
 
 private:

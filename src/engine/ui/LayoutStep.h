@@ -9,8 +9,8 @@ class UILayout;
 class UIPanel;
 class UIRect;
 
-/// What waits for a frame's layout: roots take the screen's size, grids and tables arrange their children, anchors
-/// follow their targets. A part of the player.
+/// The part of the Player that lays out the UI once a frame: roots take the screen's size, grids and tables arrange
+/// their children, and anchors follow their targets.
 class LayoutStep {
 public:
     static LayoutStep& Current();
@@ -23,10 +23,10 @@ public:
 
     void Enter(UIRect& rect);
     void Leave(UIRect& rect);
-    /// It has anchors now.
+    /// Starts updating the anchors of this rectangle.
     void Follow(UIRect& rect);
     void Await(UILayout& layout);
-    /// This panel stands in for another one, until its object is put there.
+    /// Marks a panel as temporary: it is destroyed when its object is moved below another panel.
     void EndLater(UIPanel& panel);
 
 private:
@@ -35,11 +35,11 @@ private:
     void LookForAnchors();
     void CloseGaps();
 
-    std::vector<UIRect*> _rects;    // as they were enabled; null where one has left
-    std::vector<size_t> _anchored;  // places of those that follow others, in the same order
+    std::vector<UIRect*> _rects;    // in the order of enabling; null for one that has left
+    std::vector<size_t> _anchored;  // the indexes of the anchored ones in _rects, ascending
     size_t _gaps = 0;
-    size_t _newcomers = 0;  // at the end, since the last layout
-    size_t _lookedAt = 0;   // so far, in turn
+    size_t _newcomers = 0;  // how many were appended to _rects since the last layout
+    size_t _lookedAt = 0;   // where the round-robin search for new anchors stands
     std::vector<Ref<UILayout>> _waiting;
     std::vector<Ref<UIPanel>> _standIns;
 };

@@ -3,8 +3,7 @@
 
 namespace engine {
 
-/// Marks UI that moves with a 3D scene. The screen check lets what is below it leave the screen and pass under other
-/// things.
+/// Marks UI that moves with a 3D scene. The screen check allows its descendants to leave the screen and to be covered.
 class PannedContent final : public Component {};
 
 }  // namespace engine

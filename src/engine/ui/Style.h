@@ -1,8 +1,7 @@
 #pragma once
 #include "base/Color.h"
 
-/// How the game looks where no artist has said otherwise: one palette, one typeface, a few sizes. Everything made up
-/// takes its looks from here.
+/// The game's default look: one palette, one typeface, a few sizes. All generated artwork uses it.
 namespace engine::Style {
 
 // Ground and surfaces, from the back to the front

@@ -20,7 +20,7 @@ struct UISpriteData {
     int borderRight = 0;
     int borderTop = 0;
     int borderBottom = 0;
-    /// Where the picture lies, if not on the atlas's own texture.
+    /// The texture that holds the picture, when it isn't the atlas's own.
     Ref<engine::Texture> page;
     /// Pixels of the picture for each unit of the UI.
     float pixels = 1;
@@ -30,14 +30,14 @@ struct UISpriteData {
     FIELDS(name, x, y, width, height, borderLeft, borderRight, borderTop, borderBottom)
 };
 
-/// Many small pictures on one texture. One that content names but does not have makes up each picture from its name,
-/// when it is first asked for; in grey, if the atlas's own name ends in "_Grey".
+/// Many small pictures on one texture. An atlas that content names but doesn't ship generates each picture from its
+/// name when it is first asked for; in grey if the atlas's name ends in "_Grey".
 class UIAtlas : public Asset {
 public:
     explicit UIAtlas(bool isMadeUp = false);
     ~UIAtlas() override;
 
-    /// In order; pictures that were made up stand where they were first asked for.
+    /// All sprites. Generated ones are appended when they are first asked for.
     const std::vector<Ptr<UISpriteData>>& Sprites() const { return sprites; }
     void SetSprites(std::vector<Ptr<UISpriteData>> all);
     /// Null for an unknown or empty name.
@@ -46,13 +46,13 @@ public:
     engine::Texture* Texture() const;
     /// Without a texture nothing of the atlas is drawn.
     void SetTexture(Ref<engine::Texture> texture);
-    /// With the texture; a private one for an atlas that was copied.
+    /// The material that draws the atlas's texture. A copied atlas has its own.
     engine::Material& Material() const;
 
     Ptr<UIAtlas> Copy() const;
     bool IsMadeUp() const { return _isMadeUp; }
 
-    /// After a change of its sprites or of its material's texture: all that show it are filled anew.
+    /// Call this after changing the sprites or the material's texture: every widget that shows the atlas is rebuilt.
     void MarkChanged();
     uint32_t Version() const { return _version; }
 
@@ -63,7 +63,7 @@ private:
 
     Ref<engine::Texture> texture;
     mutable std::vector<Ptr<UISpriteData>> sprites;
-    mutable Ptr<engine::Material> _material;  // none until somebody asks for it
+    mutable Ptr<engine::Material> _material;  // made at first use
     bool _isMadeUp = false;
     uint32_t _version = 1;
 };

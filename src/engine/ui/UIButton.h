@@ -22,16 +22,16 @@ public:
     /// Raised when a finger goes down (true) and when it lifts (false).
     Event<bool> presses;
 
-    /// A button that isn't clickable is grey and ignores taps. The component's enabled flag is another one.
+    /// A button that isn't clickable is grey and ignores taps. This is independent of the component's enabled flag.
     bool IsClickable() const { return isClickable; }
     void SetClickable(bool clickable);
 
     UIButtonState State() const { return _state; }
     void SetState(UIButtonState state, bool immediate = false);
 
-    /// The widget that changes its looks; at first the one on the target object, or on its own.
+    /// The widget that the button tints. By default it is the one on the target object, or else on the button's own.
     UIWidget* Widget() const;
-    /// The sprite of the resting button; empty leaves the widget's own.
+    /// The sprite of the button at rest. When it is empty, the widget keeps its own sprite.
     const std::string& NormalSprite() const { return normalSprite; }
     void SetNormalSprite(std::string name);
     /// The colour of each state is multiplied with the widget's own colour.
@@ -78,17 +78,17 @@ private:
     Color disabledColor = Color::FromPacked(0x7D828CFF);
 
     mutable Ref<UIWidget> _widget;
-    std::string _colorful;  // the sprite that a grey one stands for
+    std::string _colorful;  // the sprite to restore when the button is no longer grey
     UIButtonState _state = UIButtonState::Normal;
     std::optional<Color> _tint;
-    Color _from;      // at the last change of state
-    float _fade = 1;  // from there to the state's colour
+    Color _from;      // the colour at the last change of state
+    float _fade = 1;  // progress from _from to the state's colour, 0 to 1
     bool _isPressed = false;
 
-    Vec3 _scale;           // at rest
+    Vec3 _scale;           // the object's scale at rest
     float _size = 1;       // share of the scale at rest
-    float _sizeFrom = 1;   // when the finger went down or lifted
-    float _sizeTime = -1;  // seconds since then; below 0: at rest
+    float _sizeFrom = 1;   // _size when the finger went down or lifted
+    float _sizeTime = -1;  // seconds since the finger went down or lifted; below 0 at rest
 };
 DESCRIBED_ONCE(UIButton)
 

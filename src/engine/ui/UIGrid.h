@@ -14,7 +14,7 @@ ENUM_NAMES(LayoutOrder, BySibling, ByName, ByFunction)
 /// What grids and tables share: which children they arrange, in which order, and when.
 class UILayout : public Component {
 public:
-    /// Below 0 when the first stands before the second. Sets the order.
+    /// Sorts the children ByFunction. `compare` returns a number below 0 when its first argument comes first.
     void SetCompare(std::function<int(const SceneObject&, const SceneObject&)> compare);
     LayoutOrder Order() const { return order; }
     void SetOrder(LayoutOrder value) { order = value; }
@@ -57,12 +57,12 @@ public:
     void SetCellWidth(float width) { cellWidth = width; }
     float CellHeight() const { return cellHeight; }
     void SetCellHeight(float height) { cellHeight = height; }
-    /// The most cells in a line; 0 puts all into one.
+    /// The most cells in a line; with 0 all cells are in one line.
     int MaxPerLine() const { return maxPerLine; }
     void SetMaxPerLine(int count) { maxPerLine = count; }
     UIPivot Pivot() const { return pivot; }
     void SetPivot(UIPivot value) { pivot = value; }
-    /// Children glide to their cells.
+    /// In a smooth grid the children glide to their cells instead of jumping.
     bool IsSmooth() const { return isSmooth; }
     void SetSmooth(bool smooth) { isSmooth = smooth; }
 
@@ -82,7 +82,7 @@ private:
     int maxPerLine = 0;
     UIPivot pivot = UIPivot::TopLeft;
     bool isSmooth = false;
-    bool _hasStarted = false;  // until then children jump to their cells
+    bool _hasStarted = false;  // before the start, children jump even in a smooth grid
 };
 DESCRIBED_ONCE(UIGrid)
 

@@ -14,13 +14,14 @@ class UIWidget;
 enum class KeyboardKind { Default, Ascii, Number, Phone, Email, Url };
 ENUM_NAMES(KeyboardKind, Default, Ascii, Number, Phone, Email, Url)
 
-/// A line or a page of text that the player writes into the label.
+/// A text field of one or several lines. A label shows what the player types.
 class UIInput : public Component {
 public:
-    /// Only when the value has changed, also by code.
+    /// Called whenever the value changes, by typing or by code.
     Handlers changes;
     Handlers submits;
-    /// May replace each character that is written, or refuse it with 0. Gets the text so far and the place in it.
+    /// Filters each typed character: returns it, a replacement, or 0 to refuse it. It gets the text so far and the
+    /// position in it.
     std::function<char32_t(const std::string& text, int place, char32_t character)> filter;
 
     const std::string& Value() const { return value; }
@@ -30,12 +31,12 @@ public:
     void SetPlaceholder(std::string text);
     const Color& TextColor() const { return textColor; }
     void SetTextColor(const Color& color);
-    /// In UTF-16 units; 0: any length.
+    /// The longest text allowed, in UTF-16 units; 0 means no limit.
     int Limit() const { return limit; }
     void SetLimit(int length);
     KeyboardKind Keyboard() const { return keyboard; }
     void SetKeyboard(KeyboardKind kind) { keyboard = kind; }
-    /// Else the return key begins a new line.
+    /// Whether the return key submits the text. Otherwise it begins a new line.
     bool ReturnSubmits() const { return returnSubmits; }
     void SetReturnSubmits(bool submits) { returnSubmits = submits; }
     bool Autocorrects() const { return autocorrect; }
@@ -44,13 +45,13 @@ public:
     UILabel* Label() const { return label.Get(); }
     void SetLabel(Ref<UILabel> shows);
 
-    /// Takes the keys. At most one input has them.
+    /// Whether this input has the keyboard focus. At most one input has it.
     bool IsSelected() const;
     void SetSelected(bool selected);
     static UIInput* Selected();
 
     void Submit();
-    /// As if the player had written it at the cursor.
+    /// Inserts text at the cursor, as if the player had typed it.
     void Insert(std::string_view text);
 
     void OnClick();
@@ -66,7 +67,7 @@ private:
     void MoveCursor(size_t place);
     void Show();
     void ShowCursor();
-    /// What of a single line fits into the label, with the cursor in it.
+    /// The part of a single line that fits into the label and contains the cursor.
     std::pair<size_t, size_t> FittingPart() const;
     size_t PlaceUnderTouch() const;
     void TakeKeys();
@@ -85,8 +86,8 @@ private:
     std::vector<std::string> onSubmit;
 
     size_t _cursor = 0;     // in bytes
-    size_t _shownFrom = 0;  // of a line that is too long for the label
-    double _blink = 0;      // when it last moved, in unscaled time
+    size_t _shownFrom = 0;  // where the visible part of an overlong line begins
+    double _blink = 0;      // when the cursor last moved, in unscaled time
     Ref<UIWidget> _cursorMark;
 };
 DESCRIBED_ONCE(UIInput)

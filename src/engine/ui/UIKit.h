@@ -8,16 +8,16 @@ class UILabel;
 class UISprite;
 class UIWidget;
 
-/// Small services for whoever builds a UI by code.
+/// Helpers for building a UI by code.
 struct UIKit {
-    /// An empty object, or a copy of the template: the parent's layer, local position 0, scale 1.
+    /// Adds an empty object, or a copy of a template, with the parent's layer, local position 0 and scale 1.
     static SceneObject& AddChild(SceneObject& parent, std::string name = "Object");
     static SceneObject* AddChild(SceneObject& parent, const SceneObject* source);
     template <class T>
         requires std::is_base_of_v<Component, T>
     static T* AddChild(SceneObject& parent, const T* source) {
         T* copy = source ? Instantiate(source, &parent) : nullptr;
-        if (const Component* component = copy)  // whose own fields may have any name
+        if (const Component* component = copy)  // through the base class, whose names T's fields may hide
             Settle(component->Object(), parent);
         return copy;
     }
@@ -25,16 +25,16 @@ struct UIKit {
     static T& AddChild(SceneObject& parent, std::string name) {
         return AddChild(parent, std::move(name)).AddComponent<T>();
     }
-    /// A picture of the common atlas.
+    /// Adds a sprite of the common atlas.
     static UISprite& AddSprite(SceneObject& parent, std::string name, std::string sprite, int width, int height,
                                int depth = 0);
     static UILabel& AddLabel(SceneObject& parent, std::string name, std::string text, int width, int height,
                              int depth = 1);
 
-    /// Of all active widgets of the object and below it, in the space of another object.
+    /// The bounds of all active widgets on the object and its descendants, in the local space of `space`.
     static Bounds BoundsOf(const SceneObject& object, const SceneObject& space, bool withInactive = false);
-    /// A collider beside the widget that keeps its size, so that it can be touched. One that is there already stays as
-    /// it is. What takes touches does it by itself.
+    /// Adds a collider that follows the widget's size, so that the widget can be touched. An existing collider stays
+    /// unchanged. Components that take touches call this themselves.
     static void AddCollider(UIWidget* widget);
     /// The point of an object's own plane that lies under a point of the screen; none without a camera that draws it.
     static std::optional<Vec3> PointUnder(const SceneObject& object, Vec2 screen);

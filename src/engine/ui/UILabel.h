@@ -10,7 +10,7 @@ ENUM_NAMES(LabelEffect, None, Shadow)
 enum class LabelOverflow { Shrink, GrowHeight };
 ENUM_NAMES(LabelOverflow, Shrink, GrowHeight)
 
-/// Text. "[FFCC00]gold[-]" colours and "[b]bold[/b]" strengthens a part of it.
+/// A widget that shows text. In its markup, "[FFCC00]gold[-]" is coloured and "[b]bold[/b]" is bold.
 class UILabel : public UIWidget {
 public:
     /// Escapes markup, so that a text which a player wrote is shown as it stands.
@@ -34,7 +34,7 @@ public:
 
     /// The text as it is laid out now; its height is known as soon as the text is set.
     const TextLayout& Layout() const;
-    /// The text at its full size in lines of this width; 0: of any width.
+    /// Lays the text out without shrinking it, in lines of this width; 0 means no wrapping.
     TextLayout Measure(float width) const;
     Vec2 PrintedSize() const { return {Layout().Width(), Layout().Height()}; }
     /// The top left corner of the printed text, in the label's own plane.
@@ -55,7 +55,7 @@ private:
 
     std::string text;
     int fontSize = 19;
-    Ref<engine::Font> font;  // none: Font::Text()
+    Ref<engine::Font> font;  // empty means Font::Text()
     TextAlignment alignment = TextAlignment::Automatic;
     LabelEffect effect = LabelEffect::None;
     base::Color effectColor = {0, 0, 0, 0.6f};

@@ -9,22 +9,23 @@ class UIWidget;
 enum class PanelClipping { None, Soft };
 ENUM_NAMES(PanelClipping, None, Soft)
 
-/// Draws the widgets below it, down to the next panel, and may show only what lies within a window.
+/// Draws the widgets below it, except those of nested panels. It can clip them to a rectangle, its "window".
 class UIPanel : public UIRect {
 public:
-    /// The nearest one above the object, itself included. A widget that has none gets one on its topmost parent, which
-    /// goes again when that is put into another panel, unless somebody has set it up meanwhile.
+    /// The nearest panel on the object or above it. Without one, a temporary panel is added to the object's root. That
+    /// is removed when the root is moved below another panel, unless it has been configured meanwhile.
     static UIPanel* For(const SceneObject& object);
 
-    /// Higher ones are drawn in front; among equals the nearer ones.
+    /// Panels of higher depth are drawn in front; at equal depth, the one nearer to the camera is.
     int Depth() const { return depth; }
     void SetDepth(int value);
     /// A panel that stays in front is never drawn behind its parent panel, whatever its own depth is.
     void SetStaysInFront(bool stays) { staysInFront = stays; }
     int DrawnDepth() const;
-    /// Such a panel, a list's window, has no depth of its own: it is drawn right after the panel that it stands in.
+    /// A panel that follows its parent, such as a list's window, ignores its own depth and is drawn right after the
+    /// parent.
     void SetFollowsParent(bool follows) { followsParent = follows; }
-    /// The panel whose depth and distance count for this one, and how many panels lie on the way to it.
+    /// The panel whose depth and distance this one is sorted by, and how many panels further up it is.
     std::pair<const UIPanel*, int> Leader() const;
     float Alpha() const override { return alpha; }
     void SetAlpha(float value) override;
@@ -36,14 +37,14 @@ public:
     Vec2 BaseSize() const { return size; }
     void SetBaseRegion(Vec2 newCenter, Vec2 newSize);
     Vec2 ClipOffset() const { return clipOffset; }
-    /// Over which the edges fade, outside of the window: what rests in it is seen whole.
+    /// The width of the soft edges. They lie outside the window, so that nothing inside it fades.
     Vec2 Softness() const { return softness; }
     void SetClipOffset(Vec2 offset);
-    /// The window; the whole UI without clipping.
+    /// The size of the window, or of the whole UI when the panel doesn't clip.
     Vec2 ViewSize() const;
     float Width() const { return ViewSize().x; }
     float Height() const { return ViewSize().y; }
-    /// In the panel's own space; without clipping the whole UI.
+    /// The window in the panel's own space, or the whole UI when the panel doesn't clip.
     Rect Window() const;
 
     Corners LocalCorners() const override;
@@ -56,21 +57,21 @@ public:
     /// How far a box in the panel's own space must move to lie within the window.
     Vec3 ConstrainOffset(Vec2 min, Vec2 max) const;
 
-    /// Brings order, places and geometry up to date now; each frame does it before drawing.
+    /// Updates the widgets' order, positions and geometry now. Each frame does so before drawing.
     void Refresh();
 
     // For the drawing
 
-    /// Those that are shown, in drawing order, as of the last Refresh. Of a clipped panel only those near its window.
+    /// The visible widgets in drawing order, as of the last Refresh. A clipping panel lists only those near its window.
     const std::vector<UIWidget*>& ShownWidgets() const { return _shown; }
-    /// Grows whenever Refresh has found a change: what was built from the widgets is then out of date.
+    /// A counter that grows whenever Refresh finds a change, so that what was built from the widgets must be rebuilt.
     uint32_t Version() const { return _version; }
-    /// The window with its soft edges, cut by those of the panels above; none where nothing is clipped.
+    /// The window with its soft edges, intersected with those of the panels above. None when nothing clips.
     std::optional<Rect> FinalWindow() const;
 
     void Add(UIWidget& widget);
     void Remove(UIWidget& widget);
-    /// A widget was filled, moved in depth, shown or hidden.
+    /// Widgets call this when their geometry, depth or visibility has changed.
     void MarkChanged(bool order = false);
 
     void ParentChanged() override;
@@ -86,7 +87,7 @@ private:
     const UIPanel* Above() const;
     void Sort();
     void Choose();
-    /// What lies within it is drawn: more than the window, so that scrolling seldom changes anything.
+    /// The area in which widgets are drawn. It is larger than the window, so that scrolling seldom changes the list.
     Rect Surroundings() const;
     Rect BoxOf(const UIWidget& widget) const;
 
@@ -100,12 +101,12 @@ private:
     Vec2 clipOffset;
     Vec2 softness = {4, 4};
 
-    std::vector<UIWidget*>
-        _widgets;  // enabled ones; in drawing order once they are sorted, and null where one has left
+    // The enabled widgets, sorted into drawing order; null for one that has left.
+    std::vector<UIWidget*> _widgets;
     std::vector<UIWidget*> _shown;
-    std::vector<UIWidget*> _moved;  // to another panel, found while refreshing
+    std::vector<UIWidget*> _moved;  // widgets that Refresh has found to belong to another panel now
     uint32_t _version = 1;
-    bool _isStandIn = false;  // made for widgets that had none
+    bool _isStandIn = false;  // a temporary panel, see For
     bool _isChanged = true;
     bool _isOrderChanged = true;
 

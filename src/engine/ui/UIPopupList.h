@@ -7,10 +7,10 @@ namespace engine {
 
 class UILabel;
 
-/// Opens a list on a tap and takes the chosen item.
+/// A drop-down list: a tap opens it, and the chosen item becomes its value.
 class UIPopupList : public Component {
 public:
-    /// Only when the value has changed, also by code.
+    /// Called whenever the value changes, by the player or by code.
     Handlers changes;
 
     const std::vector<std::string>& Items() const { return items; }

@@ -12,12 +12,12 @@ class UIWidget;
 enum class FillDirection { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
 ENUM_NAMES(FillDirection, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
-/// A share of something: its foreground covers as much of its background.
+/// A bar that shows a value from 0 to 1: the foreground covers that share of the background.
 class UIProgressBar : public Component {
 public:
-    /// Only when the value has changed, also by code.
+    /// Called whenever the value changes, by the player or by code.
     Handlers changes;
-    /// A finger has let go of it.
+    /// Called when the finger lets go of the bar.
     Handlers dragFinished;
 
     /// 0 to 1.
@@ -31,16 +31,16 @@ public:
     void SetForeground(Ref<UIWidget> widget);
     UIWidget* Background() const { return background.Get(); }
     void SetBackground(Ref<UIWidget> widget);
-    /// Follows the end of the foreground.
+    /// The thumb is an object that follows the end of the foreground.
     SceneObject* Thumb() const { return thumb.Get(); }
     void SetThumb(Ref<SceneObject> object);
     FillDirection Direction() const { return direction; }
     void SetDirection(FillDirection value);
 
-    /// Of all its widgets.
+    /// Sets the alpha of all the bar's widgets.
     void SetAlpha(float alpha);
 
-    /// Shows the value now; a change does it before the next drawing.
+    /// Shows the value now. After a change, that happens by itself before the next drawing.
     virtual void Refresh();
 
     void OnCreated() override;
@@ -56,7 +56,7 @@ protected:
     bool IsInverted() const {
         return direction == FillDirection::RightToLeft || direction == FillDirection::TopToBottom;
     }
-    /// What the value runs along: the background, else the widget beside the bar, else the foreground.
+    /// The widget that the value runs along: the background, else the widget on the bar's object, else the foreground.
     UIWidget* Track() const;
 
 private:
@@ -70,8 +70,8 @@ private:
     FillDirection direction = FillDirection::LeftToRight;
     std::vector<std::string> onChange;
 
-    Vec2 _full;           // the foreground's own size, where it is not a sprite
-    int _trackWidth = 0;  // as it was when the bar was last shown
+    Vec2 _full;           // the full size of a foreground that is no sprite
+    int _trackWidth = 0;  // the track's size at the last Refresh
     int _trackHeight = 0;
 };
 DESCRIBED_ONCE(UIProgressBar)
@@ -89,13 +89,13 @@ public:
     ACTIONS(OnPress, OnDrag)
 
 protected:
-    /// Takes the value under the finger.
+    /// Sets the value from the finger's position.
     virtual void FollowTouch();
     /// Where the finger is along the track, 0 to 1 and beyond; none without a touch or a camera.
     std::optional<float> TouchedShare() const;
-    /// From the middle of the thumb to the finger that has taken it, as a share of the track.
+    /// The distance from the middle of the thumb to the finger that holds it, as a share of the track.
     float Grabbed() const { return _grabbed; }
-    /// The middle of what the finger takes hold of, as a share of the track; and half its length.
+    /// The middle and the half length of the part that a finger can grab, as shares of the track.
     virtual std::pair<float, float> Grip() const;
 
 private:
@@ -104,7 +104,7 @@ private:
 };
 DESCRIBED_ONCE(UISlider)
 
-/// A slider whose foreground, or thumb, is as long as the share of the content that is seen.
+/// A slider for scrolling. The length of its foreground, or thumb, shows how much of the content is visible.
 class UIScrollBar : public UISlider {
 public:
     /// 0 to 1.
@@ -120,14 +120,14 @@ protected:
     std::pair<float, float> Grip() const override;
 
 private:
-    /// Never too short for a finger.
+    /// The bar size as it is drawn: never too short for a finger.
     float ShownSize() const;
 
     float barSize = 1;
 };
 DESCRIBED_ONCE(UIScrollBar)
 
-/// Passes touches of a bar's background or thumb on to it, where they have colliders of their own.
+/// Passes touches on to a slider from a background or thumb that has a collider of its own.
 class UISliderGrip : public Component {
 public:
     Ref<UISlider> slider;

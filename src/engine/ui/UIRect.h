@@ -10,7 +10,7 @@ namespace engine {
 
 class UIPanel;
 
-/// Ties one edge to a place across another object: a widget, a panel, or a camera's picture.
+/// Ties one edge of a rectangle to a position on a target: a widget, a panel, or a camera's picture.
 struct UIAnchor {
     Ref<SceneObject> target;  // none: the edge is free
     float relative = 0;       // 0 is the target's left or bottom edge, 1 its right or top one
@@ -25,14 +25,14 @@ ENUM_NAMES(AnchorUpdate, OnEnabled, EachFrame)
 /// Bottom left, top left, top right, bottom right.
 using Corners = std::array<Vec3, 4>;
 
-/// What widgets and panels share: a rectangle that can be anchored, and an alpha that passes down.
+/// The base of widgets and panels: a rectangle that can be anchored, and an alpha that its descendants inherit.
 class UIRect : public Component {
 public:
     UIAnchor leftAnchor, rightAnchor, bottomAnchor, topAnchor;
     AnchorUpdate updateAnchors = AnchorUpdate::EachFrame;
 
     bool IsAnchored() const;
-    /// All edges to the same edge of the target, offset 0. None sets them free.
+    /// Anchors each edge to the same edge of the target, with offset 0. Null removes the anchors.
     void AnchorTo(SceneObject* target);
     /// Applies the anchors now, without waiting for the frame's layout step.
     void UpdateAnchors();
@@ -44,12 +44,12 @@ public:
 
     virtual Corners LocalCorners() const = 0;
     Corners WorldCorners() const;
-    /// In the parent's space, whatever its own scale is: buttons that give way and windows that pop up keep their
-    /// anchors.
+    /// The rectangle in the parent's space. It ignores the object's own scale, so that the scale animations of buttons
+    /// and popups don't disturb anchors.
     virtual Rect ParentRect() const = 0;
     virtual void SetRect(float left, float bottom, float width, float height) = 0;
 
-    /// To be called after a move to another parent that should show at once; else the next frame notices.
+    /// Call this after reparenting when the change must show at once. Otherwise the next frame notices it.
     virtual void ParentChanged();
 
     void OnCreated() override;
@@ -60,7 +60,7 @@ public:
     FIELDS(leftAnchor, rightAnchor, bottomAnchor, topAnchor, updateAnchors)
 
 protected:
-    /// Looks for what stands above it again, when the way up has changed. True when it had.
+    /// Finds the nearest UIRect above again if the chain of ancestors has changed, and returns whether it had.
     bool FindAbove();
 
 private:
@@ -70,10 +70,10 @@ private:
     /// Tells the widgets below that this one was added above them, or is being removed.
     void TellBelow(Search search);
 
-    size_t _layoutPlace = 0;  // among those that wait for it
+    size_t _layoutPlace = 0;  // its index in the LayoutStep's list
     bool _isFollowing = false;
     Ref<UIRect> _above;
-    size_t _way = 0;  // tells the objects above from other ones
+    size_t _way = 0;  // a hash of the ancestors' addresses, to notice reparenting
 };
 DESCRIBED_ONCE(UIRect)
 

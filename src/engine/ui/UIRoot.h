@@ -6,8 +6,8 @@ namespace engine {
 
 class UIPanel;
 
-/// Scales what is below it so that the UI is 768 units high, or more on narrow screens, where 1024 fit in width. All of
-/// it is 2 units of the world high. Its object carries the root panel.
+/// Scales the UI below it to 768 units in height, or to more on narrow screens, so that 1024 units fit in width. The
+/// whole UI is 2 world units high. The root panel is on the same object.
 class UIRoot : public Component {
 public:
     static constexpr int MinimumHeight = 768;
@@ -16,14 +16,14 @@ public:
     /// The first active one, or null.
     static UIRoot* First();
 
-    /// Of the UI, in its own units.
+    /// The UI's height in its own units.
     int Height() const;
     int Width() const;
-    /// The UI's height by the screen's.
+    /// UI units per pixel of the screen.
     float PixelSizeAdjustment() const;
     UIPanel& Panel() const;
 
-    /// Takes the screen's size as it is now; each frame does it.
+    /// Adapts the scale to the screen's current size. Each frame does so.
     void UpdateScale();
 
     void OnCreated() override;
@@ -33,7 +33,7 @@ public:
     FIELDS()
 
 private:
-    float _pixelSize = 0;  // for which the letters were drawn
+    float _pixelSize = 0;  // the pixel size that the labels were last rendered for
 };
 DESCRIBED_ONCE(UIRoot)
 

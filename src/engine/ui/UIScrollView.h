@@ -14,8 +14,8 @@ class UIScrollBar;
 enum class ScrollMovement { Horizontal, Vertical, Both };
 ENUM_NAMES(ScrollMovement, Horizontal, Vertical, Both)
 
-/// Moves the content of the panel beside it. It moves the panel's object and shifts its clip offset the other way, so
-/// that the window stays. Position 0 is the panel's resting place.
+/// Scrolls the content of the panel on the same object. It moves the panel's object and shifts the clip offset the
+/// other way, so that the window stays in place. Position 0 is the panel's resting place.
 class UIScrollView : public Component {
 public:
     bool disableDragIfFits = false;
@@ -24,7 +24,7 @@ public:
 
     Event<> dragStarted;
     Event<> dragFinished;
-    /// Each frame in which the momentum moves the content.
+    /// Raised in each frame in which momentum moves the content.
     Event<> momentumMoved;
 
     ScrollMovement Movement() const { return movement; }
@@ -36,26 +36,27 @@ public:
     bool ShouldMoveVertically();
 
     UIPanel* Panel() const;
-    /// Of the content, in the panel's own space.
+    /// The bounds of the content, in the panel's own space.
     const base::Bounds& Bounds();
-    /// To be called when the content has changed; grids and tables do it. The bars follow with the next frame.
+    /// Call this when the content has changed; grids and tables do so themselves. The scroll bars follow in the next
+    /// frame.
     void UpdateBounds() { _areBoundsKnown = _hasTold = false; }
 
-    /// In the world. A hundredth of it times the momentum amount is the speed that runs out after a drag.
+    /// The momentum in world space. The speed at which the content coasts after a drag is proportional to it.
     Vec3 CurrentMomentum() const { return _momentum; }
     void SetCurrentMomentum(const Vec3& momentum) { _momentum = momentum; }
-    /// What the wheel still owes, in units.
+    /// The distance that the mouse wheel has asked for and that is not scrolled yet, in UI units.
     float WaitingScroll() const { return _scroll; }
     void SetWaitingScroll(float scroll) { _scroll = scroll; }
 
-    /// In the parent's space.
+    /// Moves the content by an offset in the parent's space.
     void MoveRelative(const Vec3& offset);
     void MoveAbsolute(const Vec3& worldOffset);
-    /// To the start of the content.
+    /// Scrolls to the start of the content.
     void ResetPosition();
-    /// 0 to 1 on each axis, from the left and from the top.
+    /// Scrolls to a position from 0 to 1 on each axis, counted from the left and from the top.
     void SetDragAmount(float x, float y);
-    /// Springs or jumps back into the window. False when nothing was outside.
+    /// Springs or jumps back when the content is scrolled beyond its ends. Returns false when it wasn't.
     bool RestrictWithinBounds(bool immediate);
     void StopSpring();
     bool IsDragEnabled() const { return _isDragEnabled; }
@@ -71,7 +72,7 @@ public:
     // Passed on by UIDragScrollView
 
     virtual void Press(bool pressed);
-    /// As if this finger had lifted.
+    /// Acts as if this finger had lifted.
     void Release(int finger);
     virtual void Drag(Vec2 delta);
     virtual void Scroll(float steps);
@@ -93,9 +94,9 @@ private:
     Ref<UIScrollBar> horizontalBar;
     Ref<UIScrollBar> verticalBar;
 
-    /// Leaves out the axes that the content does not move along.
+    /// The offset without the axes that the view doesn't scroll along.
     Vec3 Allowed(const Vec3& offset) const;
-    /// The way back to where the content may rest.
+    /// The offset that brings content which is scrolled beyond its ends back.
     Vec3 WayBack();
     void Glide(float seconds);
     void ScrollOn(float seconds);
@@ -108,23 +109,23 @@ private:
     base::Bounds _bounds;
     bool _areBoundsKnown = false;
     Vec3 _momentum;
-    Vec3 _dragged;  // in the world, since the last frame
+    Vec3 _dragged;  // the distance dragged since the last frame, in world space
     float _scroll = 0;
     bool _isDragEnabled = true;
     bool _isPressed = false;
     bool _hasDragged = false;
     int _finger = 0;
     bool _isTellingBars = false;
-    Vec2 _settledSize;  // of the window, when it last looked whether the content stands where it may
-    Vec3 _toldPlace;    // the panel's, when the bars were last told
+    Vec2 _settledSize;  // the window's size when the content's position was last checked
+    Vec3 _toldPlace;    // the panel's position at the last update of the scroll bars
     bool _hasTold = false;
 };
 DESCRIBED_ONCE(UIScrollView)
 
-/// Passes drags of the collider beside it on to a scroll view. What can be seen gets a collider by itself.
+/// Passes drags on its object's collider on to a scroll view. A visible widget gets the collider automatically.
 class UIDragScrollView : public Component {
 public:
-    /// None: the nearest one above.
+    /// Unless one is set, this is the nearest scroll view above.
     UIScrollView* ScrollView() const;
     void SetScrollView(Ref<UIScrollView> view) { scrollView = std::move(view); }
 
@@ -140,7 +141,7 @@ public:
 
 private:
     Ref<UIScrollView> scrollView;
-    Ref<UIScrollView> _held;  // by the finger that has pressed here
+    Ref<UIScrollView> _held;  // the view that a finger on this object is dragging
     int _finger = 0;
 };
 DESCRIBED_ONCE(UIDragScrollView)
@@ -156,7 +157,7 @@ DESCRIBED_ONCE(UIWrapContent)
 class UICenterOnChild : public Component {
 public:
     float springStrength = 8;
-    /// Units of drag that turn the page; 0: no pages.
+    /// How far a drag must go to turn the page, in UI units; 0 turns paging off.
     float nextPageThreshold = 0;
 
     std::function<void()> onFinished;

@@ -15,7 +15,7 @@ class UISprite : public UIWidget {
 public:
     UIAtlas* Atlas() const { return atlas.Get(); }
     void SetAtlas(Ref<UIAtlas> value);
-    /// A private copy, made at the first request; null without an atlas.
+    /// The sprite's private copy of its atlas, made at first use; null without an atlas.
     UIAtlas* OwnAtlas();
 
     /// An unknown or empty name draws nothing.
@@ -26,7 +26,8 @@ public:
 
     UIFlip Flip() const { return flip; }
     void SetFlip(UIFlip value);
-    /// 0 to 1: the share that is drawn, from the left or from below. One with borders is shortened, others are cut.
+    /// The share that is drawn, 0 to 1, from the left or from below. A sprite with borders is shortened, any other is
+    /// cropped.
     float FillAmount() const { return fillAmount; }
     void SetFillAmount(float amount);
     bool FillsUpwards() const { return fillUpwards; }
@@ -52,8 +53,8 @@ private:
     bool fillUpwards = false;
     bool fillInverted = false;
     Ptr<UIAtlas> _own;
-    std::shared_ptr<void> _kept;  // the private one of what this is a copy of
-    uint32_t _atlasVersion = 0;   // as it was drawn
+    std::shared_ptr<void> _kept;  // keeps a private atlas alive when this sprite is a copy of its owner
+    uint32_t _atlasVersion = 0;   // the atlas's version at the last Fill
 };
 DESCRIBED_ONCE(UISprite)
 
@@ -62,7 +63,7 @@ class UISpriteAnimation : public Component {
 public:
     const std::string& Prefix() const { return prefix; }
     void SetPrefix(std::string value);
-    /// Pictures a second.
+    /// The frame rate, in pictures a second.
     int Rate() const { return rate; }
     void SetRate(int value) { rate = value; }
     bool Loops() const { return loop; }
@@ -86,7 +87,7 @@ private:
     int rate = 30;
     bool loop = true;
     std::vector<std::string> _names;
-    size_t _known = 0;  // sprites of the atlas when it was last searched
+    size_t _known = 0;  // the atlas's number of sprites when it was last searched
     int _index = 0;
     double _owed = 0;
     bool _isPlaying = true;

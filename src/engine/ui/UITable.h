@@ -9,12 +9,12 @@ ENUM_NAMES(TableDirection, Down, Up)
 /// Children of any size in columns, each column as wide and each row as high as its largest child.
 class UITable : public UILayout {
 public:
-    /// 0: all in one row.
+    /// With 0 columns all children stand in one row.
     int Columns() const { return columns; }
     void SetColumns(int count) { columns = count; }
     TableDirection Direction() const { return direction; }
     void SetDirection(TableDirection value) { direction = value; }
-    /// Around each child.
+    /// The space around each child.
     Vec2 Padding() const { return padding; }
     void SetPadding(Vec2 value) { padding = value; }
     /// Where children stand in their cells.

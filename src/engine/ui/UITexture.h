@@ -7,7 +7,7 @@ namespace engine {
 class Material;
 class Texture;
 
-/// A whole texture, or what a material makes of it.
+/// A widget that shows a whole texture, directly or through a material.
 class UITexture : public UIWidget {
 public:
     engine::Texture* Texture() const { return texture.Get(); }
@@ -15,7 +15,7 @@ public:
     engine::Material* Material() const { return material.Get(); }
     void SetMaterial(Ref<engine::Material> value);
     void SetMaterial(Ptr<engine::Material> own);
-    /// Takes the size of the texture.
+    /// Gives the widget the size of its texture.
     void MakePixelPerfect();
 
     void OnCreated() override;
@@ -29,7 +29,7 @@ private:
     Ref<engine::Texture> texture;
     Ref<engine::Material> material;
     Ptr<engine::Material> _own;
-    std::shared_ptr<void> _kept;  // the private one of what this is a copy of
+    std::shared_ptr<void> _kept;  // keeps a private material alive when this widget is a copy of its owner
 };
 DESCRIBED_ONCE(UITexture)
 

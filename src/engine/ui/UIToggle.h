@@ -7,10 +7,10 @@ namespace engine {
 
 class UIWidget;
 
-/// On or off; a tap changes it. Its mark shows while it is on.
+/// A checkbox: a tap switches it on or off, and its mark shows while it is on.
 class UIToggle : public Component {
 public:
-    /// Only when the value has changed, also by code.
+    /// Called whenever the value changes, by a tap or by code.
     Handlers changes;
 
     bool Value() const { return value; }

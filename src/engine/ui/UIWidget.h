@@ -8,14 +8,14 @@ namespace engine {
 
 class BoxCollider;
 
-/// Which point of a widget its position names; by rows.
+/// The point of a widget that stands at its object's position.
 enum class UIPivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 ENUM_NAMES(UIPivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
 /// (0, 0) for the bottom left, (1, 1) for the top right.
 Vec2 PlaceOf(UIPivot pivot);
 
-/// A rectangle of the UI that may draw something. Alone it draws nothing: it holds a place, or takes touches with the
-/// collider beside it.
+/// The base of all that the UI draws. A plain UIWidget is invisible: it reserves a rectangle, or takes touches through
+/// a collider on its object.
 class UIWidget : public UIRect {
 public:
     /// Raised when its size has changed, or the text that it shows.
@@ -33,7 +33,7 @@ public:
     UIPivot Pivot() const { return pivot; }
     /// Changing the pivot moves the object so that the widget stays where it is on the screen.
     void SetPivot(UIPivot value);
-    /// Higher ones are drawn in front, within their panel.
+    /// Within a panel, widgets of higher depth are drawn in front.
     int Depth() const { return depth; }
     void SetDepth(int value);
 
@@ -55,15 +55,16 @@ public:
     /// From now on the collider has the widget's size.
     void FitCollider(BoxCollider& collider);
 
-    /// What it draws is filled anew before the next drawing. Every setter calls it, and whoever writes a described
-    /// field directly, as clips do.
+    /// Has the geometry rebuilt before the next drawing. Every setter calls this, and so must code that writes a
+    /// described field directly, as animation clips do.
     void MarkChanged();
 
     // For the panel and its drawing
 
     /// True when the widget is enabled, active and not wholly transparent.
     bool IsShown() const;
-    /// In its own plane, with its colours, without the alpha of what is above it. Filled when it has changed.
+    /// The widget's geometry in its own space, with its colours but without inherited alpha. It is rebuilt after a
+    /// change.
     const UIGeometry& Geometry();
 
     void OnEnabled() override;
@@ -72,9 +73,9 @@ public:
     FIELDS_OF(UIRect, width, height, pivot, depth, color)
 
 protected:
-    /// Adds what the widget shows, from LocalCorners.
+    /// Subclasses add their geometry here, within LocalCorners.
     virtual void Fill([[maybe_unused]] UIGeometry& geometry) {}
-    /// Whether something it shows, an atlas, has changed without telling it.
+    /// Whether something that the widget shows, such as its atlas, has changed without a call of MarkChanged.
     virtual bool IsStale() const { return false; }
     /// The widget's rectangle in its own space.
     Rect LocalRect() const;
@@ -90,20 +91,20 @@ private:
 
     void FitCollider();
 
-    Ref<BoxCollider> _collider;  // that follows its size
+    Ref<BoxCollider> _collider;  // the collider that follows its size
     Ref<UIPanel> _panel;
     UIGeometry _geometry;
     bool _isChanged = true;
 
-    // What its panel knows of it
+    // Kept by its panel
 
-    uint32_t _place = 0;  // among its widgets
-    uint32_t _order = 0;  // in the tree
-    uint32_t _moves = 0;  // of its own and of what is between it and the panel
-    float _alpha = -1;    // what it was drawn with
+    uint32_t _place = 0;  // its index in the panel's list
+    uint32_t _order = 0;  // its position in the order of the scene tree
+    uint32_t _moves = 0;  // the sum of Transform::OwnChanges from here up to the panel
+    float _alpha = -1;    // the alpha that it was last drawn with
     bool _isBoxKnown = false;
     bool _isInShown = false;
-    Rect _box;  // in the panel's space
+    Rect _box;  // its bounds in the panel's space
 };
 DESCRIBED_ONCE(UIWidget)
 

@@ -11,7 +11,7 @@ class SceneObject;
 
 namespace Diza {
 
-/// Between the screen, the ground plane and the square grid on it.
+/// Converts between the screen, the ground plane and the square grid on it.
 class IGridUtility {
 public:
     virtual ~IGridUtility() = default;
@@ -21,12 +21,12 @@ public:
     virtual bool IsInitialized() const = 0;
 
     virtual Vec2 WorldToGridPosition(const Vec3& world) const = 0;
-    /// Straight down onto the ground; zero beside it.
+    /// Projects a point straight down onto the ground; zero when that misses the ground.
     virtual Vec3 ProjectWorldPosOnGrid(const Vec3& world) const = 0;
     virtual void WorldToGridPosition(const Vec3& world, int& x, int& y) const = 0;
     virtual Vec3 GridToWorldPosition(int x, int y) const = 0;
     virtual Vec3 GridToWorldPosition(float x, float y) const = 0;
-    /// Where the main camera sees the ground at this point; zero beside it.
+    /// The point of the ground under a point of the screen, for the main camera; zero when that misses the ground.
     virtual Vec3 ScreenToWorldPosition(Vec2 screen) const = 0;
     virtual Vec3 WorldToViewportPosition(const Vec3& world) const = 0;
     virtual Vec3 WorldToScreenPosition(const Vec3& world) const = 0;
@@ -38,7 +38,7 @@ public:
     static constexpr float WorldOffsetY = 1;
     static constexpr int WorldOriginOffset = GridSize / 2;  // x and z of the first cell
 
-    /// Makes the grid's template, sooner or later, and hands it over.
+    /// Loads the grid's template and passes it to the callback, at once or later.
     using GridLoader = std::function<void(std::function<void(engine::SceneObject&)> loaded)>;
     void Initialize(const GridLoader& loadGrid);
 

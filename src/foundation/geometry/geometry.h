@@ -48,10 +48,10 @@ struct VectorUtility {
     static void Orient(Vec2& vector);
     static void Orient(Vec3& vector);
 
-    /// Without the height.
+    /// The distance along the ground, ignoring height.
     static float GroundDistance2D(const Vec3& a, const Vec3& b);
     static Vec2 GetMidPoint(Vec2 a, Vec2 b);
-    /// Along an axis; no other line counts.
+    /// Whether the points lie on one horizontal or vertical line. Diagonals don't count.
     static bool ArePointsInLine(Vec2 p, Vec2 q, const Vec3& r);
     static bool ArePointsInLine(IntVector2 p, IntVector2 q, IntVector2 r);
     static float GetDistanceManhattan(Vec2 a, Vec2 b);
@@ -61,7 +61,7 @@ struct VectorUtility {
 };
 
 struct RectUtility {
-    /// From (0, 0), for coordinates from 0 to 99; others are an error.
+    /// The distance from (0, 0). A coordinate outside 0 to 99 is an error.
     static float GetDistance(int x, int y);
     static float Clamp(float value, float min, float max);
     static int Clamp(int value, int min, int max);

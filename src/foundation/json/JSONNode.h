@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// A piece of JSON of whatever kind; SToken is behind all of them. A record may have one as a field: it is written as
-/// the JSON that it is.
+/// The interface of any node of a JSON document; SToken implements it. A record may have a node as a field, which is
+/// written as the node's own JSON.
 class JSONNode {
 public:
     virtual ~JSONNode() = default;

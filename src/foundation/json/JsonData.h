@@ -12,18 +12,19 @@ class JsonWriter;
 enum class JsonType { None, Object, Array, String, Int, Long, Double, Boolean };
 ENUM_NAMES(JsonType, None, Object, Array, String, Int, Long, Double, Boolean)
 
-/// A JSON text as a tree, for those that know no record for it. Asking for what it is not is a JsonException.
+/// A read-only tree of a JSON text, for data that has no record. Reading a node as the wrong type throws a
+/// JsonException.
 class JsonData {
 public:
     JsonData() = default;
 
     JsonType GetJsonType() const { return static_cast<JsonType>(_value.index()); }
 
-    /// Of members or elements.
+    /// The number of an object's members, or of an array's elements.
     int Count() const;
-    /// A null of the text is none.
+    /// An object's member by name. A JSON null is an empty Ptr.
     const Ptr<JsonData>& Item(std::string_view name) const;
-    /// The element, or the member that stands there.
+    /// An array's element, or an object's member, by position.
     const Ptr<JsonData>& Item(int position) const;
 
     explicit operator int() const;

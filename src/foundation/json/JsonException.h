@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// What the object mapper, its reader and its writer refuse. Where a text is at fault, its place stands in front:
-/// "line 3:17: units[2].level: Can't assign …".
+/// An error of JsonMapper, JsonReader or JsonWriter. For a bad text the message begins with the position: "line 3:17:
+/// units[2].level: Can't assign …".
 class JsonException final : public GameError {
 public:
     using GameError::GameError;

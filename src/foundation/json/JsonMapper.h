@@ -9,8 +9,8 @@ namespace Diza {
 /// Enumerations are numbers. A fault is a JsonException, and nothing partial is returned. Any thread.
 class JsonMapper {
 public:
-    /// Compact and in plain ASCII, fields in their order; a shared record with those of its own class. The top is a
-    /// record, a map or a list.
+    /// Writes compact JSON in plain ASCII, with the fields in their order. A record behind a Ptr is written with the
+    /// fields of its real class. The value must be a record, a map or a list.
     template <class T>
     static std::string ToJson(const T& value) {
         return ToJson(KindOf<T>(), &value);

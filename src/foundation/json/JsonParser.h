@@ -6,11 +6,11 @@ namespace Diza {
 
 struct RecordClass;
 
-/// Reads what the server sends, the configuration and the localised texts: JSON by the FIELDS of the records. An object
-/// without members is none, and so is one that only names its class. Enumerations come as numbers or names. Any thread.
+/// Reads the server's replies, the configuration and the localised texts into records, by their FIELDS. An object that
+/// is empty, or only names its class, gives an empty Ptr. Enumerations may be numbers or names. Any thread.
 class JsonParser {
 public:
-    /// A fault is logged under the given name and passed on; nothing partial is returned.
+    /// An error is logged under the given name and thrown on; nothing partial is returned.
     template <class T>
     static JsonResult<T> Deserialize(std::string_view json, std::string_view name) {
         JsonResult<T> result{};
@@ -30,7 +30,7 @@ private:
 struct RecordClass {
     Value (*read)(std::string_view json, std::string_view name) = nullptr;
 
-    /// The record is handed out as a TBase, for whoever does not know its class.
+    /// The record is made as the given class but returned as a TBase, for callers that don't know the class.
     template <class T, class TBase = T>
     static RecordClass Of() {
         return {[](std::string_view json, std::string_view name) {

@@ -25,7 +25,7 @@ enum class JsonToken {
 ENUM_NAMES(JsonToken, None, ObjectStart, PropertyName, ObjectEnd, ArrayStart, ArrayEnd, Int, Long, Double, String,
            Boolean, Null)
 
-/// What a text is made of; errors name them. Punctuation comes as its own character code.
+/// The tokens of a JSON text, as error messages name them. Punctuation is given as its own character code.
 enum class ParserToken {
     None = 65536,
     Number,
@@ -50,10 +50,10 @@ enum class ParserToken {
 ENUM_NAMES(ParserToken, None, Number, True, False, Null, CharSeq, Char, Text, Object, ObjectPrime, Pair, PairRest,
            Array, ArrayPrime, Value, ValueRest, String, End, Epsilon)
 
-/// Cuts a text into its parts. Takes comments and single quotes, as hand-written files have them.
+/// Splits a JSON text into tokens. It accepts comments and single quotes, which hand-written files have.
 class Lexer {
 public:
-    /// The text must stay as long as the lexer.
+    /// The text must outlive the lexer.
     explicit Lexer(std::string_view text) : _text(text) {}
 
     bool AllowComments = true;
@@ -64,14 +64,14 @@ public:
 
     /// A text in quotes is one CharSeq.
     ParserToken Token() const { return _token; }
-    /// Of a CharSeq, its escapes resolved.
+    /// The text of a CharSeq token, with its escapes resolved.
     const std::string& StringValue() const { return _string; }
     /// The token as it stands in the text.
     std::string_view Raw() const { return _text.substr(_start, _at - _start); }
     size_t Start() const { return _start; }
     size_t End() const { return _at; }
 
-    /// Throws a JsonException with the place in front.
+    /// Throws a JsonException whose message begins with the position in the text.
     [[noreturn]] void Fail(size_t at, std::string_view fault) const;
 
 private:
@@ -97,20 +97,22 @@ class JsonReader {
 public:
     using Scalar = std::variant<std::monostate, bool, int, int64_t, uint64_t, double, std::string>;
 
-    /// The text must stay as long as the reader.
+    /// The text must outlive the reader.
     explicit JsonReader(std::string_view json) : _lexer(json) {}
 
-    /// False at the end of the document, or where there is none. A fault is a JsonException.
+    /// Reads the next token. Returns false at the end of the document, or for an empty one. Bad JSON throws a
+    /// JsonException.
     bool Read();
 
     JsonToken Token() const { return _token; }
-    /// Of a value or a name. A whole number is the first of int, int64_t and uint64_t that holds it; 0 if none does.
+    /// The current value or name. An integer has the first of int, int64_t and uint64_t that holds it, and is 0 if none
+    /// does.
     const Scalar& Value() const { return _value; }
     /// Where the token stands in the text.
     size_t Start() const { return _lexer.Start(); }
     size_t End() const { return _lexer.End(); }
 
-    /// How the fault of a text ends that is cut off.
+    /// The error message for a text that ends too early.
     static constexpr std::string_view Truncated = "Input doesn't evaluate to proper JSON text";
 
     /// The document in plain JSON: without comments and single quotes, line by line as it was.
@@ -126,7 +128,7 @@ private:
 
     Lexer _lexer;
     Expected _expected = Expected::Document;
-    std::vector<char> _ends;  // of the open containers
+    std::vector<char> _ends;  // the closing brackets of the open containers
     JsonToken _token = JsonToken::None;
     Scalar _value;
 };

@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// Any described value or graph of records as JSON text, for whoever only wants to write. Nodes of a document, alone or
-/// in a field, are written as their own JSON.
+/// Writes any described value or graph of records as JSON. Nodes of a document, alone or in a field, are written as
+/// their own JSON.
 class JSON {
 public:
     template <class T>

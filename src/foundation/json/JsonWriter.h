@@ -11,7 +11,7 @@ class JsonWriter {
 public:
     JsonWriter() { Reset(); }
 
-    /// A line for each member and element.
+    /// Puts each member and element on a line of its own.
     bool pretty_print = false;
     int indent_value = 4;
     char indent_character = ' ';
@@ -34,26 +34,26 @@ public:
     void Write(double value);
     void WriteNull();
 
-    // What only some readers understand.
+    // Extensions of JSON that only some readers understand
 
     void WriteConstructorStart(std::string_view name);
     void WriteConstructorEnd();
     void WriteUndefined() { WriteRaw("undefined"); }
     void WriteComment(std::string_view text);
-    /// JSON as it stands.
+    /// Writes a piece of JSON unchanged.
     void WriteRaw(std::string_view json);
 
-    /// Ready for another document.
+    /// Clears the writer for another document.
     void Reset();
     const std::string& ToString() const { return _text; }
-    /// Hands the text out; Reset must follow.
+    /// Moves the text out. Call Reset before writing again.
     std::string Take() { return std::move(_text); }
 
 private:
     struct WriterContext {
-        char end = 0;  // what closes it; 0 around the document
+        char end = 0;  // the closing bracket; 0 for the top level
         bool isFirst = true;
-        bool isExpectingValue = false;  // its name is written
+        bool isExpectingValue = false;  // a member's name is written, its value not yet
     };
 
     void Require(bool fits, const char* fault) const;

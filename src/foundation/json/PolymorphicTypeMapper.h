@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// Base of the records of which JSON may hold a subclass. The text names the class in "jsonClass", as long as the class
-/// says of itself that it can be named:
+/// The base of records whose subclass is chosen by the member "jsonClass" of their JSON. Each class that may be named
+/// there declares itself as its PolymorphicType:
 ///
 ///     struct BaseCondition : PolymorphicRecord {
 ///         using PolymorphicType = BaseCondition;
@@ -20,12 +20,12 @@ struct PolymorphicRecord {
     virtual ~PolymorphicRecord() = default;
 };
 
-/// What is known of one such class.
+/// How to make and store a record of one polymorphic class.
 struct PolymorphicClass {
     std::string name;  // without its namespace
     const std::type_info* type = nullptr;
     const std::vector<Field>& (*fields)() = nullptr;
-    /// A new one, and the address that its fields count from.
+    /// Makes a record, and returns it with the address that its field offsets count from.
     std::pair<Ptr<PolymorphicRecord>, void*> (*make)() = nullptr;
     /// Puts a record into a Ptr to this class; false when it is of another one.
     bool (*put)(const Ptr<PolymorphicRecord>& record, void* pointer) = nullptr;
@@ -49,7 +49,7 @@ struct PolymorphicClass {
     }
 };
 
-/// Whether the class itself can be named; subclasses say so for themselves.
+/// Whether T declares itself as its PolymorphicType. An inherited declaration doesn't count.
 template <class T>
 constexpr bool IsPolymorphicType() {
     if constexpr (requires { typename T::PolymorphicType; })

@@ -3,20 +3,20 @@
 
 namespace Diza {
 
-/// Reads JSON into records the way both the server's answers and the game's own texts want it: a value must be of its
-/// field's kind and fit it, and null is only for what can be absent.
+/// The strict reading that JsonParser and JsonMapper share: a value must have its field's type and fit into it, and
+/// null is allowed only for a field that can be absent.
 class RecordReader : public engine::JsonReader {
 public:
-    /// Enumerations always come as numbers; some texts also write their names.
+    /// Enumerations are always accepted as numbers, and with `takesEnumNames` also by name.
     explicit RecordReader(bool takesEnumNames) : _takesEnumNames(takesEnumNames) {}
 
     void Read(engine::JsonNode node, const Kind& kind, void* to) override;
 
-    /// False as long as the grammar of a text has not been found in order.
+    /// Whether reading values has begun. Until then, an error means that the text is no valid JSON.
     bool HasBegun() const { return _hasBegun; }
 
 protected:
-    /// An object for a Ptr to a record.
+    /// Reads a JSON object into a Ptr to a record.
     virtual void ReadShared(engine::JsonNode node, const Kind& kind, void* to) {
         Read(node, kind.element(), kind.add(to, nullptr));
     }
@@ -29,7 +29,7 @@ private:
     bool _hasBegun = false;
 };
 
-/// What reading a T gives: a record may be none.
+/// The result of reading a T: a Ptr for a record, which may be absent, and else the T itself.
 template <class T>
 using JsonResult = std::conditional_t<HasFields<T>, Ptr<T>, T>;
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Clock time somewhere on earth, and how far that place is ahead of UTC.
+/// A local time, and its offset from UTC.
 struct DateTimeOffset {
     DateTime time;
     TimeSpan offset;
@@ -16,14 +16,14 @@ struct DateTimeOffset {
     std::string ToText() const;
 };
 
-/// Its bytes in the order of the text.
+/// A GUID, with its bytes in the order of its text.
 struct Guid {
     std::array<uint8_t, 16> bytes{};
 
     friend auto operator<=>(const Guid&, const Guid&) = default;
     /// With or without dashes and braces.
     static std::optional<Guid> Parse(std::string_view text);
-    /// As other machines store it: the first three groups have their lowest byte first.
+    /// Reads the mixed-endian binary form, in which the first three groups have their lowest byte first.
     static std::optional<Guid> FromBytes(std::string_view bytes);
     std::string ToText() const;
 };
@@ -42,7 +42,7 @@ struct Bytes {
 using SHeld = std::variant<std::monostate, std::string, int64_t, uint64_t, float, double, bool, DateTime,
                            DateTimeOffset, TimeSpan, Guid, Uri, Bytes>;
 
-/// A record, list or map is an ArgumentException.
+/// Converts a Value to an SHeld. A record, list or map throws an ArgumentException.
 SHeld HoldValue(const Value& value);
 
 template <class T>

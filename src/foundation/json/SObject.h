@@ -8,7 +8,7 @@ namespace Diza {
 /// A name and its value.
 class SProperty final : public SContainer {
 public:
-    /// Without a value yet.
+    /// Makes a property that has no value yet.
     explicit SProperty(std::string name) : _name(std::move(name)) {}
     SProperty(std::string name, const SContent& content);
 
@@ -78,7 +78,7 @@ protected:
     void OnChild(SToken& child, bool isThere) override;
 
 private:
-    std::unordered_map<std::string_view, SProperty*> _names;  // they belong to the properties
+    std::unordered_map<std::string_view, SProperty*> _names;  // the keys point into the properties' names
 };
 
 }  // namespace Diza

@@ -46,21 +46,21 @@ public:
 };
 using SConverters = std::span<const SConverter* const>;
 
-/// A node of a JSON document that can be built, walked, changed, copied and written. It stands in one container at
-/// most: what already has a place is copied when it is added elsewhere. A document belongs to one thread at a time.
+/// A node of a JSON document that can be built, walked, changed, copied and written. A token has at most one parent:
+/// adding one that has a parent adds a copy. A document belongs to one thread at a time.
 class SToken : public JSONNode {
 public:
     using Tokens = std::vector<Ptr<SToken>>;
 
-    /// A record's field for a token is a Ptr<JSONNode>, whatever stands in it.
+    /// A record can't have an SToken as a field: it uses Ptr<JSONNode> for any token.
     template <class Self_>
     static std::span<const Field> OwnFields_() = delete;
 
     virtual STokenType Type() const = 0;
-    /// "Peltrin.Foundation.Json.Bridge.SValue": errors name it.
+    /// The class's name as error messages give it: "Peltrin.Foundation.Json.Bridge.SValue".
     virtual std::string_view FullName() const = 0;
 
-    // Family; none where there is nobody.
+    // Navigation. A missing parent, sibling or child is empty.
 
     Link<SContainer> Parent() const { return _parent; }
     SToken& Root();
@@ -69,17 +69,17 @@ public:
     virtual bool HasValues() const { return false; }
     virtual Ptr<SToken> First() const;
     virtual Ptr<SToken> Last() const;
-    /// Follows later changes.
+    /// The returned list is live: it shows later changes.
     virtual const Tokens& Children() const;
 
     void Remove();
     void Replace(const Ptr<SToken>& value);
 
-    /// A copy without a parent, all that is below it included.
+    /// A deep copy without a parent.
     virtual Ptr<SToken> CloneToken() const = 0;
     Ptr<SToken> DeepClone() const { return CloneToken(); }
 
-    // Facts that others leave here
+    // Annotations: objects that callers attach to a token
 
     void AddAnnotation(std::any annotation);
     /// The first of this type, or null.
@@ -92,7 +92,7 @@ public:
     void SetLineInfo(int lineNumber, int linePosition);
     void SetLineInfo(const TokenReader& reader);
     bool HasLineInfo() const { return Annotation<LineInfoAnnotation>() != nullptr; }
-    /// 0 when nobody knows.
+    /// The token's line in the text that it was read from; 0 when that is unknown.
     int LineNumber() const;
     int LinePosition() const;
 
@@ -102,7 +102,7 @@ public:
     virtual std::string ToString() const { return ToString(Formatting::Indented); }
     std::string ToString(Formatting formatting, SConverters converters = {}) const;
 
-    /// The token that the reader is on, or comes to first.
+    /// Reads the value that the reader is on, or else the first one that follows.
     static Ptr<SToken> ReadFrom(TokenReader& reader);
     static Ptr<SToken> Load(TokenReader& reader) { return ReadFrom(reader); }
     static Ptr<SToken> From(engine::JsonNode node);
@@ -110,16 +110,16 @@ public:
     // Values as native types. A property counts as its value. A wrong kind is an ArgumentException, a value that does
     // not fit an InvalidCastException.
 
-    /// bool, whole numbers, float, double, char16_t, DateTime, DateTimeOffset, Guid, TimeSpan; text and Uri give an
-    /// empty one for a null.
+    /// T is bool, an integer, float, double, char16_t, DateTime, DateTimeOffset, Guid, TimeSpan, a text or Uri. A JSON
+    /// null gives an empty text or Uri.
     template <class T>
     T As() const;
-    /// None for a null.
+    /// Like As, but a JSON null gives none.
     template <class T>
     std::optional<T> AsOptional() const;
-    /// Null or undefined, or a property that is.
+    /// Whether the token is null or undefined, or a property with such a value.
     bool IsNull() const;
-    /// Also enumerations, by name or number, and any record.
+    /// Like As, but also converts to enumerations, by name or number, and to any record.
     template <class T>
     auto ToObject() const;
 
@@ -208,9 +208,9 @@ public:
 protected:
     SContainer() = default;
 
-    /// Throws when the token may not stand here; `existing` is what it would replace.
+    /// Throws when the token may not be added to this container; `existing` is the token that it would replace.
     virtual void ValidateToken(const SToken& token, const SToken* existing) const;
-    /// Tells subclasses that a token has come or goes.
+    /// Tells subclasses that a child was added or is being removed.
     virtual void OnChild([[maybe_unused]] SToken& child, [[maybe_unused]] bool isThere) {}
     void CopyChildren(const SContainer& other);
     void WriteChildren(JsonWriter& writer, SConverters converters) const;
@@ -242,7 +242,7 @@ public:
     bool RemoveNode(const Ptr<JSONNode>& value) override { return RemoveItem(value.As<SToken>().Get()); }
 };
 
-/// "new Date(1, 2)", which some writers know.
+/// A constructor call such as "new Date(1, 2)", an extension of JSON that some writers use.
 class SConstructor final : public SContainer {
 public:
     explicit SConstructor(std::string name);
@@ -258,7 +258,7 @@ private:
     std::string _name;
 };
 
-/// Behind SToken::ToObject: the value of the name that the token holds, whatever the case of its letters.
+/// For SToken::ToObject: the enumeration's value whose name the token holds, ignoring case.
 int64_t EnumValueOf(const SToken& token, const EnumTable& names);
 
 template <class T>

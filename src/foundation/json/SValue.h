@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// A single value and its kind; neither changes.
+/// A leaf of a JSON document: a value and its type, both immutable.
 class SValue final : public SToken, public JSONValue {
 public:
-    /// Of the kind that the value's type has.
+    /// The token's type follows from the value's C++ type.
     template <class T>
         requires(!std::is_same_v<std::decay_t<T>, SValue>)
     explicit SValue(T&& value) : _value(Hold(std::forward<T>(value))) {
@@ -27,10 +27,10 @@ public:
     /// The value's own text, not its JSON; empty for a null.
     std::string ToString() const override;
     using SToken::ToString;
-    /// Numbers, dates and spans in a format such as "0.00"; all else as it is.
+    /// Writes numbers, dates and spans in a format such as "0.00". Other values ignore the format.
     std::string Formatted(std::string_view format) const;
 
-    /// Of the same kind and the same value.
+    /// Values are equal when both their type and their value are.
     bool Equals(const SValue& other) const;
     /// Below 0, 0 or above 0, as this value's kind orders them.
     int CompareTo(const SValue& other) const { return Compare(_valueType, _value, other._value); }

@@ -28,7 +28,7 @@ enum class ReaderToken {
 ENUM_NAMES(ReaderToken, None, StartObject, StartArray, StartConstructor, PropertyName, Comment, Raw, Integer, Float,
            String, Boolean, Null, Undefined, EndObject, EndArray, EndConstructor, Date, Bytes)
 
-/// Reads JSON from somewhere, one token after another.
+/// The base of readers that deliver JSON one token after another.
 class TokenReader {
 public:
     virtual ~TokenReader() = default;
@@ -44,7 +44,7 @@ public:
     /// Line and position, where they are known.
     virtual std::optional<std::pair<int, int>> LineInfo() const { return std::nullopt; }
 
-    /// Reads on, and gives the value as this type; none for a null or at the end.
+    /// Reads the next token and converts its value to T; none for a null or at the end.
     template <class T>
     std::optional<T> ReadAs() {
         return ReadValue() ? SValue(_value).AsOptional<T>() : std::nullopt;
@@ -70,10 +70,10 @@ private:
     std::vector<Level> _levels;
 };
 
-/// Reads a text; comments are tokens. A text that is cut off just ends.
+/// Reads tokens from a text, comments included. A text that is cut off ends without an error.
 class JsonTextReader final : public TokenReader {
 public:
-    /// The text must stay as long as the reader.
+    /// The text must outlive the reader.
     explicit JsonTextReader(std::string_view json) : _json(json), _reader(json) {}
 
     bool Read() override;
@@ -85,14 +85,14 @@ private:
 
     std::string_view _json;
     JsonReader _reader;
-    size_t _at = 0;  // the end of what has been told
+    size_t _at = 0;  // the end of the last token that was delivered
     int _line = 1;
     int _position = 0;
     bool _hasNext = false;
     bool _hasEnded = false;
 };
 
-/// Plays a document back as its text would be read. It never leaves the token that it was given.
+/// Reads tokens from a document, as if from its text. It stays within the token that it was given.
 class STokenReader final : public TokenReader {
 public:
     explicit STokenReader(Ptr<SToken> token);
@@ -106,7 +106,7 @@ private:
     bool End(SContainer& container);
 
     Ptr<SToken> _root;
-    SContainer* _parent = nullptr;  // is being read, or has just ended
+    SContainer* _parent = nullptr;  // the container that is being read, or has just ended
     SToken* _current = nullptr;
     bool _hasStarted = false;
 };

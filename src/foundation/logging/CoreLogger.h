@@ -9,7 +9,7 @@ class Object;
 
 namespace Diza {
 
-// What a sink of the core logger can take: any of these, or all.
+// A sink of the core logger implements any of these interfaces, or all of them.
 
 class ICoreLoggerHandlerBase {
 public:
@@ -67,7 +67,8 @@ class ICoreLoggerHandler : public ICoreLoggerHandlerVerbose,
 /// sink throws reaches the caller. Game code wraps Verbose to Warning in CORE_LOGGER_DEBUG.
 class CoreLogger {
 public:
-    /// Adds it to each level that it takes, unless a handler of the same class is there. False when no level took it.
+    /// Adds the handler to each level that it implements, unless that level has a handler of the same class. Returns
+    /// false when it was added to none.
     static bool AddHandler(Ptr<ICoreLoggerHandlerBase> handler);
     /// False when there was no handler of this class.
     static bool RemoveHandler(const std::type_info& type);
@@ -91,8 +92,8 @@ public:
     static void Exception(LoggerTag tag, const std::exception& exception, const engine::Object* context = nullptr);
 };
 
-/// CORE_LOGGER_DEBUG(Warning(LoggerDavorudad::Davorudad_Shop, text)); outside debug builds nothing of it is left, not
-/// even the making of its text.
+/// CORE_LOGGER_DEBUG(Warning(LoggerDavorudad::Davorudad_Shop, text)) logs in debug builds only. Other builds don't even
+/// evaluate its arguments.
 #ifdef DEBUG
 #define CORE_LOGGER_DEBUG(...) ::Diza::CoreLogger::__VA_ARGS__
 #else

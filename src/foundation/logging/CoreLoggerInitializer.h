@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Stands in the first scene and leads the engine's log through the core logger.
+/// A component of the first scene that redirects the engine's log to the core logger.
 class CoreLoggerInitializer final : public engine::Component {
 public:
     void OnCreated() override;

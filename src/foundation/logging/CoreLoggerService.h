@@ -19,7 +19,7 @@ class AndroidNativeWrapper final : public INativeWrapper {
 public:
     static constexpr const char* MainClassName = "com.vantaro.core.corelogger.CoreLogger";
 
-    /// A missing plug-in is an error line in the engine's log and nothing more.
+    /// When the plug-in is missing, this only logs an error.
     void SetListener(const std::string& listenerPath) override;
 };
 

@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// Shows the core logger's lines in the engine's console, each in the colour of its tag. What fails here never reaches
-/// whoever logs.
+/// Shows the core logger's lines in the engine's console, each in the colour of its tag. It never throws to the code
+/// that logs.
 class CoreLoggerTessanHandler final : public LoggerSink {
 public:
     explicit CoreLoggerTessanHandler(std::shared_ptr<engine::ILogWriter> tessanLogger);
@@ -37,7 +37,8 @@ public:
     void WriteException(const std::exception& error, const engine::Object* context) override;
 
 private:
-    /// Then it only passes lines on: the sink of a later game in this process writes to it, and must not get them back.
+    /// Whether a later game in this process has replaced this redirect. It then passes lines straight to the original
+    /// writer, so that they don't loop back into that game's logger.
     bool IsOfAnotherGame() const;
 
     std::shared_ptr<engine::ILogWriter> _original;

@@ -17,7 +17,7 @@ private:
 
     void Send(LoggerLevel level, const LoggerTag& tag, const std::string& content);
 
-    uint32_t _address = 0;  // both in network order
+    uint32_t _address = 0;  // address and port are in network byte order
     uint16_t _port = 0;
     TagTable _tags;
 };

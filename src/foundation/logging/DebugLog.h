@@ -19,7 +19,8 @@ enum class LogSeverity {
 ENUM_NAMES(LogSeverity, Emergency, Alert, Critical, Error, Warning, Breadcrumb, Notice, Informational, Debug, Tests)
 
 /// The log of the game's own code. "{0}" is the first argument; a text that doesn't fit its arguments is logged as it
-/// is. Nothing here fails or lets a credential out, and a line that nobody wants costs next to nothing. Any thread.
+/// is. Logging never throws, credentials are blanked out, and a line that is filtered out costs next to nothing. Any
+/// thread.
 class DebugLog {
 public:
     template <class... Args>
@@ -42,11 +43,11 @@ public:
     static void Debug(std::string_view log, const Args&... args) {
         Line(LogSeverity::Debug, log, args...);
     }
-    /// The trace of a battle: written nowhere.
+    /// Battle traces are discarded.
     template <class... Args>
     static void BattleLog(std::string_view, const Args&...) {}
 
-    /// Leaves a crash report besides the line.
+    /// Logs an error and also records a crash report.
     template <class... Args>
     static void SilentError(std::string_view error, const Args&... args) {
         ReportSilently(error, {Value(args)...});
@@ -60,7 +61,7 @@ public:
     /// The game clock's time of day: "09:05:03.042: "
     static std::string GetTimestamp();
 
-    /// The build decides where lines go; before that they go to the engine's log.
+    /// Chooses where lines go from the build's metadata. Until this is called they go to the engine's log.
     template <class MetaData>
     static void SetMetaData(const MetaData& metaData) {
         SetUsesLocalCoreLogger(metaData.UsesLocalCoreLogger);

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// How the lines of one tag show: their colour, and which levels do at all.
+/// The colour of one tag's lines, and the levels at which they are shown.
 struct TagSettings {
     std::string TagName;       // "Debug" of Davorudad_Debug
     std::string CategoryName;  // "Davorudad"
@@ -25,14 +25,14 @@ struct TagSettings {
     FIELDS(TagName, CategoryName, Color, Verbose, Log, Info, Warning, Error, Exception, IsStillValid)
 };
 
-/// To bring a category up to date without losing what was authored: clear all marks of validity, add each tag that
-/// there is now, then remove the invalid ones.
+/// The settings of a category's tags. To update them without losing authored values: mark all as invalid, add each
+/// current tag, then remove those that are still invalid.
 struct LoggerCategory {
     std::string CategoryName;
     std::vector<TagSettings> TagSettingsEntries;
     bool IsStillValid = true;
 
-    /// Only confirms a tag that is there.
+    /// Adds a new tag. An existing one keeps its settings and is marked as valid.
     void AddTag(const TagSettings& newTag);
     void RemoveInvalids();
 
@@ -44,7 +44,7 @@ class LoggerSettingsSO : public engine::SettingsAsset {
 public:
     static constexpr std::string_view ResourcePath = "VantaroCore/Settings/Logger/LoggerSettings";
 
-    LoggerCategory NewCategory;  // an editor's scratch; no sink reads it
+    LoggerCategory NewCategory;  // a draft for editing tools; no sink reads it
     std::vector<LoggerCategory> LoggerCategories;
     bool LogTime = false;
 

@@ -7,7 +7,8 @@ namespace Diza {
 enum class LoggerLevel { Verbose, Log, Info, Warning, Error, Exception };
 ENUM_NAMES(LoggerLevel, Verbose, Log, Info, Warning, Error, Exception)
 
-/// A sink that treats all levels alike: eleven operations become three. May be called on any thread.
+/// The base of sinks that treat all levels alike: it reduces the eleven operations of the interface to three. Any
+/// thread.
 class LoggerSink : public Object, public ICoreLoggerHandler {
 public:
     void Verbose(LoggerTag tag, const Value& message, const engine::Object* context) final;
@@ -35,9 +36,9 @@ protected:
     virtual void WriteException(const LoggerTag& tag, const std::exception& exception,
                                 const engine::Object* context) = 0;
 
-    /// The switch of this level.
+    /// Whether the settings show lines of this level.
     static bool Shows(const TagSettings& settings, LoggerLevel level);
-    /// Empty for an error that is none of the game's.
+    /// The call stack of a GameError; empty for any other exception.
     static std::string CallStackOf(const std::exception& exception);
 };
 

@@ -3,14 +3,14 @@
 
 namespace Diza {
 
-/// Sends lines to the game server's log, as far as the server has asked for them: those whose severity is below the
-/// verbosity. 0 sends nothing.
+/// Sends log lines to the game server. The server sets a verbosity, and only lines whose severity is below it are sent:
+/// 0 sends nothing.
 class RemoteLogger {
 public:
     static int LoggingVerbosity();
     static void SetVerbosity(int verbosity);
 
-    /// A line that is not admitted, or comes before there is a transport, is dropped. Any thread.
+    /// A line is dropped when the verbosity excludes it, or while there is no transport. Any thread.
     static void Log(std::string_view message, LogSeverity severity, const Value::List& args = {});
 };
 

@@ -10,7 +10,7 @@ struct EditorPreferenceHelper {
     static constexpr const char* UserKey = "userId";
 
     static std::string UserId();
-    /// Of the address that replaces the build's own; empty without one.
+    /// The host of the server address that overrides the build's own; empty without an override.
     static std::string BackendEndpointHost();
     static std::string AppendCurrentHost(std::string text) { return text; }
     /// The device forgets its player, so that the next start makes a new one.

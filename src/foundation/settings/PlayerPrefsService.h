@@ -7,8 +7,8 @@
 
 namespace Diza {
 
-/// Small values that outlive the run, in a file of the game's own. Nothing is written before Flush. A value of another
-/// type reads as a missing one, but is never replaced by a default.
+/// Small persistent values, in a file of the game's own. Nothing is written before Flush. A value of another type reads
+/// as missing, but is never overwritten by a default.
 class PlayerPrefsService {
 public:
     static bool HasKey(std::string_view key);
@@ -28,7 +28,7 @@ public:
     static float GetFloat(std::string_view key);
     static bool GetBool(std::string_view key);
 
-    // These keep the default under a missing key.
+    // These store the default value when the key is missing.
 
     static std::string GetString(std::string_view key, std::string_view defaultValue);
     static int32_t GetInt(std::string_view key, int32_t defaultValue);
@@ -36,7 +36,7 @@ public:
     static float GetFloat(std::string_view key, float defaultValue);
     static bool GetBool(std::string_view key, bool defaultValue);
 
-    /// Writes the file, once anything has been changed.
+    /// Writes the file if anything has changed.
     static void Flush();
 
     static void EnableEncryption(bool isEnabled);

@@ -5,7 +5,7 @@
 #include <future>
 #include <thread>
 
-/// Work that moves between threads. The game itself only reads the clock; the rest wakes with Tessan3D::Init.
+/// Passes work between threads. The game itself only uses the clock; the rest needs Tessan3D::Init first.
 namespace Diza::ThreadSafe {
 
 /// The device's own clock, without the server's correction. Any thread.
@@ -20,7 +20,7 @@ public:
     static int EpochTime(DateTime date);
 };
 
-/// Runs what any thread has given it on the main thread, once a frame, in order.
+/// A queue that any thread can add actions to. They run in order on the main thread, once a frame.
 class MainThreadComputationQueue final : public engine::Component {
 public:
     static MainThreadComputationQueue* Shared();
@@ -45,7 +45,7 @@ public:
         static std::string ApplicationDataPath();
     };
     struct Threads {
-        /// No thread until Init.
+        /// The main thread's id; an empty id before Init.
         static std::thread::id MainThread();
         static bool OnMainThread();
     };
@@ -54,7 +54,7 @@ public:
         static void SetStatus(const ConnectivityInfo& status);
     };
 
-    /// Once, on the main thread.
+    /// Call this once, on the main thread.
     static void Init();
     static void AttachMainThreadComputationQueue();
 };
@@ -66,12 +66,12 @@ public:
 
 class Scheduler {
 public:
-    /// A thread of its own. What the work throws goes to DispatchException.
+    /// Runs the work on a new thread. What it throws goes to DispatchException.
     static void StartOnWorkerThread(std::function<void()> work);
     static void StartOnMainThread(std::function<void()> work) { MainThreadComputationQueue::Enqueue(std::move(work)); }
 
-    /// Waits for the result. What the work throws is thrown here; an error too when the game ends before it has run.
-    /// Not for a thread that the main thread is waiting for.
+    /// Runs the work on the main thread and waits for its result. Throws what the work throws, and also when the game
+    /// ends first. It deadlocks on a thread that the main thread is waiting for.
     template <class F>
     static auto ExecuteOnMainThread(F work) -> std::invoke_result_t<F> {
         if (RunsHere()) return work();
@@ -81,9 +81,9 @@ public:
         return Result(std::move(result));
     }
 
-    /// Tells all listeners; without one it throws again.
+    /// Passes the exception to all listeners, or rethrows it when there is none.
     static void DispatchException(std::exception_ptr failure);
-    /// Any thread; told on the thread that failed.
+    /// Any thread may listen. Listeners are called on the thread that failed.
     [[nodiscard]] static Subscription
     ListenToAsyncComputationExceptions(std::function<void(const std::exception&)> listener);
 

@@ -9,14 +9,14 @@ namespace Diza {
 /// thread.
 class DizaTime {
 public:
-    /// Seconds; for callers who wait a little longer than the server's word.
+    /// A margin in seconds, for callers that wait slightly beyond a time that the server has given.
     static constexpr int TimeVarianceDelay = 5;
 
     static DateTime UtcNow();
     static DateTime UtcLastMidnight();
     /// Rounded down.
     static int UtcNowUnix();
-    /// Whole seconds, in milliseconds.
+    /// Unix time in milliseconds, rounded down to a whole second.
     static int64_t UtcNowUnixInMilliseconds();
     static double UtcNowUnixFractionalSeconds();
 

@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// Timed events on the game clock. A duration counts in seconds from its start: a Unix time, or 0 for now. A callback
-/// outlives its screen unless it is tied to it: ScheduleEvent(2, Guard(this, [this] { … })).
+/// Schedules events on the game clock. A duration is in seconds from the start time, which is a Unix time or 0 for now.
+/// A callback outlives its screen unless it is guarded: ScheduleEvent(2, Guard(this, [this] { … })).
 class ITaskScheduler {
 public:
     using Callback = std::function<void()>;
@@ -15,7 +15,7 @@ public:
     virtual ~ITaskScheduler() = default;
 
     virtual void ScheduleEvent(float duration, Callback callback, double startTime = 0, std::string uniqueID = {}) = 0;
-    /// Does nothing while an event with this id is there.
+    /// Does nothing when an event with this unique id is scheduled already.
     virtual void ScheduleUniqueEvent(float duration, Callback callback, double startTime = 0,
                                      std::string uniqueID = {}) = 0;
     virtual void ScheduleEvent(float duration, TaskCallback callback, std::string taskID, double startTime = 0,
@@ -26,9 +26,9 @@ public:
     virtual void ScheduleRecurringEvent(float frequency, TaskCallback callback, std::string taskID,
                                         std::string uniqueID = {}) = 0;
 
-    /// Every event with this unique id.
+    /// Removes every event with this unique id.
     virtual void UnScheduleEvent(const std::string& uniqueID) = 0;
-    /// Looks at task ids, not at unique ones.
+    /// This looks for a task id, not for a unique id.
     virtual bool IsScheduledWithId(const std::string& taskId) const = 0;
     virtual void Clear() = 0;
 };

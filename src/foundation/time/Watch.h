@@ -26,7 +26,7 @@ struct FinishedWatch {
 /// For developers: times pieces of code by id and logs the results.
 class Watch {
 public:
-    /// A watch that runs already goes on.
+    /// Starting a watch that is running does nothing.
     static void Start(const std::string& id, const std::string& parentId = {});
     /// None when no such watch runs.
     static std::optional<WatchExecution> Stop(const std::string& id);

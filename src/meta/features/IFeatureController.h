@@ -5,15 +5,15 @@
 
 namespace Diza {
 
-/// The global-and-time gate: a feature is open when the configuration switches it on and the player has an unlock time
-/// for it. It sees new unlocks only when the model is reloaded.
+/// Tells which features are open: those that the configuration switches on and for which the player has an unlock time.
+/// It sees new unlocks only when the model is reloaded.
 class IFeatureController {
 public:
     virtual ~IFeatureController() = default;
 
     virtual void LoadGlobalUnlocks(const std::vector<std::string>& globalUnlocks) = 0;
     virtual bool IsFeatureUnlocked(FeatureType feature) const = 0;
-    /// The last of all moments when the player doesn't have the feature.
+    /// Gives the latest possible DateTime when the player doesn't have the feature.
     virtual DateTime GetUnlockTime(FeatureType feature) const = 0;
 };
 

@@ -22,7 +22,7 @@ public:
     template <class T>
     using Case = std::function<void(const Ptr<T>&)>;
 
-    /// As the factory makes it.
+    /// The constructor that the reward factory uses.
     Reward(const ParsedReward& reward, FeaturesUnlockController& features);
     /// A reward that is only shown needs no `features`.
     Reward(const ParsedReward& reward, FeaturesUnlockController* features, float dropChance);
@@ -46,8 +46,8 @@ public:
     /// Unlocks a feature; every other kind has come with the server's diff.
     virtual void ApplyReward();
 
-    /// Hands the presenter of this reward, made once, to the case of its kind. Kinds without a presenter call none; a
-    /// case may be empty.
+    /// Calls the case that fits the reward's kind with its presenter, which is made only once. For a kind without a
+    /// presenter no case is called. A case may be empty.
     void CreateRewardPresenter(IViewPresenter& viewPresenter, const Case<IUpgradePresenter>& upgradeCase,
                                const Case<IItemPresenter>& itemCase, const Case<IResourcePresenter>& resourceCase,
                                const Case<IConsumablePresenter>& consumableCase,

@@ -18,13 +18,13 @@ class IRegimentsModel {
 public:
     virtual ~IRegimentsModel() = default;
 
-    /// Around each load of the regiments that the player owns.
+    /// These two are raised before and after each load of the player's regiments.
     Event<> PrePlayerRegimentsLoad;
     Event<> AfterPlayerRegimentsLoaded;
 
     virtual std::vector<Ptr<StatefulRegiment>> GetPlayerRegiments() const = 0;
     virtual std::vector<Ptr<StatefulRegiment>> GetLockedRegiments() const = 0;
-    /// The owned one, else the locked one.
+    /// The regiment that the player owns, or else the locked one of this id.
     virtual Ptr<StatefulRegiment> GetPlayerRegiment(std::string_view regimentID) const = 0;
     virtual Ptr<StatefulRegiment> GetLockedRegiment(std::string_view regimentId) const = 0;
     virtual bool IsRegimentUnlocked(std::string_view regimentId) const = 0;
@@ -33,10 +33,10 @@ public:
     virtual std::string GetRegimentsDefaultTemplateID(std::string_view regimentID) const = 0;
     virtual Ptr<RegimentTemplate> GetRegimentTemplate(std::string_view templateID) const = 0;
 
-    /// Of those that the player owns.
+    /// Counts only regiments that the player owns.
     virtual int GetFactionRegimentCount(FactionId faction) const = 0;
     virtual int GetFactionMaxRegimentsInGameCount(FactionId faction) const = 0;
-    // Of this level or a higher one.
+    // These count regiments of the given level or a higher one.
     virtual int GetFactionRegimentCountOfLevel(FactionId faction, int level) const = 0;
     virtual std::vector<Ptr<StatefulRegiment>> GetFactionRegimentsOfLevel(FactionId faction, int level) const = 0;
 
@@ -51,7 +51,7 @@ public:
 
     virtual void LoadRegimentTemplates(const std::vector<Ptr<ParsedRegimentTemplate>>& templates) = 0;
     virtual void LoadRegiments(const std::vector<Ptr<Regiment>>& regiments) = 0;
-    // Without an items controller they wear nothing.
+    // Without an items controller the regiments get no items.
     virtual void LoadPlayerRegiments(const Records& regiments, ItemsController* itemsController) = 0;
     virtual void LoadLockedRegiments(const Records& regiments, ItemsController* itemsController) = 0;
 };

@@ -34,7 +34,7 @@ public:
     StatefulRegiment() = default;
     StatefulRegiment(const Regiment& definition, const ParsedStatefulRegiment& record, ::Diza::UnitType type,
                      Progress progress);
-    /// Leaves it at full strength and without items.
+    /// Applies the progress, and leaves the regiment at full strength and without items.
     void FinishUpgrade(Progress progress);
 
     std::string ID() const override { return id; }
@@ -51,9 +51,9 @@ public:
     int CurrentXP() const { return _currentXP; }
     void SetCurrentXP(int xp) { _currentXP = xp; }
     int StarLevel() const override { return _starLevel; }
-    /// At the highest star level it stays, with a crash report.
+    /// At the highest star level this only records a crash report.
     void IncreaseStarLevel();
-    /// By the star level that they lead to; none at 0, and where the configuration has a gap.
+    /// The promotions, indexed by the star level that they lead to. Index 0 and gaps in the configuration are empty.
     const std::vector<Ptr<ParsedStarLevel>>& Promotions() const { return _promotions; }
     const Ptr<UnitStats>& Stats() const { return _stats; }
     double RegimentScore() const override { return _regimentScore; }
@@ -82,7 +82,7 @@ public:
     void SetFullyRecoveredAt(int time) { _fullyRecoveredAt = time; }
 
     const OrderedMap<ItemSlot, Ptr<StatefulItem>>& Items() const { return _items; }
-    /// In place of what is in its slot.
+    /// Equips the item in place of the one in its slot.
     void Equip(Ptr<StatefulItem> item);
     void Unequip(ItemSlot slot) { _items.Remove(slot); }
     bool IsItemEquipped(const StatefulItem& item) const;

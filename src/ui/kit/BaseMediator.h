@@ -8,7 +8,7 @@ namespace Diza {
 
 class IResourcesManager;
 
-/// The plain core of every mediator.
+/// The non-template part of BaseMediator.
 class MediatorCore : public BaseUI {
 public:
     /// Loads the bundles of the settings' assets.
@@ -18,20 +18,20 @@ public:
 protected:
     explicit MediatorCore(IResourcesManager& resourcesManager) : _resourcesManager(resourcesManager) {}
 
-    /// Null: there is nothing to load, and the mediator makes its view itself.
+    /// Null settings mean that there is nothing to load, and that the mediator makes its view itself.
     virtual const ViewSettings* Settings() const = 0;
     virtual void CreateView() = 0;
-    /// At every entry, once the view is there.
+    /// Called at every entry into the state, once the view exists.
     virtual void Initialize() {}
 
-    /// A copy of the settings' view under the UI root. An error when it lacks this class.
+    /// Copies the settings' view under the UI root. Throws when the copy has no component of this class.
     engine::Component& InstantiateView(const engine::Class& viewClass);
 
     IResourcesManager& _resourcesManager;
 };
 
-/// A state handler with a service and a view; with a third type also with a data mapper, with a fourth also with the
-/// argument of its trigger. The view lives on after an exit unless the subclass destroys it.
+/// The state handler of a screen, with a service and a view. An optional third type is a data mapper, a fourth the
+/// argument of the state's trigger. The view survives leaving the state, unless the subclass destroys it.
 template <class TService, class TView, class TDataMapper = void, class TArguments = void>
 class BaseMediator : public BaseMediator<TService, TView, TDataMapper>, public IUIStateHandler<TArguments> {
 public:

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The view of a mediator. At its end it runs Dispose, then OnReleaseResources.
+/// The view of a mediator. When it is destroyed it runs Dispose, then OnReleaseResources.
 class BaseView : public engine::Component, public engine::IDisposable {
 public:
     void Dispose() override {}
@@ -54,7 +54,7 @@ private:
     T _dataContext{};
 };
 
-/// A view that ends when it is disposed, as tooltips do.
+/// A view that destroys itself when it is disposed, as tooltips do.
 class DisposableView : public engine::Component, public engine::IDisposable {
 public:
     void Dispose() override { Object().Destroy(); }

@@ -18,7 +18,7 @@ public:
     Event<const T&, const T&> ValueChanged;
 
     const T& Value() const { return _value; }
-    /// Ignored while the subscribers are told of a change.
+    /// A call from inside a subscriber's notification is ignored.
     void SetValue(T value) {
         if (_isChanging || Equals(value)) return;
         _isChanging = true;

@@ -8,7 +8,7 @@ public:
     virtual ~IDataMapper() = default;
 };
 
-/// Turns what a service knows into what a view shows; with a third type it has that service at hand.
+/// Turns a service's data into a view's data. An optional third type is the service, which the mapper can then use.
 template <class TSource, class TTarget, class TService = void>
 class DataMapper : public DataMapper<TSource, TTarget> {
 public:

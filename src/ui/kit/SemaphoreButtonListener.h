@@ -10,13 +10,13 @@ class SemaphoreManager;
 class SemaphoreListenerBase : public BaseView {
 public:
     Event<bool> OnBusy;
-    /// A tap while the semaphore isn't raised.
+    /// Raised by a tap while the semaphore isn't raised.
     Event<> OnSemaphoreButtonClick;
 
     int CategoryIdentifier() const { return _currentCategory; }
     int64_t InstanceIdentifier() const { return _currentIdentifier; }
     void SetSemaphoreIdentifiers(int category, int64_t customIdentifier);
-    /// With a new identifier; a listener of a whole category stays one.
+    /// Watches this category with a new identifier. A listener that watches a whole category keeps identifier 0.
     void SetSemaphoreIdentifiers(int category);
 
     virtual void EnableButton() { OnBusy.Raise(false); }
@@ -53,7 +53,7 @@ public:
     engine::UIButton& UIButton() const { return *_button; }
 
     bool Interactable() const { return _fallbackInteractableState; }
-    /// Shows only while the semaphore isn't raised; a release enables the button whatever was set.
+    /// Takes effect only while the semaphore isn't raised. Its release enables the button, whatever was set here.
     void SetInteractable(bool interactable);
 
     void EnableButton() override;

@@ -15,9 +15,9 @@ public:
         bool operator==(const Semaphore&) const = default;
     };
 
-    /// After a semaphore is raised.
+    /// Raised with category and identifier after a semaphore is raised.
     Event<int, int64_t> SemaphoreActivatedEvent;
-    /// Before a semaphore is discarded.
+    /// Raised with category and identifier before a semaphore is discarded.
     Event<int, int64_t> SemaphoreReleasedEvent;
 
     bool IsActive(int category, int64_t identifier = 0) const;
@@ -28,11 +28,11 @@ public:
     /// Clears the whole category, if it is raised as a whole.
     void ClearIfActive(int category);
     void ClearSemaphore(int category, int64_t identifier);
-    /// Every semaphore of the category, the last raised first.
+    /// Discards every semaphore of the category, the last raised first.
     void ClearSemaphore(int category);
     void ClearAllSemaphores();
 
-    /// A new one at each call.
+    /// Gives a new identifier at each call.
     int64_t GetIdentifier() { return ++_identifierCounter; }
 
     void Dispose() override;

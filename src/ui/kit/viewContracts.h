@@ -13,7 +13,7 @@ public:
     virtual ~IService() = default;
 };
 
-/// What a view shows. Dispose may come twice, and the record may be shown again afterwards.
+/// The data that a view shows. Dispose may be called twice, and the data may be shown again afterwards.
 class IViewDataContext {
 public:
     virtual ~IViewDataContext() = default;
@@ -26,7 +26,7 @@ public:
     virtual ~IViewData() = default;
 };
 
-// In the templates below the data type is the one that travels: Ptr<Record> for what is shared, else the value itself.
+// The data type of the templates below is the type as it is passed: Ptr<Record> for shared data, else the value type.
 
 template <class TViewData>
 class IView {

@@ -6,10 +6,10 @@
 
 namespace Diza {
 
-/// The texts that the player reads, by key, in the player's language. Keys are asked in any case. Any thread.
+/// The texts that the player reads, by key, in the player's language. Keys are case-insensitive. Any thread.
 class LocalizationManager {
 public:
-    /// Without a text for the key: the default, or else the key itself.
+    /// A key without a text gives the default text, or else the key itself.
     static std::string GetLocalizedString(std::string_view labelText, std::optional<std::string_view> defaultText = {});
     template <class... Args>
     static std::string GetLocalizedStringWithFormat(std::string_view labelText, const Args&... args) {
@@ -30,11 +30,11 @@ public:
     /// Tells the server; the login after the reload brings the file of the new language. Main thread.
     static void SwitchLocaleAndReloadWorldMap(const std::string& languageCode);
 
-    /// Makes these the texts of the foundation, whose time and number formats need them.
+    /// Hands the texts to the foundation, whose time and number formats need them.
     static void ServeFoundation();
 };
 
-/// The text of a key, with its places filled: Localized("shop_offer", amount, name).
+/// The text of a key with its placeholders filled: Localized("shop_offer", amount, name).
 template <class... Args>
 std::string Localized(std::string_view key, const Args&... args) {
     return LocalizationManager::GetLocalizedStringWithFormat(key, args...);

@@ -23,7 +23,7 @@ public:
     /// For popups that open themselves.
     virtual void SetCurrentPopup(Held<IPopup> popup) = 0;
 
-    /// Is told whether the regiment's XP has changed.
+    /// The flag says whether the regiment's XP has changed.
     using ConsumablePopupClosed = std::function<void(Ptr<IRegimentPresenter>, bool)>;
     virtual void SetOnConsumablePopupClosed(ConsumablePopupClosed callback) = 0;
 
@@ -44,7 +44,7 @@ public:
     virtual void ShowConvertPopup(Ptr<IMatchable> item, ConvertCallback onConfirm, Callback onCancel) = 0;
 
     // Waiting times
-    /// Not yet filled.
+    /// The popup comes empty; the caller fills it.
     virtual InstaFinishPopupWidget& ShowInstaFinishPopup() = 0;
     virtual void ShowRecoverAllUnitsInstaFinishPopup(Callback onConfirm, Callback onCancel) = 0;
     virtual void ShowRecoverUnitInstaFinishPopup(Ptr<IRegimentPresenter> regiment, Callback onConfirm,
@@ -99,7 +99,7 @@ public:
     virtual void ShowPlayerProfile(Ptr<PlayerRanking> ranking) = 0;
     virtual void ShowPlayerProfile(Ptr<MonthlyRanking> ranking) = 0;
     virtual void ShowPlayerProfile(std::string requestedUserId, std::string playerName, int points) = 0;
-    /// Nothing while another popup is shown.
+    /// Does nothing while another popup is shown.
     virtual void ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
                                       Callback onClosed) = 0;
     /// Any thread.
@@ -111,7 +111,7 @@ public:
     virtual void ShowCredits() = 0;
     virtual void ShowConfirmLanguagePopup(std::string languageCode, Callback onSuccess) = 0;
     virtual void ShowAppExitPopup(Callback callback) = 0;
-    /// Takes text keys. Nothing on the newer network stack, which has popups of its own.
+    /// Title and message are text keys. Does nothing on the newer network stack, which has popups of its own.
     virtual void ShowNetworkOperationFailedPopup(std::string title, std::string msg, Callback onClose) = 0;
 
     // Questions: T derives from GenericPopupBase

@@ -33,8 +33,8 @@ class NameValidationPresenter;
 class TrackingCallPresenter;
 class WorldmapUiStatePresenter;
 
-/// The one door through which screens read the game. Presenters are made anew at each call unless it says otherwise; a
-/// lookup that finds nothing gives none.
+/// The interface through which screens read the game. Each call makes new presenters unless its comment says otherwise;
+/// a lookup that finds nothing gives none.
 class IViewPresenter {
 public:
     virtual ~IViewPresenter() = default;
@@ -69,7 +69,7 @@ public:
                                                                        Slot slot) = 0;
     virtual Ptr<IForgeStatusPresenter> GetForgeStatusObserver() = 0;
     virtual Ptr<IConsumablePresenter> GetConsumable(const std::string& consumableId, ConsumableType type) = 0;
-    /// With an amount of its own, as a reward has.
+    /// Makes a consumable with the given amount instead of the player's stock, as for a reward.
     virtual Ptr<IConsumablePresenter> CreateConsumable(const std::string& consumableId, int amount,
                                                        ConsumableType type) = 0;
     virtual std::vector<Ptr<IConsumablePresenter>> GetConsumables(ConsumableType type) = 0;
@@ -78,10 +78,10 @@ public:
 
     virtual Ptr<IUserResourcePresenter> GetPlayerResource(const std::string& type) = 0;
     virtual std::vector<Ptr<IUserResourcePresenter>> GetPlayerResources() = 0;
-    /// Both write what is missing into the costs.
+    /// Both forms of CanAfford write the missing amounts into the costs.
     virtual bool CanAfford(const Ptr<ICostPresenter>& cost, bool withSubstitution) = 0;
     virtual bool CanAfford(const CostPresenters& costs, bool withSubstitution) = 0;
-    /// The diamonds for what CanAfford has found missing of this very cost.
+    /// The price in diamonds of what is missing. Call CanAfford with the same cost object first.
     virtual Ptr<ICostPresenter> GetHCNecessaryForSubstitution(const Ptr<ICostPresenter>& cost) = 0;
     virtual void TriggerResourceGranted(const std::string& resource, std::optional<Vec3> origin) = 0;
     virtual Ptr<IShopItemPresenter> GetShopItem(const std::string& id) = 0;
@@ -89,7 +89,7 @@ public:
     virtual bool HasUnlockedAnyShopItemOfType(const std::string& type) = 0;
     virtual Ptr<IMerchantPresenter> GetMerchantPresenter(MerchantsController& merchant) = 0;
     virtual Ptr<IMerchantPresenter> GetFactionMerchantPresenter(FactionMerchantController& controller) = 0;
-    /// Always the same one; none until the player's state is there.
+    /// Always gives the same presenter; none until the player's state is loaded.
     virtual Ptr<ISubscriptionPresenter> GetSubscription() = 0;
 
     // Hints for badges
@@ -112,10 +112,10 @@ public:
     // The world map
 
     virtual Ptr<IBossPresenter> GetBossForShire(const std::string& shireId) = 0;
-    /// From 1 up.
+    /// The rating is at least 1.
     virtual int CalculateSkullRating(double enemyArmyScoreDevidedByOwnArmyScore) = 0;
     virtual IWorldMap3DActions& WorldMap3DActions() = 0;
-    /// Always the same one, as is GetExpeditions.
+    /// This and GetExpeditions always give the same presenter.
     virtual Ptr<IPVSEPresenter> PVSEPresenter() = 0;
     virtual Ptr<IExpeditionDataPresenter> GetExpeditions() = 0;
     virtual IExpeditionActions& ExpeditionActions() = 0;
@@ -127,7 +127,7 @@ public:
 
     virtual void ListenUpgradeState(IRegimentUpgradeObserver& observer) = 0;
     virtual void UnlistenUpgradeState(IRegimentUpgradeObserver& observer) = 0;
-    /// The observer is told once a second; the presenter is kept as long.
+    /// The observer is notified once a second. The presenter is kept alive while it is registered.
     virtual void RegisterWaitingTime(const Ptr<IWaitingTimePresenter>& waitingPresenter,
                                      IWaitingTimeObserver& waitingObserver) = 0;
     virtual void UnregisterWaiting(IWaitingTimeObserver& observer) = 0;

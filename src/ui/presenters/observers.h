@@ -19,7 +19,7 @@ class RewardToken;
 class IWaitingTimeObserver {
 public:
     virtual ~IWaitingTimeObserver() = default;
-    /// Once a second.
+    /// Called once a second.
     virtual void RemainingTimeChanged() = 0;
 };
 
@@ -45,7 +45,7 @@ class IUserResourceChangeObserver {
 public:
     virtual ~IUserResourceChangeObserver() = default;
     virtual void ResourceChanged(int amount) = 0;
-    /// Time for the animation of a grant, from `origin` where there is one.
+    /// Called when a grant should be animated, from `origin` if that is given.
     virtual void ResourceGranted(std::optional<Vec3> origin) = 0;
 };
 

@@ -25,12 +25,12 @@ enum class DavorudadEventType;
 class IFsmStateChangeObserver {
 public:
     virtual ~IFsmStateChangeObserver() = default;
-    /// For every state that is entered, superstates first.
+    /// Called for every state that is entered, superstates first.
     virtual void OnStateChanged(State newState) = 0;
 };
 
-/// Opens and closes the screens of the meta game. What the current screen doesn't lead to opens the world map instead.
-/// Delays are the seconds that the new screen waits before it builds itself up.
+/// Opens and closes the screens of the meta game. Asking for a screen that the current one doesn't lead to opens the
+/// world map instead. A delay is the seconds that the new screen waits before its opening animation.
 class IUIExecutor {
 public:
     virtual ~IUIExecutor() = default;
@@ -127,7 +127,7 @@ public:
     virtual void BackToForge() = 0;
 
     virtual State CurrentState() const = 0;
-    /// Also while the current state lies below it.
+    /// A superstate of the current state counts too.
     virtual bool IsInState(State state) const = 0;
     virtual State GetSuperstateOrReturnSameStateOf(State state) const = 0;
     virtual void RegisterStateChangedObserver(IFsmStateChangeObserver& observer) = 0;

@@ -45,7 +45,7 @@ public:
     virtual int Layer() const = 0;
     virtual void ChangeLayer(int layer) = 0;
 
-    /// Of the special reward for three stars.
+    /// Shows the tooltip of the special reward for three stars.
     virtual void CreateTooltipIfNecessary(Vec3 worldPosition) = 0;
     virtual void CreateTooltipIfNecessary(Ptr<IBattleBriefingRegimentPresenter> regiment, Vec3 worldPosition) = 0;
     virtual void CreateTooltipIfNecessary(Ptr<IFeaturePresenter> feature, Vec3 worldPosition) = 0;

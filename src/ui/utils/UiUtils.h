@@ -21,9 +21,9 @@ public:
     static const LoadingConstantsSettings& Templates();
     static int UiLayer();
 
-    /// Of the scene's UI root; one is made when no camera draws the UI.
+    /// The panel of the scene's UI root. A root is made when no camera draws the UI.
     static engine::UIPanel& RootPanel();
-    /// In front of the root panel.
+    /// The tutorial's panel, in front of the root panel.
     static engine::UIPanel& TutorialRootPanel();
     /// The root of the connection popups, in front of everything. The callback comes at once when it exists.
     static void CreateNetworkPopupRoot(std::function<void(engine::SceneObject&)> callback);
@@ -36,7 +36,7 @@ public:
         return *DuplicateIntoUIRoot(static_cast<const engine::Component&>(component).Object()).template Get<T>();
     }
 
-    /// All buttons of the object and below it, inactive ones included.
+    /// Applies to all buttons on the object and its descendants, inactive ones included.
     static void SetButtonsClickable(const engine::SceneObject& obj, bool clickable);
     /// Null is ignored.
     static void Destroy(engine::SceneObject* obj);

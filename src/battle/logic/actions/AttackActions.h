@@ -15,9 +15,9 @@ public:
 
     Link<BaseUnit> Attacker;
     Link<BaseUnit> Target;
-    /// After the attack; abilities hang more work on it.
+    /// Raised after the attack; abilities add their own steps here.
     Event<DizaBattleState&> OnAfterAttack;
-    std::vector<Subscription> AfterAttackSteps;  // those that live as long as the action
+    std::vector<Subscription> AfterAttackSteps;  // keeps such steps subscribed as long as the action lives
 
     void Apply(DizaBattleState& state) final;
     DamagePrediction MyDamagePrediction(ITile& attackerTile, const StatsFunction& modifier) override;

@@ -3,7 +3,7 @@
 
 namespace BattleLogic {
 
-/// A tile as the effects on it present it, for a question or two: it ends with this object.
+/// A temporary view of a tile, with the effects on it applied. The decorated tile lives only as long as this object.
 class AffectedTile {
 public:
     AffectedTile(ITile& tile, const Board& board);
@@ -24,7 +24,7 @@ private:
     void* Room(size_t size);
 
     ITile* _tile;
-    std::vector<void*> _more;  // those beyond the room
+    std::vector<void*> _more;  // decorators that didn't fit into _room
     size_t _used = 0;
     alignas(std::max_align_t) std::byte _room[256];  // enough for the usual few, so that searches allocate nothing
 };
@@ -38,7 +38,7 @@ struct TileHelpers {
     static EdgeDirection CounterClockwise(EdgeDirection direction);
 
     static Link<ITile> NeighbourInDirection(const ITile& tile, EdgeDirection direction);
-    /// An error when they are no neighbours.
+    /// Throws when the tiles aren't neighbours.
     static EdgeDirection GetNeighbourDirection(const ITile& tile, const ITile& neighbour);
     /// The straight line to the edge of the board, nearest first, without the tile itself.
     static Tiles NeighboursInDirection(const ITile& tile, EdgeDirection direction);
@@ -61,7 +61,7 @@ struct TileHelpers {
     static void Clean(ITile& tile, Board& board) { tile.ClearContent(board); }
     static Tiles EmptyNeighbors(const ITile& tile, const Board& board);
     static std::vector<Link<BaseUnit>> AttackableNeighbors(const ITile& tile, const Board& board);
-    /// Those between which units can step.
+    /// The neighbours that a unit can step to and back from.
     static Tiles ConnectedNeighbors(ITile& tile);
     static bool AreSymetricallyConnected(const ITile& parent, const ITile& child) {
         return parent.Movable() && child.Movable() && parent.IsConnected(child) && child.IsConnected(parent) &&
@@ -73,9 +73,9 @@ struct TileHelpers {
     }
     /// Those of the tiles that hold something of another side; environment units count for their ally.
     static Tiles AttackableBy(const Tiles& tiles, const TileObject& unit, const Board& board);
-    /// What stands on them; empty tiles are left out.
+    /// The contents of the tiles; empty tiles are left out.
     static std::vector<Link<ITargetable>> ContentsOf(const Tiles& tiles, const Board& board);
-    /// Each one once, in order of first appearance.
+    /// The tiles without repeats, in order of first appearance.
     static Tiles Distinct(const Tiles& tiles);
     /// Groups tiles into areas for the view.
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);

@@ -13,7 +13,7 @@ class IPassiveAbility;
 class UnitAttackedEvent;
 enum class DamageReceivedEventType;
 
-/// Draws the names of units: their text and a number that grows as long as the program runs.
+/// Makes unique names for units: a text, and a number that counts up as long as the program runs.
 struct NameGenerator {
     static int start;
     static std::string GenerateName(const TileObject& object);
@@ -25,7 +25,7 @@ struct AttackOptions {
     StatsFunction StatsModifier;
     double PreMultiplier = 1;
     BattleLogic::DamageType DamageType = BattleLogic::DamageType::Physical;
-    /// Below 0 it is the negative type of a damage-received event.
+    /// A negative id is the negated type of a damage-received event.
     int AnimationID = 0;
 };
 
@@ -36,7 +36,7 @@ public:
 
     virtual const std::string& Name() const { return _name; }
     virtual void SetName(std::string name) { _name = std::move(name); }
-    /// An error while the unit is being made; HasDamageSystem tells.
+    /// Throws while the unit is still being made; see HasDamageSystem.
     BattleLogic::DamageSystem& DamageSystem() const { return *_damageSystem; }
     bool HasDamageSystem() const { return static_cast<bool>(_damageSystem); }
     void SetDamageSystem(Ptr<BattleLogic::DamageSystem> damageSystem) { _damageSystem = std::move(damageSystem); }
@@ -44,7 +44,7 @@ public:
     /// The unit that summoned this one.
     Link<BaseUnit> Spawner() const { return _spawner; }
     void SetSpawner(Link<BaseUnit> spawner) { _spawner = spawner; }
-    /// None for units that were not built from one.
+    /// Empty for a unit that wasn't built from a definition.
     const Ptr<const IUnitDefinition>& UnitDefinition() const { return _unitDefinition; }
     void SetUnitDefinition(Ptr<const IUnitDefinition> definition) { _unitDefinition = std::move(definition); }
     virtual Ptr<const IUnitStats> BattleDefinition() const;
@@ -80,7 +80,7 @@ public:
     void SetPower(int power);
     const Ptr<Stats>& BaseStats() const;
     void SetBaseStats(Ptr<Stats> stats) { _baseStats = std::move(stats); }
-    /// The base as all modifiers leave it; kept until the next modifier comes or goes.
+    /// The base stats with all modifiers applied. They are cached until a modifier is added or removed.
     const Ptr<const IStats>& UnitStats() const;
     /// In the order they apply.
     const std::vector<Ptr<IStatsModifier>>& StatModifiers() const { return _statModifiers; }
@@ -137,11 +137,11 @@ public:
 
     // Being hit
 
-    /// `dispatchAttackEvent` announces it, after a possible death.
+    /// `dispatchAttackEvent` is called to report the hit, after the unit's death if it dies.
     virtual void TakeDamage(int32_t damage, Link<BaseUnit> attacker, const std::function<void()>& dispatchAttackEvent);
     void Heal(int32_t amount);
     void Die();
-    /// Off the board and from its side.
+    /// Removes the unit from the board and from its side.
     void RemoveUnit();
 
     bool IsFriendly(BaseUnit& target);
@@ -171,7 +171,7 @@ private:
     void ApplyDamagePartsModifiers(DamageResult& result);
 
     std::string _name;
-    DetRNG _ownChance{0};  // until it gets the battle's
+    DetRNG _ownChance{0};  // used until the unit gets the battle's generator
     Ptr<BattleLogic::DamageSystem> _damageSystem;
     Link<BaseUnit> _spawner;
     mutable Ptr<Stats> _baseStats;

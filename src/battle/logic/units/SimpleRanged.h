@@ -6,7 +6,7 @@ namespace BattleLogic {
 /// Every regiment that is built from a definition, ranged or not.
 class SimpleRanged : public BaseUnit, public IRangeProvider {
 public:
-    /// With a default attack.
+    /// Makes a unit that has a default attack.
     static SimpleRanged& Create(BattleObjects& objects, Link<BaseDizaPlayer> owner, Link<ITile> tile,
                                 Link<BattleLogic::Board> board, int movementRange, int hp, int attack, int range,
                                 UnitClass unitClass = UnitClass::Guardian,
@@ -24,9 +24,9 @@ public:
 
     /// All casts of its abilities from this tile.
     Generator<Ptr<TileObjectAction>> AbilityActionsFrom(ITile& tile, BattleLogic::Board& board);
-    /// From where it stands, then after each of the moves.
+    /// All casts from the unit's own tile, then those after each of the moves.
     Generator<Ptr<TileObjectAction>> AbilityActions(std::vector<Ptr<MoveAction>> moves, BattleLogic::Board& board);
-    /// Those, then the moves, then doing nothing.
+    /// All casts, then the moves, then doing nothing.
     Generator<Ptr<TileObjectAction>> Actions(BattleLogic::Board& board) override;
     /// Only the default attacks, with and without a move.
     Generator<Ptr<TileObjectAction>> AttackActions(BattleLogic::Board& board);

@@ -17,7 +17,7 @@ class IStatsPresenter;
 enum class RegimentState { Active, Recovering, Locked, KnownRegimentPlaceholder, UnknownRegimentPlaceholder };
 ENUM_NAMES(RegimentState, Active, Recovering, Locked, KnownRegimentPlaceholder, UnknownRegimentPlaceholder)
 
-/// All three are text keys.
+/// The name, description and class name of a regiment, as text keys.
 class ISimpleRegimentPresenter {
 public:
     virtual ~ISimpleRegimentPresenter() = default;
@@ -97,7 +97,7 @@ public:
     virtual Ptr<IStarPromotionPresenter> CurrentStarConfig() const = 0;
     virtual Ptr<IStarPromotionPresenter> NextStarConfig() const = 0;
 
-    // What it has and can do
+    // Stats, items and abilities
 
     virtual std::vector<Ptr<IRegimentUpgradeSetPresenter>> UpgradeSets() const = 0;
     virtual std::vector<Ptr<IDecimatePresenter>> DecimateTargets() const = 0;

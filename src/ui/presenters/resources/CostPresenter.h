@@ -9,11 +9,11 @@ class CostPresenter : public base::Object, public ICostPresenter {
 public:
     /// Nothing to pay.
     CostPresenter() = default;
-    /// Substitutable.
+    /// A cost that diamonds may substitute for.
     CostPresenter(std::string resource, int amount)
         : _amount(static_cast<float>(amount)), _type(std::move(resource)), _substitutable(true) {}
     explicit CostPresenter(const ParsedCost& cost);
-    /// None is nothing to pay.
+    /// An empty Ptr means nothing to pay.
     explicit CostPresenter(const Ptr<ParsedCost>& cost);
 
     std::string Type() const override { return _type; }
