@@ -1,7 +1,7 @@
 #include "foundation/SortingHelper.h"
 
 #include "base/text.h"
-#include "foundation/Foundation.h"
+#include "foundation/StringUtils.h"
 
 namespace Diza {
 
@@ -41,10 +41,7 @@ int SortingHelper::Compare(std::string_view a, std::string_view b) {
     return accents ? accents : capitals;
 }
 
-std::string SortingHelper::Localized(std::string_view key) {
-    const auto& texts = Foundation::Current().texts;
-    return texts ? texts->GetLocalizedString(key) : std::string(key);
-}
+std::string SortingHelper::Localized(std::string_view key) { return StringUtils::GetLocalizedString(key); }
 
 std::vector<size_t> SortingHelper::Order(const std::vector<Key>& keys) {
     std::vector<size_t> order(keys.size());

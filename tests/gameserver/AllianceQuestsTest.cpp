@@ -11,16 +11,12 @@ protected:
 
     AllianceMember() { Join(played.userId); }
 
-    Json AskAs(const std::string& userId, std::string_view request, const Json& payload = Json::object()) {
-        return played.game.Ask(userId, RouteName(request), payload).body;
-    }
     void Join(const std::string& userId) {
-        AskAs(userId, "JoinAlliance", {{"allianceId", "wayfarers"}});
-        AskAs(userId, "RefetchAllianceQuest");
+        played.AskAs(userId, "JoinAlliance", {{"allianceId", "wayfarers"}});
+        played.AskAs(userId, "RefetchAllianceQuest");
     }
     std::string Comrade() {
-        const std::string userId = played.game.NewPlayer();
-        played.game.Change(userId, [](Call& call) { call.state["player"]["name"] = "Mira"; });
+        const std::string userId = played.OtherPlayer("Mira");
         Join(userId);
         return userId;
     }
@@ -88,7 +84,7 @@ TEST_F(AllianceMember, ASeasonRewardsItsMembersOnceAndBeginsAnew) {
     EXPECT_EQ(played.At("allianceQuest.quests.1.id"), open);
 
     played.game.MoveClock(5 * Day);
-    EXPECT_FALSE(AskAs(Comrade(), "CollectAllianceQuestReward").contains("redeemables")) << "came too late";
+    EXPECT_FALSE(played.AskAs(Comrade(), "CollectAllianceQuestReward").contains("redeemables")) << "came too late";
     EXPECT_TRUE(played.Ask("CollectAllianceQuestReward").contains("redeemables"));
     EXPECT_FALSE(played.Ask("CollectAllianceQuestReward").contains("redeemables"));
     EXPECT_EQ(played.At("allianceQuest.areQuestsActive"), false);
@@ -96,7 +92,7 @@ TEST_F(AllianceMember, ASeasonRewardsItsMembersOnceAndBeginsAnew) {
     played.game.MoveClock(Day);
     EXPECT_EQ(Alliance("allianceQuest.questPoints"), 0);
     EXPECT_EQ(played.At("allianceQuest.areQuestsActive"), true);
-    EXPECT_TRUE(AskAs(early, "CollectAllianceQuestReward").contains("redeemables"));
+    EXPECT_TRUE(played.AskAs(early, "CollectAllianceQuestReward").contains("redeemables"));
 }
 
 TEST_F(AllianceMember, TheFirstRerollOfADayIsFree) {
@@ -115,10 +111,10 @@ TEST_F(AllianceMember, ARaidOpensForAllAndRewardsThoseWhoFought) {
     const std::string comrade = Comrade();
     EXPECT_NE(played.RefusalOf("StartRaidBattle", {{"regiments", Json::array({"GUA_1"})}}), "");
     EXPECT_NE(played.RefusalOf("DonateRaidAccessCurrency", {{"amount", -1}}), "");
-    AskAs(comrade, "DonateRaidAccessCurrency", {{"amount", 7}});
+    played.AskAs(comrade, "DonateRaidAccessCurrency", {{"amount", 7}});
     played.Ask("DonateRaidAccessCurrency", {{"amount", 12}});
     EXPECT_EQ(Stock("alliance_raid_access_currency"), 9);
-    EXPECT_EQ(AskAs(comrade, "FetchAllianceRaid").at("unlockedRaidUuid"), Alliance("allianceRaid.uuid"));
+    EXPECT_EQ(played.AskAs(comrade, "FetchAllianceRaid").at("unlockedRaidUuid"), Alliance("allianceRaid.uuid"));
 
     Raid("GUA_1", 99'999);
     played.Ask("FinishRaidBattle", Report("lose", "GUA_1", 500));  // never started
@@ -135,7 +131,7 @@ TEST_F(AllianceMember, ARaidOpensForAllAndRewardsThoseWhoFought) {
 
     played.game.MoveClock(Day);
     EXPECT_EQ(Alliance("allianceRaid.state"), "DONATION");
-    EXPECT_FALSE(AskAs(comrade, "CollectAllianceRaidReward").contains("redeemables"));
+    EXPECT_FALSE(played.AskAs(comrade, "CollectAllianceRaidReward").contains("redeemables"));
     EXPECT_TRUE(played.Ask("CollectAllianceRaidReward").contains("redeemables"));
     EXPECT_FALSE(played.Ask("CollectAllianceRaidReward").contains("redeemables"));
 }

@@ -7,16 +7,8 @@ namespace {
 /// A veteran, and others on the same server.
 class Alliances : public testing::Test {
 protected:
-    std::string Other(const std::string& name) {
-        const std::string userId = played.game.NewPlayer();
-        played.game.Change(userId, [&](Call& call) { call.state["player"]["name"] = name; });
-        return userId;
-    }
-    Json AskAs(const std::string& userId, std::string_view request, const Json& payload = Json::object()) {
-        return played.game.Ask(userId, RouteName(request), payload).body;
-    }
     Json ErrorOf(const std::string& userId, std::string_view request, const Json& payload) {
-        const Json reply = AskAs(userId, request, payload);
+        const Json reply = played.AskAs(userId, request, payload);
         return (reply.contains("error") ? reply.at("error") : reply).value("errorType", "none");
     }
     static Json Profile(const Json& changes = Json::object()) {
@@ -27,11 +19,11 @@ protected:
     }
     /// The payload that names the new alliance.
     Json Found(const std::string& userId, const Json& changes = Json::object()) {
-        return {{"allianceId", AskAs(userId, "CreateAlliance", Profile(changes)).at("alliance").at("id")}};
+        return {{"allianceId", played.AskAs(userId, "CreateAlliance", Profile(changes)).at("alliance").at("id")}};
     }
     /// The player's alliance, and the latest entry of their log, once the server has caught up.
     std::string StandingOf(const std::string& userId) {
-        const Json state = AskAs(userId, "State");
+        const Json state = played.AskAs(userId, "State");
         const Json* entry = FindEntry(state.at("eventLog"), "alliance", "historyType");
         return (state.at("player").at("allianceId") == "" ? "out " : "in ") +
                (entry ? entry->at("details").value("action", "") : "");
@@ -43,18 +35,18 @@ protected:
 
 TEST_F(Alliances, AnApplicantHearsOfEachDecisionOfTheLeader) {
     const Json oath = Found(me);
-    const std::string tam = Other("Tam");
+    const std::string tam = played.OtherPlayer("Tam");
     const Json aboutTam = {{"userId", tam}};
     EXPECT_EQ(ErrorOf(tam, "JoinAlliance", oath), "alliance_not_open");
-    AskAs(tam, "ApplyToAlliance", oath);
+    played.AskAs(tam, "ApplyToAlliance", oath);
     played.game.MoveClock(120);
     EXPECT_EQ(StandingOf(tam), "out ");
     played.Ask("DeclineAllianceApplication", aboutTam);
     EXPECT_EQ(StandingOf(tam), "out application_declined");
     EXPECT_EQ(ErrorOf(me, "AcceptAllianceApplication", aboutTam), "add_user_failed");
 
-    AskAs(tam, "ApplyToAlliance", oath);
-    AskAs(tam, "ApplyToAlliance", {{"allianceId", "wolves"}});
+    played.AskAs(tam, "ApplyToAlliance", oath);
+    played.AskAs(tam, "ApplyToAlliance", {{"allianceId", "wolves"}});
     played.Ask("AcceptAllianceApplication", aboutTam);
     played.game.MoveClock(120);
     EXPECT_EQ(StandingOf(tam), "in application_accepted");
@@ -69,9 +61,9 @@ TEST_F(Alliances, AnApplicantHearsOfEachDecisionOfTheLeader) {
 
     played.Ask("TransferLeadership", aboutTam);
     EXPECT_EQ(StandingOf(tam), "in leadership_transferred");
-    AskAs(tam, "KickAllianceMember", aboutMe);
+    played.AskAs(tam, "KickAllianceMember", aboutMe);
     EXPECT_EQ(StandingOf(me), "out kicked");
-    AskAs(tam, "LeaveAlliance", oath);
+    played.AskAs(tam, "LeaveAlliance", oath);
     EXPECT_EQ(ErrorOf(me, "GetAlliance", oath), "alliance_does_not_exist");
 }
 
@@ -79,7 +71,7 @@ TEST_F(Alliances, ApplicationsAreFewAndLapse) {
     std::vector<Json> alliances;
     std::string leader;
     for (const std::string name : {"Ash", "Birch", "Cedar", "Elm"})
-        alliances.push_back(Found(leader = Other(name), {{"name", name}, {"tag", name.substr(0, 3)}}));
+        alliances.push_back(Found(leader = played.OtherPlayer(name), {{"name", name}, {"tag", name.substr(0, 3)}}));
     for (const int freeSlots : {2, 1, 0})
         EXPECT_EQ(played.Ask("ApplyToAlliance", alliances[3 - freeSlots]).at("freeSlots"), freeSlots);
     EXPECT_EQ(ErrorOf(me, "ApplyToAlliance", alliances[0]), "no_free_application_slots");
@@ -110,7 +102,7 @@ TEST_F(Alliances, AProfileIsCheckedBeforeItIsPaid) {
 }
 
 TEST_F(Alliances, OnlyAnOldMemberDeposesALeaderWhoStaysAway) {
-    const std::string tam = Other("Tam");
+    const std::string tam = played.OtherPlayer("Tam");
     const Json oath = Found(tam, {{"status", "open"}});
     played.Ask("JoinAlliance", oath);
     EXPECT_EQ(ErrorOf(me, "BeginImpeachment", oath), "no_impeachment_young_member");

@@ -16,7 +16,21 @@ public:
 
     /// The reply's body.
     Json Ask(std::string_view requestClass, const Json& payload = Json::object()) {
-        return game.Ask(userId, RouteName(requestClass), payload).body;
+        return AskAs(userId, requestClass, payload);
+    }
+    Json AskAs(const std::string& sender, std::string_view requestClass, const Json& payload = Json::object()) {
+        return game.Ask(sender, RouteName(requestClass), payload).body;
+    }
+    /// Makes another player on the same server, and returns the user id.
+    std::string OtherPlayer(const std::string& name) {
+        const std::string other = game.NewPlayer();
+        game.Change(other, [&](Call& call) { call.state["player"]["name"] = name; });
+        return other;
+    }
+    /// The results of a battle in which the regiment GUA_1 has fought alone and has this many soldiers left.
+    Json BattleResults(const std::string& result, int turns, int remaining) const {
+        const Json report = {{userId, {{"GUA_1", {{"remaining", remaining}}}}}};
+        return {{"result", result}, {"turncount", turns}, {"regiments", report}};
     }
     Json Login() { return Ask("Login", {{"language", "en"}}); }
     /// The subtype with which the request is refused, or else the type; empty when it is not refused.

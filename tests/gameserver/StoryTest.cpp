@@ -8,11 +8,9 @@ namespace {
 /// The regiment GUA_1 fights alone, and has this many soldiers left.
 Json Fight(Played& played, const std::string& shireId, const std::string& result = "win", int remaining = 20) {
     static int battles = 0;
-    const Json report = {{played.userId, {{"GUA_1", {{"remaining", remaining}}}}}};
-    return played.Ask("FinishBattle",
-                      {{"shireId", shireId},
-                       {"uuid", "battle" + std::to_string(++battles)},
-                       {"battleResults", {{"result", result}, {"turncount", 3}, {"regiments", report}}}});
+    return played.Ask("FinishBattle", {{"shireId", shireId},
+                                       {"uuid", "battle" + std::to_string(++battles)},
+                                       {"battleResults", played.BattleResults(result, 3, remaining)}});
 }
 
 TEST(Story, AWinFreesTheShireAndOpensTheNextAndALossDoesNot) {

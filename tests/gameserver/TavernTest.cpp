@@ -9,11 +9,9 @@ constexpr const char* EnergyStock = "resources.faction_energy.stock";
 
 Json FinishStage(Played& played, const std::string& stageId, const std::string& result, int turns, int remaining) {
     static int battles = 0;
-    const Json report = {{played.userId, {{"GUA_1", {{"remaining", remaining}}}}}};
-    return played.Ask("FinishFactionsBattle",
-                      {{"stageId", stageId},
-                       {"uuid", "stage" + std::to_string(++battles)},
-                       {"battleResults", {{"result", result}, {"turncount", turns}, {"regiments", report}}}});
+    return played.Ask("FinishFactionsBattle", {{"stageId", stageId},
+                                               {"uuid", "stage" + std::to_string(++battles)},
+                                               {"battleResults", played.BattleResults(result, turns, remaining)}});
 }
 
 Json FarmRequest(int amount) {

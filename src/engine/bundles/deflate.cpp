@@ -13,11 +13,10 @@ z_stream StreamOver(std::string_view bytes) {
     return stream;
 }
 
-}  // namespace
-
-std::string Deflate(std::string_view bytes) {
+/// The window bits also choose the wrapping: negative for none, 16 more for gzip.
+std::string DeflateWith(int windowBits, std::string_view bytes) {
     z_stream stream = StreamOver(bytes);
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, windowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw GameError("can't compress");
     const Scope end([&] { deflateEnd(&stream); });
     std::string packed(deflateBound(&stream, bytes.size()), '\0');
@@ -27,6 +26,12 @@ std::string Deflate(std::string_view bytes) {
     packed.resize(stream.total_out);
     return packed;
 }
+
+}  // namespace
+
+std::string Deflate(std::string_view bytes) { return DeflateWith(-MAX_WBITS, bytes); }
+
+std::string Gzip(std::string_view bytes) { return DeflateWith(MAX_WBITS + 16, bytes); }
 
 std::string Inflate(std::string_view packed, size_t limit) {
     z_stream stream = StreamOver(packed);

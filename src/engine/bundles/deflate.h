@@ -3,11 +3,14 @@
 #include <string>
 #include <string_view>
 
-/// Raw Deflate (RFC 1951), without header and trailer.
 namespace engine {
 
+/// Raw Deflate (RFC 1951), without header and trailer.
 std::string Deflate(std::string_view bytes);
 /// An error for data that is damaged or cut, or that grows beyond the limit.
 std::string Inflate(std::string_view packed, size_t limit = 64 << 20);
+
+/// Deflate with the header and trailer of a gzip file (RFC 1952).
+std::string Gzip(std::string_view bytes);
 
 }  // namespace engine

@@ -7,10 +7,6 @@
 
 namespace Diza {
 
-void DestroyChildren(const engine::SceneObject& parent) {
-    for (engine::SceneObject* child : std::vector(parent.Children())) child->Destroy();
-}
-
 void CenterMapOn(const PointOfInterest& poi) {
     MetaGameInstaller::Resolve<WorldMapViewController>().PanToShire(poi, false);
 }

@@ -18,21 +18,6 @@ Ref<T> CreateHiddenView(const IAssetReference& source, Ref<engine::SceneObject> 
     return view;
 }
 
-/// None is ignored.
-template <class T>
-void DestroyView(const Ref<T>& view) {
-    if (view) view->Object().Destroy();
-}
-
-/// Disposes the widgets that still exist, and empties the list.
-template <class T>
-void DisposeAll(std::vector<Ref<T>>& widgets) {
-    for (const Ref<T>& widget : std::exchange(widgets, {}))
-        if (widget) widget->Dispose();
-}
-
-void DestroyChildren(const engine::SceneObject& parent);
-
 /// For a screen that covers the map: its camera is switched off before it could pan, so it jumps to the site.
 void CenterMapOn(const PointOfInterest& poi);
 

@@ -1,7 +1,6 @@
 #include "features/events/eventScreenParts.h"
 #include "base/numbers.h"
 #include "foundation/time/DizaTime.h"
-#include "services/tracking/TrackingService.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/widgets/time/TimerWidget.h"
 
@@ -12,10 +11,6 @@ int RoundedSecondsUntil(int moment) { return RoundHalfEven(moment - DizaTime::Ut
 void StartResetCountdown(TimerWidget& timer, int resetsAt, int endsAt, std::string_view resetKey, Callback onFinish) {
     timer.StartDelayedTimer([resetsAt] { return RoundedSecondsUntil(resetsAt); }, false, std::move(onFinish),
                             Localized(resetsAt < endsAt ? resetKey : "leaderboards_endsin") + " ");
-}
-
-void TrackEventWindow(const std::string& windowName, const std::string& action) {
-    TrackingService::Track("popup", {{"window_name", windowName}, {"action", action}, {"element", ""}});
 }
 
 }  // namespace Diza

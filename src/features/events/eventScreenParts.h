@@ -19,7 +19,4 @@ template <class... Args>
     return from.Listen([&to](Args... args) { to.Raise(args...); });
 }
 
-/// Tells the analytics that a window of an event was opened or closed.
-void TrackEventWindow(const std::string& windowName, const std::string& action);
-
 }  // namespace Diza

@@ -17,7 +17,4 @@ public:
     FIELDS_OF(DizaUIWidget, Title, WidgetPosition)
 };
 
-/// Tells the analytics that a connection popup was opened or hidden.
-void TrackConnectionPopup(const char* windowName, const char* action);
-
 }  // namespace Diza

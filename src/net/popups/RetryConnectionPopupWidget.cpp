@@ -4,8 +4,8 @@
 #include "base/Guard.h"
 #include "foundation/logging/DebugLog.h"
 #include "net/accounts/IdentityPreferences.h"
-#include "net/popups/BadConnectionPopupWidget.h"
 #include "services/support/SupportToolManager.h"
+#include "ui/popups/popupCalls.h"
 
 namespace Diza {
 
@@ -40,7 +40,7 @@ void RetryConnectionPopupWidget::Fill(const std::string& title, const std::strin
          {std::pair(Button1, &_onConfirm), {Button2, &_onSecondButton}, {CancelButton, &_onClose}})
         if (button) button->Object().SetActive(bool(*action));
     if (ButtonGrid) ButtonGrid->Reposition();
-    TrackConnectionPopup("RetryConnection", "open");
+    TrackPopup("RetryConnection", "open");
 }
 
 void RetryConnectionPopupWidget::SetUUIDs(const std::string& trackingUID, const std::string& exceptionUUID) {
@@ -56,7 +56,7 @@ void RetryConnectionPopupWidget::SetUUIDs(const std::string& trackingUID, const 
 
 void RetryConnectionPopupWidget::Hide() {
     if (IsDestroyed()) return;
-    TrackConnectionPopup("RetryConnection", "Hide");
+    TrackPopup("RetryConnection", "Hide");
     DizaUIWidget::Hide();
     Dispose();
 }

@@ -11,6 +11,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -51,10 +52,7 @@ void LanguageSettingsView::Show(const std::vector<std::string>& languageCodes, C
     ButtonGrid->Reposition();
 }
 
-void LanguageSettingsView::ClearLanguageButtons() {
-    for (const Ref<LanguageButtonWidget>& button : std::exchange(_languageButtons, {}))
-        if (button) button->Dispose();
-}
+void LanguageSettingsView::ClearLanguageButtons() { DisposeAll(_languageButtons); }
 
 bool LanguageSettingsView::IsCurrentLanguage(std::string_view languageCode) const {
     const auto settings = MainGameInstaller::Resolve<GameModel>().User().State()->settings;

@@ -1,5 +1,6 @@
 #include "battle/definitions/BoardJsonParser.h"
 #include "foundation/json/JsonMapper.h"
+#include "support/ErrorOf.h"
 #include "support/battle/Regiments.h"
 #include <gmock/gmock.h>
 

@@ -3,6 +3,7 @@
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitDefinition.h"
+#include "support/ErrorOf.h"
 #include "support/battle/SmallBattle.h"
 #include <gmock/gmock.h>
 

@@ -1,5 +1,6 @@
 #include "battle/definitions/PlayerJsonParser.h"
 #include "foundation/json/JsonMapper.h"
+#include "support/ErrorOf.h"
 #include "support/battle/Regiments.h"
 #include <gmock/gmock.h>
 

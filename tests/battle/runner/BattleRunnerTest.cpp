@@ -7,6 +7,7 @@
 #include "battle/logic/actions/SpawnActions.h"
 #include "battle/logic/board/Board.h"
 #include "battle/logic/units/SimpleRanged.h"
+#include "support/ErrorOf.h"
 #include "support/battle/RaisedRegiments.h"
 #include "support/battle/Regiments.h"
 #include "support/battle/SmallBattle.h"

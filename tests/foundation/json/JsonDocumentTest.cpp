@@ -1,11 +1,11 @@
 #include "foundation/json/JsonSerializer.h"
 
-#include "foundation/FaultOf.h"
 #include "foundation/argumentErrors.h"
 #include "foundation/json/JsonException.h"
 #include "foundation/json/JsonWriter.h"
 #include "foundation/json/SObject.h"
 #include "foundation/json/TokenReader.h"
+#include "support/ErrorOf.h"
 
 #include <gtest/gtest.h>
 
@@ -49,13 +49,13 @@ TEST(JsonDocumentTest, ATokenHasOnePlace) {
     two->Remove();
     EXPECT_FALSE(two->Parent() || two->Next() || two->Previous());
     ExpectInOrder(*inner);
-    EXPECT_EQ(FaultOf([&] { two->Remove(); }), "The parent is missing.");
+    EXPECT_EQ(ErrorOf([&] { two->Remove(); }), "The parent is missing.");
     inner->InsertItem(0, two);
     EXPECT_EQ(inner->First(), two);
     ExpectInOrder(*inner);
-    EXPECT_EQ(FaultOf([&] { inner->InsertItem(5, nullptr); }), "Index must be within the bounds of the List.");
-    EXPECT_EQ(FaultOf([&] { inner->SetItem(-1, nullptr); }), "Index is less than 0.");
-    EXPECT_EQ(FaultOf([&] { inner->RemoveItemAt(4); }), "Index is equal to or greater than Count.");
+    EXPECT_EQ(ErrorOf([&] { inner->InsertItem(5, nullptr); }), "Index must be within the bounds of the List.");
+    EXPECT_EQ(ErrorOf([&] { inner->SetItem(-1, nullptr); }), "Index is less than 0.");
+    EXPECT_EQ(ErrorOf([&] { inner->RemoveItemAt(4); }), "Index is equal to or greater than Count.");
 
     const auto kept = inner->GetItem(1);
     inner->SetItem(1, Make<SValue>(1));
@@ -64,9 +64,9 @@ TEST(JsonDocumentTest, ATokenHasOnePlace) {
     EXPECT_EQ(inner->GetItem(1)->Type(), STokenType::Null);
     EXPECT_FALSE(kept->Parent());
     ExpectInOrder(*inner);
-    EXPECT_EQ(FaultOf([&] { inner->Add(Make<SProperty>("a", 1)); }),
+    EXPECT_EQ(ErrorOf([&] { inner->Add(Make<SProperty>("a", 1)); }),
               "Can not add Peltrin.Foundation.Json.Bridge.SProperty to Peltrin.Foundation.Json.Bridge.SArray.");
-    EXPECT_EQ(FaultOf([&] { two->First(); }), "Cannot access child value on Peltrin.Foundation.Json.Bridge.SValue.");
+    EXPECT_EQ(ErrorOf([&] { two->First(); }), "Cannot access child value on Peltrin.Foundation.Json.Bridge.SValue.");
 
     auto alone = Make<SArray>(std::vector{kept});
     alone = nullptr;
@@ -89,7 +89,7 @@ TEST(JsonDocumentTest, AnObjectKnowsItsPropertiesByName) {
     object->Get("a")->Replace(nullptr);
     EXPECT_EQ(changed, (std::vector<std::string>{"b", "b", "a"}));
     EXPECT_EQ(Compact(object), R"({"a":null,"b":"y","A":[1,2]})");
-    EXPECT_EQ(FaultOf([&] { object->Add("a", 2); }),
+    EXPECT_EQ(ErrorOf([&] { object->Add("a", 2); }),
               "Can not add property a to Peltrin.Foundation.Json.Bridge.SObject. Property with the same name already "
               "exists on object.");
 
@@ -106,9 +106,9 @@ TEST(JsonDocumentTest, AnObjectKnowsItsPropertiesByName) {
     ExpectInOrder(*object);
 
     SProperty& property = *object->Property("c");
-    EXPECT_EQ(FaultOf([&] { property.Add(5); }),
+    EXPECT_EQ(ErrorOf([&] { property.Add(5); }),
               "Peltrin.Foundation.Json.Bridge.SProperty cannot have multiple values.");
-    EXPECT_EQ(FaultOf([&] { property.Value()->Remove(); }),
+    EXPECT_EQ(ErrorOf([&] { property.Value()->Remove(); }),
               "Cannot add or remove items from Peltrin.Foundation.Json.Bridge.SProperty.");
     const auto clone = object->DeepClone();
     object->ClearItems();
@@ -133,9 +133,9 @@ TEST(JsonDocumentTest, ValuesConvertByTheirKind) {
     EXPECT_EQ(half.As<std::string>(), "2.5");
     EXPECT_THROW(SValue(300).As<uint8_t>(), InvalidCastException);
     EXPECT_THROW(SValue("x").As<int>(), InvalidCastException);
-    EXPECT_EQ(FaultOf([&] { none.As<int32_t>(); }), "Can not convert Null to Int32.");
+    EXPECT_EQ(ErrorOf([&] { none.As<int32_t>(); }), "Can not convert Null to Int32.");
     EXPECT_FALSE(none.AsOptional<int32_t>());
-    EXPECT_EQ(FaultOf([&] { SObject().AsOptional<int32_t>(); }), "Can not convert Object to Int32.");
+    EXPECT_EQ(ErrorOf([&] { SObject().AsOptional<int32_t>(); }), "Can not convert Object to Int32.");
     EXPECT_EQ(none.ToString(), "");
 
     const DateTime moment(2019, 3, 1, 12, 30);
@@ -160,7 +160,7 @@ TEST(JsonDocumentTest, ValuesConvertByTheirKind) {
     EXPECT_FALSE(none.ToObject<std::optional<Suit>>());
     EXPECT_THROW(SValue(int64_t{1} << 40).ToObject<Suit>(), InvalidCastException);
     EXPECT_EQ(SValue(Suit::Red).ToObject<Suit>(), Suit::Red);
-    EXPECT_EQ(FaultOf([] { SValue("purple").ToObject<Suit>(); }), "Could not convert 'purple' to Suit.");
+    EXPECT_EQ(ErrorOf([] { SValue("purple").ToObject<Suit>(); }), "Could not convert 'purple' to Suit.");
     EXPECT_THROW(Hold(Value(Make<Card>())), ArgumentException);
 }
 
@@ -208,7 +208,7 @@ TEST(JsonDocumentTest, TextsAreLoaded) {
     };
     for (const auto& [json, fault] : faults) {
         JsonTextReader reader(json);
-        const std::string told = FaultOf([&] { SArray::Load(reader); });
+        const std::string told = ErrorOf([&] { SArray::Load(reader); });
         EXPECT_TRUE(told.starts_with(fault)) << told;
     }
 }

@@ -1,10 +1,10 @@
-#include "foundation/FaultOf.h"
 #include "foundation/Fixture.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/json/JsonParser.h"
 #include "foundation/json/JsonReader.h"
 #include "foundation/json/JsonWriter.h"
 #include "foundation/logging/CoreLogger.h"
+#include "support/ErrorOf.h"
 
 #include <random>
 
@@ -134,7 +134,7 @@ TEST_F(JsonParserTest, AnObjectMayNameItsClass) {
     EXPECT_THROW(Read<Condition>(R"({"jsonClass": "Unheard"})"), GameError);
     EXPECT_FALSE(Read<Price>(R"({"jsonClass": "Unheard"})"));
     EXPECT_EQ(Read<Unlock>(R"({"jsonClass": "Level"})")->jsonClass, "Level");
-    EXPECT_NE(FaultOf([] {
+    EXPECT_NE(ErrorOf([] {
                   Read<Condition>(R"({"jsonClass": "WithFactor", "factor": 2})");
               }).find("Tried to parse a polymorphic type for class name WithFactor that was not included in the map!"),
               std::string::npos);
@@ -167,7 +167,7 @@ TEST_F(JsonParserTest, WhatIsBrokenTellsItsPlace) {
         {R"({"unknown": )" + std::string(5000, '[') + std::string(5000, ']') + "}", "line 1:2"},
     };
     for (const auto& [json, place] : cases) {
-        const std::string fault = FaultOf([&] { Read<Offer>(json); });
+        const std::string fault = ErrorOf([&] { Read<Offer>(json); });
         EXPECT_TRUE(fault.starts_with(place)) << json.substr(0, 60) << "\n" << fault;
     }
 }
@@ -359,7 +359,7 @@ TEST(JsonMapperTest, WhatIsNestedTooDeepIsNotWritten) {
         return JsonMapper::ToJson(*all);
     };
     EXPECT_EQ(JsonMapper::ToObject<Nested>(nest(49))->in.size(), 1u);
-    EXPECT_EQ(FaultOf([&] { nest(50); }),
+    EXPECT_EQ(ErrorOf([&] { nest(50); }),
               "Max allowed object depth reached while trying to export from type list of Diza::(anonymous "
               "namespace)::Nested");
 }
@@ -401,13 +401,13 @@ TEST(JsonMapperTest, FaultsAreToldWithTheirPlace) {
                                "namespace)::Rarity"},
     };
     for (const auto& [json, fault] : cases) {
-        EXPECT_EQ(FaultOf([&] { JsonMapper::ToObject<Offer>(json); }), fault) << json;
+        EXPECT_EQ(ErrorOf([&] { JsonMapper::ToObject<Offer>(json); }), fault) << json;
         if (!std::string_view(fault).ends_with("JSON text")) continue;
-        EXPECT_EQ(FaultOf([&] { JsonMapper::ToObject(json); }), fault) << json;
+        EXPECT_EQ(ErrorOf([&] { JsonMapper::ToObject(json); }), fault) << json;
     }
-    EXPECT_NE(FaultOf([] { JsonMapper::ToObject(std::string(100'000, '[')); }).find("nested too deep"),
+    EXPECT_NE(ErrorOf([] { JsonMapper::ToObject(std::string(100'000, '[')); }).find("nested too deep"),
               std::string::npos);
-    EXPECT_NE(FaultOf([] { JsonMapper::ToObject<Offer>("{'x':" + std::string(100'000, '[')); }).find("nested too deep"),
+    EXPECT_NE(ErrorOf([] { JsonMapper::ToObject<Offer>("{'x':" + std::string(100'000, '[')); }).find("nested too deep"),
               std::string::npos);
 }
 
@@ -419,12 +419,12 @@ TEST(JsonMapperTest, ADocumentKnowsWhatItHolds) {
     EXPECT_EQ(static_cast<std::string>(*tile.Item(1)), "forest");
     EXPECT_FALSE(tile.Item("none"));
     EXPECT_EQ(tile.Item("size")->GetJsonType(), JsonType::Double);
-    EXPECT_EQ(FaultOf([&] { static_cast<void>(static_cast<std::string>(*tile.Item("id"))); }),
+    EXPECT_EQ(ErrorOf([&] { static_cast<void>(static_cast<std::string>(*tile.Item("id"))); }),
               "Instance of JsonData doesn't hold a string");
-    EXPECT_EQ(FaultOf([&] { static_cast<void>(static_cast<int>(*tile.Item("type"))); }),
+    EXPECT_EQ(ErrorOf([&] { static_cast<void>(static_cast<int>(*tile.Item("type"))); }),
               "Instance of JsonData doesn't hold an int");
-    EXPECT_EQ(FaultOf([&] { tile.Item("id")->Count(); }), "The JsonData instance has to be initialized first");
-    EXPECT_EQ(FaultOf([&] { board->Item("id"); }), "Instance of JsonData is not a dictionary");
+    EXPECT_EQ(ErrorOf([&] { tile.Item("id")->Count(); }), "The JsonData instance has to be initialized first");
+    EXPECT_EQ(ErrorOf([&] { board->Item("id"); }), "Instance of JsonData is not a dictionary");
     EXPECT_THROW(tile.Item("missing"), GameError);
     EXPECT_THROW(board->Item(1), GameError);
     EXPECT_EQ(JsonMapper::ToJson(*board), R"([{"id":1,"type":"forest","none":null,"size":1.0}])");
@@ -450,7 +450,7 @@ TEST(JsonWriterTest, APieceOutOfPlaceIsRefused) {
     };
     for (const auto& one : cases) {
         JsonWriter writer;
-        EXPECT_EQ(FaultOf([&] { one.write(writer); }), one.fault);
+        EXPECT_EQ(ErrorOf([&] { one.write(writer); }), one.fault);
         writer.Reset();
         writer.WriteArrayStart();
         writer.WriteArrayEnd();

@@ -8,7 +8,7 @@
 namespace BattleLogic {
 
 /// For abilities that bring regiments: knows them by any name, of 10 hit points each, and remembers what was asked.
-struct RaisedRegiments final : IUnitDefinitionFactory, IBattleUnitFactory {
+struct RaisedRegiments : IUnitDefinitionFactory, IBattleUnitFactory {
     std::vector<std::string> asked;  // with their levels: "Ghouls 3"
     Ptr<const IUnitDefinition> built;
 

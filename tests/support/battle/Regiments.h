@@ -14,15 +14,4 @@ struct Regiments {
 /// The names of the abilities in the order of their kinds: "PhysicalAttack Rush".
 std::string AbilitiesOf(const IUnitStats& stats);
 
-/// What the error of this call says; empty when there is none.
-template <class Call>
-std::string ErrorOf(Call call) {
-    try {
-        call();
-    } catch (const GameError& error) {
-        return error.Message();
-    }
-    return {};
-}
-
 }  // namespace BattleLogic

@@ -1,4 +1,5 @@
 #include "support/battle/SmallBattle.h"
+#include "battle/abilities/Ability.h"
 #include "battle/events/SequenceEvent.h"
 
 namespace BattleLogic {
@@ -36,6 +37,12 @@ SimpleRanged& SmallBattle::SteadyUnit(BaseDizaPlayer& side, int x, int y, int ra
     auto& unit = Unit(side, x, y, range, movement);
     StatsOf(unit).SetDamageMax(4);
     return unit;
+}
+
+std::vector<Ptr<TileObjectAction>> SmallBattle::CastsFrom(IActiveAbility& ability, ITile& from) {
+    std::vector<Ptr<TileObjectAction>> casts;
+    for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(from, board)) casts.push_back(cast);
+    return casts;
 }
 
 void SmallBattle::EndTurn() {

@@ -44,6 +44,9 @@ public:
     /// Its statistics, to be changed at once after it was made.
     static Stats& StatsOf(BaseUnit& unit) { return *unit.BaseStats(); }
 
+    /// All the casts that the ability offers from this tile.
+    std::vector<Ptr<TileObjectAction>> CastsFrom(IActiveAbility& ability, ITile& from);
+
     /// The side whose turn it is does nothing more, and the next turn comes.
     void EndTurn();
 

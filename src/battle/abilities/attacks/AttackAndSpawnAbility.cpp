@@ -65,9 +65,8 @@ Ptr<TileObjectAction> AttackAndSpawnAbility::BuildActionTo(ITile&, const Tiles& 
 }
 
 Tiles AttackAndSpawnAbility::TargetsFrom(ITile& from, Board& board) {
-    Tiles targets{from};
-    targets.insert(targets.end(), from.Neighbors().begin(), from.Neighbors().end());
-    std::erase_if(targets, [&](Link<ITile> tile) { return !tile->Movable() || !TileHelpers::IsEmpty(*tile, board); });
+    Tiles targets = TileHelpers::MovableAround(from);
+    std::erase_if(targets, [&](Link<ITile> tile) { return !TileHelpers::IsEmpty(*tile, board); });
     return targets;
 }
 

@@ -28,12 +28,7 @@ std::vector<Link<ITargetable>> PlantTreeAbility::ValidCastTiles(ITile& tile, Boa
     return free;
 }
 
-Tiles PlantTreeAbility::TargetsFrom(ITile& from, Board&) {
-    Tiles targets{from};
-    targets.insert(targets.end(), from.Neighbors().begin(), from.Neighbors().end());
-    std::erase_if(targets, [](Link<ITile> tile) { return !tile->Movable(); });
-    return targets;
-}
+Tiles PlantTreeAbility::TargetsFrom(ITile& from, Board&) { return TileHelpers::MovableAround(from); }
 
 bool PlantTreeAbility::IsOwn(const BaseUnit& target) const {
     const BaseUnit& caster = Owner();
@@ -122,12 +117,7 @@ std::string TreeOfCorruptionAbility::GetLocalizedDescription() const {
 }
 
 Tiles TreeOfCorruptionAbility::ZoneOfTerror(ITile& tile, Board& board) {
-    Tiles zone;
-    for (const Link<ITile> reached : PlantTreeAbility::ZoneOfTerror(tile, board)) {
-        zone.push_back(reached);
-        zone.insert(zone.end(), reached->Neighbors().begin(), reached->Neighbors().end());
-    }
-    return TileHelpers::Distinct(zone);
+    return TileHelpers::WithNeighbors(PlantTreeAbility::ZoneOfTerror(tile, board));
 }
 
 IPassiveAbility& TreeOfCorruptionAbility::MakePassive(BaseUnit& tree) {

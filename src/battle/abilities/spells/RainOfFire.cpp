@@ -2,6 +2,7 @@
 #include "battle/abilities/AbilityAction.h"
 #include "battle/events/AreaEvents.h"
 #include "battle/logic/actions/BuffActions.h"
+#include "battle/logic/board/TileHelpers.h"
 #include <algorithm>
 
 namespace BattleLogic {
@@ -22,21 +23,9 @@ std::vector<Link<ITargetable>> RainOfFire::ValidCastTiles(ITile& tile, Board& bo
     return {tiles.begin(), tiles.end()};
 }
 
-Tiles RainOfFire::ZoneOfTerror(ITile& tile, Board& board) {
-    Tiles zone;
-    for (const Link<ITile> target : CastTiles(tile, board)) {
-        zone.push_back(target);
-        zone.insert(zone.end(), target->Neighbors().begin(), target->Neighbors().end());
-    }
-    return TileHelpers::Distinct(zone);
-}
+Tiles RainOfFire::ZoneOfTerror(ITile& tile, Board& board) { return TileHelpers::WithNeighbors(CastTiles(tile, board)); }
 
-Tiles RainOfFire::TargetsFrom(ITile& from, Board&) {
-    Tiles tiles{from};
-    tiles.insert(tiles.end(), from.Neighbors().begin(), from.Neighbors().end());
-    std::erase_if(tiles, [](Link<ITile> tile) { return !tile->Movable(); });
-    return tiles;
-}
+Tiles RainOfFire::TargetsFrom(ITile& from, Board&) { return TileHelpers::MovableAround(from); }
 
 Ptr<TileObjectAction> RainOfFire::BuildActionTo(ITile&, const Tiles& on, Board& board) {
     ITile& target = *At(on, 0);

@@ -36,10 +36,7 @@ const UnholyRiftAbility::Counter* UnholyRiftAbility::CounterAgainst(const BaseUn
 }
 
 std::vector<Link<ITargetable>> UnholyRiftAbility::ValidCastTiles(ITile& tile, Board& board) {
-    std::vector<Link<ITargetable>> targets;
-    for (const Tiles& direction : TileHelpers::AllDirections(tile))
-        if (PushBack::CanPush(Owner(), direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
-    return targets;
+    return PushBack::PushableEnemies(Owner(), tile, board);
 }
 
 Tiles UnholyRiftAbility::ZoneOfTerror(ITile& tile, Board&) {

@@ -31,11 +31,15 @@ bool PushBack::CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& ti
     return enemy && enemy->CanBeRelocated() && (!behind || behind == &pusher);
 }
 
-std::vector<Link<ITargetable>> PushBack::ValidCastTiles(ITile& tile, Board& board) {
+std::vector<Link<ITargetable>> PushBack::PushableEnemies(const BaseUnit& pusher, ITile& tile, Board& board) {
     std::vector<Link<ITargetable>> targets;
     for (const Tiles& direction : TileHelpers::AllDirections(tile))
-        if (CanPush(Owner(), direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
+        if (CanPush(pusher, direction, tile, board)) targets.push_back(direction[0]->GetContent(board));
     return targets;
+}
+
+std::vector<Link<ITargetable>> PushBack::ValidCastTiles(ITile& tile, Board& board) {
+    return PushableEnemies(Owner(), tile, board);
 }
 
 std::vector<InvalidAction> PushBack::InvalidCastsFrom(ITile& tile, Board& board) {

@@ -28,6 +28,8 @@ public:
 
     /// Whether the unit, cast from this tile, can shove an enemy along this direction.
     static bool CanPush(const BaseUnit& pusher, const Tiles& direction, ITile& tile, Board& board);
+    /// The neighbours that the unit can shove when it casts from this tile.
+    static std::vector<Link<ITargetable>> PushableEnemies(const BaseUnit& pusher, ITile& tile, Board& board);
 };
 
 }  // namespace BattleLogic

@@ -139,6 +139,22 @@ Tiles TileHelpers::Distinct(const Tiles& tiles) {
     return distinct;
 }
 
+Tiles TileHelpers::WithNeighbors(const Tiles& tiles) {
+    Tiles zone;
+    for (const Link<ITile> tile : tiles) {
+        zone.push_back(tile);
+        zone.insert(zone.end(), tile->Neighbors().begin(), tile->Neighbors().end());
+    }
+    return Distinct(zone);
+}
+
+Tiles TileHelpers::MovableAround(ITile& tile) {
+    Tiles tiles{tile};
+    tiles.insert(tiles.end(), tile.Neighbors().begin(), tile.Neighbors().end());
+    std::erase_if(tiles, [](Link<ITile> one) { return !one->Movable(); });
+    return tiles;
+}
+
 Tiles TileHelpers::NeighborsFromList(const ITile& tile, const Tiles& candidates) {
     Tiles near;
     for (const Link<ITile> candidate : candidates) {

@@ -77,6 +77,10 @@ struct TileHelpers {
     static std::vector<Link<ITargetable>> ContentsOf(const Tiles& tiles, const Board& board);
     /// The tiles without repeats, in order of first appearance.
     static Tiles Distinct(const Tiles& tiles);
+    /// Each tile followed by its neighbours, without repeats.
+    static Tiles WithNeighbors(const Tiles& tiles);
+    /// The tile and its neighbours, without those that no unit can stand on.
+    static Tiles MovableAround(ITile& tile);
     /// Groups tiles into areas for the view.
     static Tiles NeighborsFromList(const ITile& tile, const Tiles& candidates);
 };

@@ -6,19 +6,11 @@
 #include "engine/drawing/MeshRenderer.h"
 #include "engine/input/Collider.h"
 #include "visuals/scenery/InstanceMeshGroup.h"
+#include "visuals/scenery/scatter.h"
 
 namespace Diza {
 
 namespace {
-
-/// From 0 to below 1, the same for a place in every battle.
-float Scatter(int x, int y, int purpose) {
-    uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u +
-                    static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;
-    bits = (bits ^ bits >> 15) * 0x2C1B3C6Du;
-    bits = (bits ^ bits >> 13) * 0x297A2D39u;
-    return static_cast<float>(bits >> 8) / (1 << 24);
-}
 
 /// Water and roads run on from the board's edge. Woods and hills grow with the distance, but never in front of it.
 TileLook CountryLook(BattleLogic::TileTypes atTheEdge, int x, int y, int distance, float woodland) {

@@ -8,12 +8,15 @@
 
 namespace Diza {
 
-std::vector<AllianceMemberViewData> AllianceMemberViewData::ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
-                                                                        const std::string& localPlayerName) {
-    StableSort(members, [](const auto& a, const auto& b) { return a->armyScore > b->armyScore; });
+namespace {
+
+std::vector<AllianceMemberViewData> RankedMemberRows(const std::vector<Ptr<ParsedAllianceMember>>& members,
+                                                     AllianceMemberDisplayMode mode,
+                                                     const std::string& localPlayerName) {
     std::vector<AllianceMemberViewData> rows;
     for (const auto& member : members)
         rows.push_back({.Name = member->name,
+                        .DisplayMode = mode,
                         .ArmyPower = member->armyScore,
                         .QuestPoints = member->questPoints,
                         .Id = member->userId,
@@ -21,6 +24,21 @@ std::vector<AllianceMemberViewData> AllianceMemberViewData::ByArmyPower(std::vec
                         .AmIAllianceLeader = member->role == ParsedAllianceRole::leader,
                         .AmILocalPlayer = member->name == localPlayerName});
     return rows;
+}
+
+}  // namespace
+
+std::vector<AllianceMemberViewData> AllianceMemberViewData::ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
+                                                                        const std::string& localPlayerName) {
+    StableSort(members, [](const auto& a, const auto& b) { return a->armyScore > b->armyScore; });
+    return RankedMemberRows(members, AllianceMemberDisplayMode::ArmyPower, localPlayerName);
+}
+
+std::vector<AllianceMemberViewData>
+AllianceMemberViewData::ByQuestPoints(std::vector<Ptr<ParsedAllianceMember>> members,
+                                      const std::string& localPlayerName) {
+    StableSort(members, [](const auto& a, const auto& b) { return a->questPoints > b->questPoints; });
+    return RankedMemberRows(members, AllianceMemberDisplayMode::QuestPoints, localPlayerName);
 }
 
 void AllianceMemberListItemView::Initialize(const AllianceMemberViewData& data, int, std::string classReuseIdentifier) {

@@ -23,6 +23,9 @@ struct AllianceMemberViewData {
     /// A row for each member, the strongest first. Whether they are online is left open.
     static std::vector<AllianceMemberViewData> ByArmyPower(std::vector<Ptr<ParsedAllianceMember>> members,
                                                            const std::string& localPlayerName);
+    /// A row for each member, the one with the most quest points first.
+    static std::vector<AllianceMemberViewData> ByQuestPoints(std::vector<Ptr<ParsedAllianceMember>> members,
+                                                             const std::string& localPlayerName);
 };
 
 class AllianceMemberListItemView : public engine::Component, public IUITableViewCell {

@@ -30,6 +30,7 @@
 #include "ui/tooltips/AutoFitTooltipManager.h"
 #include "ui/tooltips/PlainTextTooltipWidget.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

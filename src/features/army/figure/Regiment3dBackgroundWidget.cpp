@@ -1,5 +1,6 @@
 #include "features/army/figure/Regiment3dBackgroundWidget.h"
 #include "engine/drawing/Layers.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -17,8 +18,6 @@ void Regiment3dBackgroundWidget::PositionModels(engine::SceneObject& model, cons
     model.Transform().SetRotation({});
 }
 
-void Regiment3dBackgroundWidget::ClearRegiment() {
-    for (engine::SceneObject* child : std::vector(RegimentSpawn->Children())) child->Destroy();
-}
+void Regiment3dBackgroundWidget::ClearRegiment() { DestroyChildren(*RegimentSpawn); }
 
 }  // namespace Diza

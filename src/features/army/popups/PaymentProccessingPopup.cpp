@@ -1,5 +1,5 @@
 #include "features/army/popups/PaymentProccessingPopup.h"
-#include "services/tracking/TrackingService.h"
+#include "ui/popups/popupCalls.h"
 
 namespace Diza {
 
@@ -16,8 +16,7 @@ void PaymentProccessingPopup::Hide() {
 }
 
 void PaymentProccessingPopup::Track(const std::string& action, const std::string& element) {
-    TrackingService::Track("popup",
-                           {{"window_name", "PaymentProccessingPopup"}, {"action", action}, {"element", element}});
+    TrackPopup("PaymentProccessingPopup", action, element);
 }
 
 }  // namespace Diza

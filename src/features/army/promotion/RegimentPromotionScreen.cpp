@@ -12,6 +12,7 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -70,8 +71,7 @@ void RegimentPromotionScreen::OnExit(bool) {
 
 void RegimentPromotionScreen::Dispose() {
     if (const auto info = std::exchange(_info, nullptr)) info->Regiment->UnlistenPromotion(*this);
-    for (const auto& view : std::exchange(_views, {}))
-        if (view) view->Dispose();
+    DisposeAll(_views);
 }
 
 }  // namespace Diza

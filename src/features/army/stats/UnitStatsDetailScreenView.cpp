@@ -9,6 +9,7 @@
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -33,10 +34,7 @@ void UnitStatsDetailScreenView::ShowRegiment(const Ptr<IRegimentPresenter>& regi
     StatsTable->Reposition();
 }
 
-void UnitStatsDetailScreenView::Clear() {
-    for (const Ref<DizaUIWidget>& line : std::exchange(_lines, {}))
-        if (line) line->Dispose();
-}
+void UnitStatsDetailScreenView::Clear() { DisposeAll(_lines); }
 
 void UnitStatsDetailScreenView::Hide() {
     Clear();

@@ -15,6 +15,7 @@
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -28,8 +29,7 @@ void RegimentUnlockScreenWidget::Show(const Ptr<IRegimentPresenter>& regiment, C
                                       bool playCinematic) {
     _isShown = true;
     _onWidgetClosed = std::move(onWidgetClosed);
-    for (const Ref<DizaUIWidget>& widget : std::exchange(_widgets, {}))
-        if (widget) widget->Dispose();
+    DisposeAll(_widgets);
 
     if (playCinematic)
         MainGameInstaller::Resolve<CinematicController>().Play(

@@ -19,6 +19,7 @@
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 #include "ui/widgets/time/TimerWidget.h"
 
 namespace Diza {

@@ -10,6 +10,7 @@
 #include "ui/screens/State.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

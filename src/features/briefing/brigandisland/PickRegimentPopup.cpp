@@ -15,6 +15,7 @@
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

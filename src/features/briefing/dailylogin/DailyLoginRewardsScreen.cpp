@@ -19,6 +19,7 @@
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/UIScrollViewExtensions.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 #include "ui/views/ScreenViewManager.h"
 
 namespace Diza {

@@ -3,11 +3,12 @@
 #include "features/briefing/dailyoffer/dailyOfferViews.h"
 #include "features/briefing/screenParts.h"
 #include "features/shop/dailyoffer/IDailyOfferService.h"
-#include "services/tracking/TrackingService.h"
+#include "ui/popups/popupCalls.h"
 #include "ui/popups/popupRequests.h"
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -66,8 +67,6 @@ void DailyOfferPopup::Close() {
 
 bool DailyOfferPopup::IsShown() const { return IsOnScreen(_view) || IsOnScreen(_resultView); }
 
-void DailyOfferPopup::Track(const std::string& action) {
-    TrackingService::Track("popup", {{"window_name", "dailyshardoffer"}, {"action", action}, {"element", ""}});
-}
+void DailyOfferPopup::Track(const std::string& action) { TrackPopup("dailyshardoffer", action); }
 
 }  // namespace Diza

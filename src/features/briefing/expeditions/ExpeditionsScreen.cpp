@@ -26,6 +26,7 @@
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 #include "ui/views/ScreenServices.h"
 
 namespace Diza {

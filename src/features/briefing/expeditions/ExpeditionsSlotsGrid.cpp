@@ -13,6 +13,7 @@
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/presenters/regiments/IRegimentPresenter.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -9,6 +9,7 @@
 #include "ui/presenters/expeditions/IExpeditionDataPresenter.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -28,6 +28,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

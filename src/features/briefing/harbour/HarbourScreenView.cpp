@@ -7,6 +7,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/utils/UIScrollViewExtensions.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

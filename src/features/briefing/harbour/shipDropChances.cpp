@@ -11,6 +11,7 @@
 #include "model/config/featureRecords.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

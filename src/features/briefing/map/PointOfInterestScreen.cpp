@@ -15,6 +15,7 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 #include "ui/widgets/UIObjectFollower.h"
 
 namespace Diza {

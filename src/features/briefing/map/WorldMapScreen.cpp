@@ -13,6 +13,7 @@
 #include "ui/screens/State.h"
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

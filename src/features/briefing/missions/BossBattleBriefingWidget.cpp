@@ -16,6 +16,7 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -28,6 +28,7 @@
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

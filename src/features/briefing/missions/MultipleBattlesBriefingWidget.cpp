@@ -14,6 +14,7 @@
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 #include "ui/widgets/small/displayWidgets.h"
 
 namespace Diza {

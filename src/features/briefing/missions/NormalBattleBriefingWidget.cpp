@@ -25,6 +25,7 @@
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 #include "ui/widgets/network/NetworkOperationUIButton.h"
 #include "visuals/camera/ICameraService.h"

@@ -4,13 +4,13 @@
 #include "engine/ui/UIGrid.h"
 #include "engine/ui/UISprite.h"
 #include "engine/ui/UITable.h"
-#include "features/briefing/screenParts.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/stats/IStatPresenter.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -6,6 +6,7 @@
 #include "ui/screens/UIStateHandlerFactory.h"
 #include "ui/tooltips/ITooltipManager.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -9,6 +9,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

@@ -5,18 +5,10 @@
 #include "features/chat/service/IDavorudadChatService.h"
 #include "features/chat/service/MessagingSpamProtector.h"
 #include "features/chat/service/chatSignals.h"
-#include "services/tracking/TrackingService.h"
+#include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {
-
-namespace {
-
-void TrackChatView(const char* action) {
-    TrackingService::Track("popup", {{"window_name", "chat_view"}, {"action", action}, {"element", ""}});
-}
-
-}  // namespace
 
 void ChatMediator::OnEntryWithArguments(AnimationInformation animation) {
     _isEntered = true;
@@ -45,7 +37,7 @@ void ChatMediator::Open(float delay) {
     SlideIn(delay);
     engine::LayoutBox::Refresh(_view->Object());
     Refresh();
-    TrackChatView("open");
+    TrackPopup("chat_view", "open");
 }
 
 void ChatMediator::OnExit(bool isReentry) {
@@ -56,7 +48,7 @@ void ChatMediator::OnExit(bool isReentry) {
     MarkAsRead();
     ShowTransitionOutAnimation();
     _view->messageList->Hide();
-    TrackChatView("hide");
+    TrackPopup("chat_view", "hide");
 }
 
 void ChatMediator::Dispose() {

@@ -20,6 +20,7 @@
 #include "services/audio/IAudioService.h"
 #include "tutorial/ITutorialService.h"
 #include "ui/kit/SemaphoreManager.h"
+#include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/utils/optionalParts.h"
 
@@ -60,7 +61,7 @@ void ZerudEventMediator::Initialize() {
     _audioService.Play2DSound(_masterAssetSettings.WheelOfFortuneSettings->ViewOpenSound);
     _view->Object().SetActive(true);
     Subscribe();
-    TrackEventWindow("ZerudEventView", "open");
+    TrackPopup("ZerudEventView", "open");
     UpdateData();
 }
 
@@ -105,7 +106,7 @@ bool ZerudEventMediator::CloseRequest() {
 
 void ZerudEventMediator::OnExit(bool) {
     _subscriptions.clear();
-    TrackEventWindow("ZerudEventView", "close");
+    TrackPopup("ZerudEventView", "close");
     SetActiveOf(_view, false);
     SetActiveOf(_currencyPopup, false);
     SetActiveOf(_rewardPopup, false);
@@ -290,12 +291,12 @@ void ZerudEventMediator::OnEventEnd(const EventEndSignal& signal) {
 void ZerudEventMediator::ShowPurchaseCurrencyPopup() {
     _currencyPopup->SetDataContext(_dataMapper.GetCurrencyPopupData());
     _currencyPopup->Show();
-    TrackEventWindow("ZerudEventCurrencyPopup", "open");
+    TrackPopup("ZerudEventCurrencyPopup", "open");
 }
 
 void ZerudEventMediator::OnCloseCurrencyPopup() {
     _currencyPopup->Hide();
-    TrackEventWindow("ZerudEventCurrencyPopup", "close");
+    TrackPopup("ZerudEventCurrencyPopup", "close");
 }
 
 void ZerudEventMediator::OnPurchaseCurrencyPopup(const std::string& productId) {

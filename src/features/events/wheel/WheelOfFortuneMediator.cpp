@@ -14,6 +14,7 @@
 #include "model/GameModel.h"
 #include "model/state/rewardRecords.h"
 #include "ui/kit/SemaphoreManager.h"
+#include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 
 namespace Diza {
@@ -68,7 +69,7 @@ void WheelOfFortuneMediator::Initialize() {
     _activity = Activity::Idle;
     _view->Object().SetActive(true);
     Subscribe();
-    TrackEventWindow(MainWindow, "open");
+    TrackPopup(MainWindow, "open");
     RefreshData();
     _view->ShowSpinButtons(true);
     _signalBus.Fire(EnableTooltipSignal{true});
@@ -141,7 +142,7 @@ bool WheelOfFortuneMediator::CloseRequest() {
 void WheelOfFortuneMediator::OnExit(bool) {
     if (std::exchange(_activity, Activity::Closed) == Activity::Closed) return;
     _subscriptions.clear();
-    TrackEventWindow(MainWindow, "close");
+    TrackPopup(MainWindow, "close");
     _resourceController.SetPausedResourceNotifications(false);
     StopTurnSound();
     ClearSemaphores();
@@ -356,12 +357,12 @@ void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
 void WheelOfFortuneMediator::OpenCurrencyPopup() {
     _currencyPopup->SetDataContext(_dataMapper->GetCurrencyPopupData());
     _currencyPopup->Show();
-    TrackEventWindow(CurrencyWindow, "open");
+    TrackPopup(CurrencyWindow, "open");
 }
 
 void WheelOfFortuneMediator::CloseCurrencyPopup() {
     _currencyPopup->Hide();
-    TrackEventWindow(CurrencyWindow, "close");
+    TrackPopup(CurrencyWindow, "close");
 }
 
 void WheelOfFortuneMediator::OnPurchased() {

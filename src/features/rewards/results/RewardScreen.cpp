@@ -7,6 +7,7 @@
 #include "features/rewards/widgets/BattleRewardWidget.h"
 #include "meta/rewards/Reward.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -41,10 +42,7 @@ RewardScreen::Widgets RewardScreen::CreateRewardWidgetsOnLayer(const Rewards& re
     return widgets;
 }
 
-void RewardScreen::DisposeRewards() {
-    for (const auto& widget : std::exchange(widgets, {}))
-        if (widget) widget->Dispose();
-}
+void RewardScreen::DisposeRewards() { DisposeAll(widgets); }
 
 Ref<engine::SceneObject> RewardScreen::ParentAt(size_t slot) const {
     return slot < rewardsTransform.size() ? rewardsTransform[slot] : rewardTransform;

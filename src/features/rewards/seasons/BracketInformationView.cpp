@@ -8,6 +8,7 @@
 #include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/utils/UiUtils.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
@@ -44,10 +45,7 @@ void BracketInformationView::SetupBracket(int bracket) {
     TitleLabel->SetText(Localized(NamingConventions::Localization::Bracket(bracket)));
 }
 
-void BracketInformationView::ClearRewardWidgets() {
-    for (const auto& widget : std::exchange(_displayedRewards, {}))
-        if (widget) widget->Dispose();
-}
+void BracketInformationView::ClearRewardWidgets() { DisposeAll(_displayedRewards); }
 
 void BracketInformationView::Close() {
     CallIfSet(OnCloseButtonClicked);

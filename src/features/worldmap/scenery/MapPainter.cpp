@@ -2,6 +2,7 @@
 
 #include "features/worldmap/scenery/mapModels.h"
 #include "features/worldmap/view/ShireVisualStateManager.h"
+#include "visuals/scenery/scatter.h"
 
 namespace Diza {
 
@@ -20,7 +21,7 @@ float Swell(const Vec3& point, float wavelength, int purpose) {
     const int column = static_cast<int>(std::floor(x)), row = static_cast<int>(std::floor(z));
     const auto ease = [](float t) { return t * t * (3 - 2 * t); };
     const auto inRow = [&](int at) {
-        return Lerp(MapChance(column, at, purpose), MapChance(column + 1, at, purpose), ease(x - column));
+        return Lerp(Scatter(column, at, purpose), Scatter(column + 1, at, purpose), ease(x - column));
     };
     return 2 * Lerp(inRow(row), inRow(row + 1), ease(z - row)) - 1;
 }
@@ -172,7 +173,7 @@ void MapPainter::AddNature(engine::Shape& shape, MapPlan::Cell cell, const Patch
     const int owner = _plan.OwnerOf(cell);
     const Props& props = PropsOf(owner);
     int draws = 0;
-    const auto chance = [&] { return MapChance(cell.column, cell.row, ++draws); };
+    const auto chance = [&] { return Scatter(cell.column, cell.row, ++draws); };
     const auto plant = [&](const engine::Mesh& mesh, int side, float out, float size) {
         const Vec3 place = Sample(patch, side, out, chance()).position;
         if (place.y > 0.055f)

@@ -1,4 +1,5 @@
 #include "features/worldmap/scenery/MapPlan.h"
+#include "visuals/scenery/scatter.h"
 
 namespace Diza {
 
@@ -23,14 +24,6 @@ bool LiesByTheSea(const MapPlan::Place& place) {
 }
 
 }  // namespace
-
-float MapChance(int x, int y, int purpose) {
-    uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u +
-                    static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;
-    bits = (bits ^ bits >> 15) * 0x2C1B3C6Du;
-    bits = (bits ^ bits >> 13) * 0x297A2D39u;
-    return static_cast<float>(bits >> 8) / (1 << 24);
-}
 
 MapPlan::Cell MapPlan::Cell::Neighbour(int side) const {
     const int north = row - 1 + (column & 1);  // of the two cells in a column beside this one
@@ -91,7 +84,7 @@ void MapPlan::GrowWilderness() {
         for (const auto& [cell, owner] : std::map(_owners))
             for (int side = 0; side < 6; ++side) {
                 const Cell wild = cell.Neighbour(side);
-                if (MapChance(wild.column, wild.row, static_cast<int>(share * 100)) < share &&
+                if (Scatter(wild.column, wild.row, static_cast<int>(share * 100)) < share &&
                     !StaysWater(wild, _places[owner]))
                     _owners.try_emplace(wild, owner);
             }

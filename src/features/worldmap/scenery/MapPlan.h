@@ -57,7 +57,4 @@ private:
     std::set<std::pair<Cell, Cell>> _roads;
 };
 
-/// From 0 to below 1, and the same for these numbers in every run.
-float MapChance(int x, int y, int purpose);
-
 }  // namespace Diza

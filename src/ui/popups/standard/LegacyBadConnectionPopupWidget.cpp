@@ -1,5 +1,5 @@
 #include "ui/popups/standard/LegacyBadConnectionPopupWidget.h"
-#include "net/popups/BadConnectionPopupWidget.h"
+#include "ui/popups/popupCalls.h"
 
 namespace Diza {
 
@@ -16,11 +16,11 @@ void LegacyBadConnectionPopupWidget::Show(std::string title, std::string descrip
             timeoutAction();
         });
     }
-    TrackConnectionPopup("BadConnection", "open");
+    TrackPopup("BadConnection", "open");
 }
 
 void LegacyBadConnectionPopupWidget::Hide() {
-    TrackConnectionPopup("BadConnection", "Hide");
+    TrackPopup("BadConnection", "Hide");
     DialogWidget::Hide();
 }
 

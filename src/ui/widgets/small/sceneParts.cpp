@@ -1,16 +1,9 @@
 #include "ui/widgets/small/sceneParts.h"
 #include "base/Random.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
-
-namespace {
-
-void ClearSpawnPoint(const engine::SceneObject& point) {
-    for (engine::SceneObject* child : std::vector(point.Children())) child->Destroy();
-}
-
-}  // namespace
 
 void POIControllerStateWait::OnEnter(engine::Animator& animator, const engine::AnimatorStateInfo&, int) {
     _savedSpeed = animator.Float(SpeedFactorParamName);
@@ -21,12 +14,12 @@ void POIControllerStateWait::OnLeave(engine::Animator& animator, const engine::A
     animator.SetFloat(SpeedFactorParamName, _savedSpeed);
 }
 
-void RegimentCornerController::ClearBanners() { ClearSpawnPoint(*_bannerSpawn); }
+void RegimentCornerController::ClearBanners() { DestroyChildren(*_bannerSpawn); }
 
-void RegimentCornerController::ClearRelic() { ClearSpawnPoint(*_relicSpawn); }
+void RegimentCornerController::ClearRelic() { DestroyChildren(*_relicSpawn); }
 
 void RegimentCornerController::ClearGenericRegiments() {
-    for (const Ref<engine::SceneObject>& point : _genericRegimentSpawn) ClearSpawnPoint(*point);
+    for (const Ref<engine::SceneObject>& point : _genericRegimentSpawn) DestroyChildren(*point);
 }
 
 void RegimentCornerController::SetRelicChestState(bool isOpened) {

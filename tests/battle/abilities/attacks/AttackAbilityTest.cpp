@@ -25,11 +25,6 @@ protected:
             units.push_back(target.As<BaseUnit>());
         return units;
     }
-    static std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability, ITile& from, Board& board) {
-        std::vector<Ptr<TileObjectAction>> casts;
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(from, board)) casts.push_back(cast);
-        return casts;
-    }
     SimpleRanged& EnvironmentAt(int x, int y) {
         return EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), At(x, y), board, 0, 1, 0, 1,
                                        UnitClass::Environment);
@@ -43,7 +38,7 @@ TEST_F(AttackAbilities, OfferTheEnemiesInReach) {
     Unit(first, 3, 4);
     Unit(second, 3, 6);
     EXPECT_THAT(Targets(ability, At(3, 3), board), ElementsAre(&far));
-    const auto casts = Casts(ability, At(3, 3), board);
+    const auto casts = CastsFrom(ability, At(3, 3));
     ASSERT_THAT(casts, SizeIs(1));
     EXPECT_EQ(casts[0].As<AttackAction>()->Target, &far);
     EXPECT_THAT(ability.InvalidCastsFrom(At(3, 3), board), IsEmpty());
@@ -229,14 +224,14 @@ TEST_F(PiercingShots, GoThroughTheWholeLine) {
     EXPECT_THAT(Last<ThroughShotEvent>()->SequenceEvent->All<UnitAttackedEvent>(), SizeIs(3));
     Shoot(3, 1);  // it is never used up
     EXPECT_EQ(a.HP(), 10);
-    EXPECT_THAT(Casts(*ability, At(3, 0), board), SizeIs(4));  // one for each tile of the only line with enemies
+    EXPECT_THAT(CastsFrom(*ability, At(3, 0)), SizeIs(4));  // one for each tile of the only line with enemies
 }
 
 TEST_F(PiercingShots, ReachOthersAlone) {
     auto& beside = Unit(second, 4, 3);
     auto& behind = Unit(second, 4, 4);
     EXPECT_THAT(Targets(*ability, At(3, 0), board), ElementsAre(&beside, &behind));
-    EXPECT_THAT(Casts(*ability, At(3, 0), board), IsEmpty());
+    EXPECT_THAT(CastsFrom(*ability, At(3, 0)), IsEmpty());
     Shoot(4, 3);
     EXPECT_EQ(beside.HP(), 30);
     EXPECT_EQ(behind.HP(), 50);

@@ -1,32 +1,20 @@
 #include "battle/abilities/AbilityAction.h"
 #include "battle/abilities/attacks/AttackAndSpawnAbility.h"
-#include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/UnitStats.h"
 #include "battle/events/UnitEvents.h"
+#include "support/battle/RaisedRegiments.h"
 #include "support/battle/SmallBattle.h"
 
 namespace BattleLogic {
 namespace {
 
-/// Knows regiments by any name; they have 10 hit points and deal 2.
-struct Regiments final : IUnitDefinitionFactory, IBattleUnitFactory {
-    std::vector<std::string> asked;
-    Ptr<const IUnitDefinition> built;
-
+/// These have 10 hit points and deal 2, and only their names are remembered.
+struct Regiments final : RaisedRegiments {
     Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int, bool) override {
         asked.emplace_back(id);
         const auto stats = Make<UnitStats>();
         stats->SetHP(10);
         stats->SetDamageMin(2);
         return Make<UnitDefinition>(stats, Make<IUnitViewDefinition>());
-    }
-    bool IsPlayerRegiment(const BaseUnit&) const override { return false; }
-    bool IsEnemyRegiment(const BaseUnit&) const override { return false; }
-    BaseUnit& GetUnit(Link<BaseDizaPlayer> owner, DizaBattleState& state, Link<Board> board,
-                      Ptr<const IUnitDefinition> definition, Ptr<const IBattleConfig>,
-                      Link<GameStateEventDispatcher> dispatcher) override {
-        built = definition;
-        return SimpleRanged::Create(state.Objects(), owner, {}, board, 2, 10, 1, 1, UnitClass::Guardian, dispatcher);
     }
 };
 
@@ -42,12 +30,6 @@ protected:
         return objects.Make<GoblinschreckAbility>(unit, state, definition, regiments, regiments,
                                                   Ptr<const IBattleConfig>());
     }
-    void GiveStars(int stars) {
-        const auto context = Make<IMetaGameUnitContext>();
-        context->StarLevel = stars;
-        unit.SetUnitDefinition(
-            Make<UnitDefinition>(Ptr<const IUnitStats>(), Ptr<const IUnitViewDefinition>(), context));
-    }
 
     Regiments regiments;
     Ptr<IAttackAndSpawnDefinition> definition = Make<IAttackAndSpawnDefinition>();
@@ -57,7 +39,7 @@ protected:
 TEST_F(AttackAndSpawn, ChoosesTheRegimentByTheStarsOfItsUnit) {
     Ability();
     for (const int stars : {-1, 0, 1, 2, 9}) {
-        GiveStars(stars);
+        RaisedRegiments::Rank(unit, stars);
         Ability();
     }
     EXPECT_EQ(regiments.asked, (std::vector<std::string>{"one", "one", "one", "one", "two", "two"}));

@@ -16,11 +16,7 @@ using testing::SizeIs;
 /// The shooter reaches 4 tiles and deals 20.
 class SpecialShots : public testing::Test, public SmallBattle {
 protected:
-    std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) {
-        std::vector<Ptr<TileObjectAction>> casts;
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(At(3, 0), board)) casts.push_back(cast);
-        return casts;
-    }
+    std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) { return CastsFrom(ability, At(3, 0)); }
     Ptr<AbilityAction> CastAt(IActiveAbility& ability, BaseUnit& target) {
         return ability.BuildActionTo(At(3, 0), {target.CurrentTile()}, board).As<AbilityAction>();
     }

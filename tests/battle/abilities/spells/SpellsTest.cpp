@@ -24,9 +24,7 @@ using testing::SizeIs;
 class Spells : public testing::Test, public SmallBattle {
 protected:
     std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) {
-        std::vector<Ptr<TileObjectAction>> casts;
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(*caster.CurrentTile(), board)) casts.push_back(cast);
-        return casts;
+        return CastsFrom(ability, *caster.CurrentTile());
     }
     Ptr<AbilityAction> CastAt(IActiveAbility& ability, ITile& tile) {
         return ability.BuildActionTo(*caster.CurrentTile(), {tile}, board).As<AbilityAction>();

@@ -21,11 +21,7 @@ using testing::SizeIs;
 /// The striker deals 20 to its neighbours; the enemy stands north of it.
 class SpecialStrikes : public testing::Test, public SmallBattle {
 protected:
-    std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) {
-        std::vector<Ptr<TileObjectAction>> casts;
-        for (const Ptr<TileObjectAction>& cast : ability.CastsFrom(At(3, 3), board)) casts.push_back(cast);
-        return casts;
-    }
+    std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) { return CastsFrom(ability, At(3, 3)); }
     std::optional<float> Rate(IActiveAbility& ability) {
         const auto cast = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
         return dynamic_cast<IFitnessProvider&>(ability).ComputeFitness(*cast.As<AbilityAction>(), At(3, 3), state);

@@ -51,19 +51,8 @@ AllianceQuestMainViewData AllianceQuestViewDataProvider::GetMainViewData() const
 }
 
 std::vector<AllianceMemberViewData> AllianceQuestViewDataProvider::GetMemberViewData() const {
-    auto members = _alliances.OwnAlliance()->members;
-    StableSort(members, [](const auto& a, const auto& b) { return a->questPoints > b->questPoints; });
-    std::vector<AllianceMemberViewData> rows;
-    for (const auto& member : members)
-        rows.push_back({.Name = member->name,
-                        .DisplayMode = AllianceMemberDisplayMode::QuestPoints,
-                        .ArmyPower = member->armyScore,
-                        .QuestPoints = member->questPoints,
-                        .Id = member->userId,
-                        .Rank = static_cast<int>(rows.size()) + 1,
-                        .AmIAllianceLeader = member->role == ParsedAllianceRole::leader,
-                        .AmILocalPlayer = member->name == _gameModel.User().State()->player->name});
-    return rows;
+    return AllianceMemberViewData::ByQuestPoints(_alliances.OwnAlliance()->members,
+                                                 _gameModel.User().State()->player->name);
 }
 
 std::vector<AllianceQuestCardViewData> AllianceQuestViewDataProvider::GetQuestCardData() const {

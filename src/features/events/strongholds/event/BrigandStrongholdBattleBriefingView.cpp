@@ -6,6 +6,7 @@
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 

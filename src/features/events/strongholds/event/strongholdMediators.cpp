@@ -13,6 +13,7 @@
 #include "features/worldmap/model/WorldMapController.h"
 #include "model/state/worldRecords.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/popups/popupCalls.h"
 #include "ui/screens/screenSignals.h"
 #include "ui/tooltips/AutoFitTooltipManager.h"
 
@@ -39,7 +40,7 @@ BaseStrongholdMediator::BaseStrongholdMediator(IStrongholdService& service, engi
 void BaseStrongholdMediator::Initialize() {
     _view->Object().SetActive(true);
     if (_subscriptions.empty()) Subscribe();
-    TrackEventWindow(StrongholdWindowName, "open");
+    TrackPopup(StrongholdWindowName, "open");
 
     // Every visit asks for a refresh, which also serves a countdown that has run out before.
     _refreshedFor.reset();
@@ -67,7 +68,7 @@ void BaseStrongholdMediator::Subscribe() {
 void BaseStrongholdMediator::OnExit(bool) {
     _subscriptions.clear();
     _tooltipManager->HideCurrentTooltip();
-    TrackEventWindow(StrongholdWindowName, "close");
+    TrackPopup(StrongholdWindowName, "close");
     if (_view) _view->Object().SetActive(false);
 }
 

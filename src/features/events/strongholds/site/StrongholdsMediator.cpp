@@ -31,6 +31,7 @@
 #include "ui/tooltips/BaseTooltipManager.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/utils/optionalParts.h"
+#include "ui/utils/teardown.h"
 
 namespace Diza {
 
