@@ -1,5 +1,5 @@
 #include "base/text.h"
-#include "battle/definitions/IJsonConfigurationSource.h"
+#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "engine/drawing/madeup/Looks.h"
 #include "support/game/VisualsStage.h"
 #include "visuals/animation/AnimationExtensions.h"

@@ -1,9 +1,9 @@
 #include "assets/delivery/AssetBundleManager.h"
+#include "assets/AssetStep.h"
 #include "assets/delivery/AssetBundleInMemoryCache.h"
 #include "assets/delivery/AssetBundleLoadInfo.h"
 #include "assets/delivery/IAssetBundleDownloader.h"
 #include "assets/manifests/INameMapDataProvider.h"
-#include "assets/steps.h"
 
 namespace Diza {
 

@@ -1,9 +1,9 @@
 #include "assets/loading/AssetProviderSubSystem.h"
+#include "assets/AssetStep.h"
 #include "assets/delivery/AssetBundleInMemoryCache.h"
 #include "assets/delivery/AssetBundleManager.h"
 #include "assets/delivery/fileHandlers.h"
 #include "assets/manifests/INameMapDataProvider.h"
-#include "assets/steps.h"
 
 namespace Diza {
 

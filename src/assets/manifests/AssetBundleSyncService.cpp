@@ -1,8 +1,8 @@
 #include "assets/manifests/AssetBundleSyncService.h"
+#include "assets/AssetStep.h"
 #include "assets/assetErrors.h"
 #include "assets/manifests/AssetBundleUtility.h"
 #include "assets/manifests/INameMapDataProvider.h"
-#include "assets/steps.h"
 
 namespace Diza {
 

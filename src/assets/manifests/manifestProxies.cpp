@@ -1,6 +1,6 @@
 #include "assets/manifests/manifestProxies.h"
+#include "assets/AssetStep.h"
 #include "assets/manifests/AssetBundleUtility.h"
-#include "assets/steps.h"
 #include "base/format.h"
 #include "base/text.h"
 #include "engine/Errors.h"

@@ -1,5 +1,5 @@
 #include "assets/naming/Assets.h"
-#include "assets/naming/pieces.h"
+#include "assets/naming/nameBuilding.h"
 #include "base/text.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/abilities/attacks/LightningAttackAbility.h"

@@ -1,5 +1,5 @@
 #include "assets/naming/MetaGameConstants.h"
-#include "assets/naming/pieces.h"
+#include "assets/naming/nameBuilding.h"
 
 namespace Diza::NamingConventions::MetaGameConstants {
 

@@ -1,6 +1,6 @@
 #include "assets/naming/Paths.h"
 #include "assets/naming/Assets.h"
-#include "assets/naming/pieces.h"
+#include "assets/naming/nameBuilding.h"
 
 namespace Diza::NamingConventions::Paths {
 

@@ -1,6 +1,6 @@
 // The names of art that are read from the model and the presenters.
 #include "assets/naming/Assets.h"
-#include "assets/naming/pieces.h"
+#include "assets/naming/nameBuilding.h"
 #include "base/text.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/items/Item.h"

@@ -1,6 +1,6 @@
 // The keys that are made from enumerations of the model and the presenters, and the finished texts.
 #include "assets/naming/Localization.h"
-#include "assets/naming/pieces.h"
+#include "assets/naming/nameBuilding.h"
 #include "features/forge/equipment/Rarity.h"
 #include "foundation/logging/DebugLog.h"
 #include "meta/features/FeatureType.h"

@@ -4,7 +4,7 @@
 #include "engine/animation/PlainEvents.h"
 #include "engine/animation/Timeline.h"
 #include "engine/animation/Tween.h"
-#include "engine/animation/readers.h"
+#include "engine/animation/clipReaders.h"
 #include "engine/animation/springs.h"
 #include "engine/content/Assets.h"
 #include "engine/subsystems.h"

@@ -1,6 +1,6 @@
 // Every record of the configuration, for the few files that read or write all of it.
 #pragma once
-#include "battle/definitions/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/environment/ParsedEnvironmentItem.h"
 #include "features/alliance/model/ParsedAllianceConfig.h"
 #include "features/alliance/quests/questRecords.h"

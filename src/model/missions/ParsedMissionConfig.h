@@ -1,6 +1,6 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/ArmyFactoryJsonParser.h"
+#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "model/missions/IMissionInfo.h"
 #include "model/missions/ParsedRewardPreview.h"
 

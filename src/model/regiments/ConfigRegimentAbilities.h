@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 
 namespace Diza {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "base/fields.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "model/config/armyRecords.h"
 
 namespace Diza {

@@ -1,6 +1,6 @@
 #include "model/registries/GameConfig.h"
 
-#include "battle/definitions/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "features/worldmap/model/BattleTypeConfig.h"
 #include "foundation/logging/DebugLog.h"
 

@@ -1,6 +1,6 @@
 #include "model/state/JsonParsedItemState.h"
 
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 
 namespace Diza {
 

@@ -1,5 +1,5 @@
 #include "visuals/scenery/BattlefieldVisualsLoader.h"
-#include "battle/definitions/IJsonConfigurationSource.h"
+#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "foundation/json/JsonMapper.h"
 #include "foundation/logging/DebugLog.h"
 #include "model/config/battleRecords.h"

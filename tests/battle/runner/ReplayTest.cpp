@@ -1,5 +1,5 @@
 #include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "battle/logic/units/BaseUnit.h"
 #include "battle/runner/context/matchData.h"
 #include "battle/runner/replay/ReplayBattleDefinition.h"

@@ -1,4 +1,4 @@
-#include "battle/definitions/BoardJsonParser.h"
+#include "battle/definitions/parsers/BoardJsonParser.h"
 #include "battle/logic/board/Board.h"
 #include "battle/view/scenery/BattlefieldScenery.h"
 #include "engine/content/Assets.h"

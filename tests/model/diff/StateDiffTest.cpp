@@ -1,4 +1,4 @@
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "features/alliance/quests/questSignals.h"
 #include "features/chat/eventlog/eventlogSignals.h"
 #include "features/factions/model/factionSignals.h"

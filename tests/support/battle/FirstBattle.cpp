@@ -1,6 +1,6 @@
 #include "support/battle/FirstBattle.h"
-#include "battle/definitions/BattleConfigJsonParser.h"
-#include "battle/definitions/BoardJsonParser.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/BoardJsonParser.h"
 #include <fstream>
 #include <sstream>
 

@@ -1,7 +1,7 @@
 #pragma once
-#include "battle/definitions/ArmyFactoryJsonParser.h"
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace BattleLogic {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace BattleLogic {
 

@@ -5,7 +5,7 @@
 #include "app/settings/SceneSettings.h"
 #include "assets/IResourcesManager.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "battle/definitions/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "battle/runner/replay/ReplayBattleDefinition.h"
 #include "battle/runner/replay/ReplayReproducer.h"
 #include "battle/runner/settings/BattleConfigSettings.h"

@@ -1,6 +1,6 @@
 #include "battle/runner/context/matchData.h"
 
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "foundation/json/JsonMapper.h"
 
 namespace Diza {

@@ -2,8 +2,8 @@
 
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 
 namespace Diza {
 

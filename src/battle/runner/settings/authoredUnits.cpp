@@ -3,9 +3,9 @@
 #include "battle/definitions/AbilitiesDefinition.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/runner/setup/playerConfigurations.h"
 #include "features/forge/equipment/weaponCategories.h"
 

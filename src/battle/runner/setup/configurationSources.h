@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/references/AssetReference.h"
-#include "battle/definitions/IJsonConfigurationSource.h"
+#include "battle/definitions/parsers/IJsonConfigurationSource.h"
 #include "foundation/settings/SettingsBase.h"
 
 // Where the texts of a battle come from. Each source is made for one battle and keeps what it has read.

@@ -1,7 +1,7 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/ParsedAbilityDefinitions.h"
 #include "battle/definitions/UnitStats.h"
+#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 #include "engine/scene/Component.h"
 
 // What a scene says of its battle: the map, and for developers' battles a board and an environment.

@@ -1,8 +1,8 @@
 #include "support/battle/Regiments.h"
-#include "battle/definitions/ArmyFactoryJsonParser.h"
 #include "battle/definitions/IMetaGameUnitContext.h"
 #include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/definitions/UnitDefinition.h"
+#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "support/ErrorOf.h"
 #include "support/battle/SmallBattle.h"
 #include <gmock/gmock.h>

@@ -1,6 +1,6 @@
-#include "battle/definitions/BoardJsonParser.h"
+#include "battle/definitions/parsers/BoardJsonParser.h"
 #include "base/numbers.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/battleTexts.h"
 #include <algorithm>
 
 namespace BattleLogic {

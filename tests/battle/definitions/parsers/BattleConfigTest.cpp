@@ -1,4 +1,4 @@
-#include "battle/definitions/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
 #include "foundation/json/JsonException.h"
 #include <gmock/gmock.h>
 

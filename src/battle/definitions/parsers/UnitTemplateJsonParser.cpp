@@ -1,8 +1,8 @@
-#include "battle/definitions/UnitTemplateJsonParser.h"
+#include "battle/definitions/parsers/UnitTemplateJsonParser.h"
 #include "base/fields.h"
 #include "battle/definitions/UnitDefinition.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/battleTexts.h"
 #include "battle/logic/units/BaseUnit.h"
 
 namespace BattleLogic {

@@ -2,7 +2,7 @@
 #include "base/fields.h"
 #include "battle/definitions/AbilityTypes.h"
 #include "battle/definitions/UnitStats.h"
-#include "battle/definitions/UnitTemplateJsonParser.h"
+#include "battle/definitions/parsers/UnitTemplateJsonParser.h"
 #include "battle/definitions/unitTypes.h"
 #include <limits>
 

@@ -1,4 +1,4 @@
-#include "battle/definitions/ParsedAbilityDefinitions.h"
+#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 
 namespace BattleLogic {
 

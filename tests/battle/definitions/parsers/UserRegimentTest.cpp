@@ -1,4 +1,4 @@
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "foundation/json/JsonMapper.h"
 #include "support/ErrorOf.h"
 #include "support/battle/Regiments.h"

@@ -1,7 +1,7 @@
-#include "battle/definitions/ArmyFactoryJsonParser.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
 

@@ -1,9 +1,9 @@
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
 #include "battle/abilities/AbilitiesManager.h"
 #include "battle/definitions/AbilitiesDefinition.h"
-#include "battle/definitions/ArmyFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/ArmyFactoryJsonParser.h"
+#include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
 

@@ -1,4 +1,4 @@
-#include "battle/definitions/BoardJsonParser.h"
+#include "battle/definitions/parsers/BoardJsonParser.h"
 #include "foundation/json/JsonMapper.h"
 #include "support/ErrorOf.h"
 #include "support/battle/Regiments.h"

@@ -1,5 +1,5 @@
-#include "battle/definitions/BattleConfigJsonParser.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/BattleConfigJsonParser.h"
+#include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
 

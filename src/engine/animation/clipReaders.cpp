@@ -1,4 +1,4 @@
-#include "engine/animation/readers.h"
+#include "engine/animation/clipReaders.h"
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/ClipPlay.h"
 #include "engine/animation/PlainEvents.h"

@@ -1,4 +1,4 @@
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
 

@@ -1,8 +1,8 @@
-#include "battle/definitions/PlayerJsonParser.h"
+#include "battle/definitions/parsers/PlayerJsonParser.h"
 #include "battle/abilities/AbilitiesManager.h"
-#include "battle/definitions/RegimentsFactoryJsonParser.h"
 #include "battle/definitions/UnitDefinition.h"
-#include "battle/definitions/battleTexts.h"
+#include "battle/definitions/parsers/RegimentsFactoryJsonParser.h"
+#include "battle/definitions/parsers/battleTexts.h"
 
 namespace BattleLogic {
 

@@ -1,6 +1,6 @@
 #pragma once
 #include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/ParsedAbilityDefinitions.h"
+#include "battle/definitions/parsers/ParsedAbilityDefinitions.h"
 
 namespace BattleLogic {
 
