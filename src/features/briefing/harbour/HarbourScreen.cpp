@@ -4,6 +4,7 @@
 #include "assets/references/AssetReference.h"
 #include "assets/settings/DewHarborSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
+#include "features/briefing/harbour/ChestWidget.h"
 #include "features/briefing/harbour/HarbourScreenView.h"
 #include "features/briefing/screenParts.h"
 #include "features/worldmap/model/PointOfInterest.h"

@@ -2,6 +2,7 @@
 #include "app/composition/MetaGameInstaller.h"
 #include "assets/IResourcesManager.h"
 #include "assets/references/AssetReference.h"
+#include "engine/ui/UIButton.h"
 #include "features/briefing/map/PointOfInterestScreenView.h"
 #include "features/briefing/screenParts.h"
 #include "features/worldmap/model/IMissionCacheService.h"

@@ -12,6 +12,7 @@
 #include "ui/presenters/world/IMissionPresenter.h"
 #include "ui/screens/State.h"
 #include "ui/tooltips/ITooltipManager.h"
+#include "ui/tooltips/TooltipPool.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 #include "ui/utils/teardown.h"
