@@ -1,5 +1,4 @@
 #include "base/text.h"
-#include "engine/Application.h"
 #include "engine/Errors.h"
 #include "engine/script/ErrorWatch.h"
 #include "engine/storage/ScratchFolder.h"
@@ -29,8 +28,6 @@ int Play(Options options) {
         player.Quit();
         hasPicture = hasPicture || player.TakePicture(options.picture);  // while there is still something to see
     });
-    // A phone keeps a game that the player has left in the background; here leaving ends it.
-    const auto leaving = Application::OnSendToBackground().Listen([&] { player.Quit(); });
     std::signal(SIGINT, [](int) { isAskedToEnd = 1; });  // so that the game can save what it must
     std::signal(SIGTERM, [](int) { isAskedToEnd = 1; });
     const int result = player.Run();

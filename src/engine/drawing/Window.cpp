@@ -8,6 +8,24 @@
 #include <epoxy/gl.h>
 
 namespace engine {
+namespace {
+
+bool IsWindowEvent(const SDL_Event& event, std::initializer_list<SDL_WindowEventID> kinds) {
+    return event.type == SDL_WINDOWEVENT && std::ranges::count(kinds, event.window.event) > 0;
+}
+
+/// A minimised window is a desktop's background.
+bool EntersBackground(const SDL_Event& event) {
+    return event.type == SDL_APP_DIDENTERBACKGROUND || IsWindowEvent(event, {SDL_WINDOWEVENT_MINIMIZED});
+}
+
+/// Not every desktop tells that a window was restored, but each gives it the focus.
+bool EntersForeground(const SDL_Event& event) {
+    return event.type == SDL_APP_DIDENTERFOREGROUND ||
+           IsWindowEvent(event, {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED});
+}
+
+}  // namespace
 
 Window& Window::Current() { return Player::Current().Part<Window>(); }
 
@@ -56,6 +74,7 @@ void Window::Open() {
     SDL_GL_SetSwapInterval(isOffScreen ? 0 : 1);
     if (!isOffScreen) {
         SDL_SetWindowMinimumSize(_window, 480, 320);
+        _leaving = Application::OnSendToBackground().Listen([this] { SDL_MinimizeWindow(_window); });
         TakeSize();
         glClearColor(Style::Night.r, Style::Night.g, Style::Night.b, 1);  // until the first scene is made
         glClear(GL_COLOR_BUFFER_BIT);
@@ -101,13 +120,13 @@ void Window::ReadEvents() {
         Player& player = Player::Current();
         if (event.type == SDL_QUIT)
             player.Quit();
-        else if (event.type == SDL_APP_DIDENTERBACKGROUND)
+        else if (EntersBackground(event))
             player.SetPaused(true);
-        else if (event.type == SDL_APP_DIDENTERFOREGROUND)
+        else if (EntersForeground(event))
             player.SetPaused(false);
         else if (event.type == SDL_APP_LOWMEMORY)
             player.Post([] { Application::OnLowMemory().Raise(); });
-        else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
+        else if (IsWindowEvent(event, {SDL_WINDOWEVENT_SIZE_CHANGED}))
             TakeSize();
         ToPixels(event);
         Errors::Try(nullptr, [&] { events.Raise(event); });

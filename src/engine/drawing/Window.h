@@ -7,7 +7,8 @@ struct SDL_Window;
 namespace engine {
 
 /// The game's window, or an off-screen picture of the same size, with the context that everything is drawn in. A part
-/// of the player; without a display there is neither.
+/// of the player; without a display there is neither. A game that is sent to the background minimises its window, and
+/// is paused while that lasts.
 class Window {
 public:
     static Window& Current();
@@ -41,6 +42,7 @@ private:
     void* _context = nullptr;
     int _width = 0;
     int _height = 0;
+    Subscription _leaving;
 };
 
 }  // namespace engine

@@ -9,6 +9,30 @@
 #include "ui/widgets/TutorialTileIndicatorHandler.h"
 
 namespace Diza {
+namespace {
+
+/// Hides an arrow while its target is away, as when the back key has closed the popup that it stands in.
+class ArrowSight final : public engine::Component {
+public:
+    void Init(engine::SceneObject& target, const std::string& name) {
+        _target = target;
+        _name = name;
+    }
+
+    void OnFrame() override {
+        if (!_target || !_target->IsActiveInHierarchy()) {
+            _target = engine::SceneObject::Find(_name);
+            Get<UIObjectFollower>()->Init(_target.Get());
+        }
+        Object().Child("Arrow/Sprite")->SetActive(static_cast<bool>(_target));
+    }
+
+private:
+    Ref<engine::SceneObject> _target;
+    std::string _name;
+};
+
+}  // namespace
 
 bool TutorialStepMessage::Show() {
     if (Text.empty()) return true;
@@ -52,6 +76,7 @@ bool TutorialStepArrow::PointAtTargets(float elapsed) {
             return false;
         }
         PointAt(*target, elapsed);
+        _arrows.back()->AddComponent<ArrowSight>().Init(*target, name);
     }
     return true;
 }

@@ -5,6 +5,9 @@
 #include "battle/ui/infotexts/Generators.h"
 #include "battle/ui/infotexts/infoTypes.h"
 #include "engine/content/Assets.h"
+#include "engine/drawing/Camera.h"
+#include "engine/ui/UIKit.h"
+#include "engine/ui/UIPanel.h"
 #include "support/battle/SmallBattle.h"
 #include "support/game/PlayedGame.h"
 #include "ui/utils/UiUtils.h"
@@ -77,6 +80,23 @@ TEST_F(ShownInfoTexts, ANewBatchHurriesTheOldOneAndOutlastsItsOwner) {
     EXPECT_EQ(Viewers(), 3u);
     game.Play("step 6.2");
     EXPECT_EQ(Viewers(), 0u);
+}
+
+TEST_F(ShownInfoTexts, ATextAboutAUnitInTheCornerRisesInsideTheScreen) {
+    owner->SetLayer(engine::Layers::UI);
+    owner->Transform().SetPosition(engine::Camera::ForLayer(engine::Layers::UI)->ViewportToWorld({0.99f, 0.97f, 0}));
+    StartBatch(1);
+    const Ref<BITViewer> viewer = queue->CurrentViewer;
+    const engine::UIPanel& screen = UiUtils::RootPanel();
+    const auto cornerAfter = [&](const std::string& seconds) {
+        game.Play("step " + seconds);
+        return engine::UIKit::BoundsOf(viewer->Object().GetInChildren<engine::UILabel>()->Object(), screen.Object())
+            .Max();
+    };
+    const Vec3 early = cornerAfter("0.2"), late = cornerAfter("1.2");
+    EXPECT_GT(late.y, early.y + 40) << "it makes room for the next one";
+    EXPECT_LT(late.y, screen.LocalCorners()[2].y);
+    EXPECT_LT(late.x, screen.LocalCorners()[2].x);
 }
 
 TEST_F(ShownInfoTexts, AnInterruptedQueueCanBeStartedAgain) {

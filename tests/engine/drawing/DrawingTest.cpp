@@ -18,6 +18,7 @@
 #include "engine/ui/UIRoot.h"
 #include "engine/ui/UISprite.h"
 #include "support/SteppedEngine.h"
+#include <SDL2/SDL_events.h>
 #include <gtest/gtest.h>
 #include <unistd.h>
 
@@ -388,7 +389,19 @@ TEST_F(Drawn, ManyWidgetsAreFewCalls) {
     EXPECT_LE(Drawing::Current().LastFigures().drawCalls, 2);
 }
 
-// Without a display
+TEST_F(Drawn, TheGameIsPausedWhileItsWindowIsMinimised) {
+    const auto isPausedAfter = [&](SDL_WindowEventID what) {
+        SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = static_cast<Uint8>(what)}};
+        SDL_PushEvent(&event);
+        Step();
+        return engine.Player().IsPaused();
+    };
+    EXPECT_FALSE(isPausedAfter(SDL_WINDOWEVENT_FOCUS_LOST));
+    for (const auto back : {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED}) {
+        EXPECT_TRUE(isPausedAfter(SDL_WINDOWEVENT_MINIMIZED));
+        EXPECT_FALSE(isPausedAfter(back));
+    }
+}
 
 TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
     const auto add = [](int height, Texture::Pixel pixel) -> Texture& {
@@ -408,6 +421,8 @@ TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
     EXPECT_EQ(drawnAt(page, 8), Color::Red);
     EXPECT_EQ(drawnAt(page, 32), Color::Green);
 }
+
+// Without a display
 
 TEST(Camera, ConvertsPointsBothWays) {
     SteppedEngine engine({.width = 800, .height = 400});
