@@ -1,4 +1,5 @@
 #include "engine/drawing/Camera.h"
+#include "engine/Player.h"
 #include "engine/input/Touches.h"
 #include "engine/storage/KeyValueStore.h"
 #include "support/game/VisualsStage.h"
@@ -153,6 +154,26 @@ TEST_F(CameraOfAScene, ShakesByItsTableAndCalmsDown) {
     Wait(0.2);
     EXPECT_EQ(eye.Position(), after);
     EXPECT_LT(Distance(after, calm), 0.011f);
+}
+
+TEST_F(CameraOfAScene, ShakesThePictureButNotWhereATapLands) {
+    OpenBattlefield();
+    const Vec2 finger(300, 300);
+    const Vec3 aim = GroundAt(finger);
+    float drawnAway = 0, tappedAway = 0;
+    const auto watch = [&](engine::FrameStep step, float& away) {
+        return engine::Player::Current().At(step).Listen([&] { away = Distance(GroundAt(finger), aim); });
+    };
+    const auto drawing = watch(engine::FrameStep::Drawing, drawnAway);
+    const auto input = watch(engine::FrameStep::Input, tappedAway);
+
+    camera.Shake(CameraSettings::RAINOFFIRE, 0);
+    engine.Step();
+    for (int frame = 0; frame < 4; ++frame) {
+        engine.Step();
+        EXPECT_GT(drawnAway, 0);
+        EXPECT_LT(tappedAway, 0.001f);
+    }
 }
 
 TEST_F(CameraOfAScene, IsNotLeftAskewByShakesThatOverlapOrMeetAPan) {

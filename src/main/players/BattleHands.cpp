@@ -179,9 +179,6 @@ void BattleHands::Select(BaseUnit& unit) {
     // A tap beside the board drops another selection, which might take the next tap as its target.
     if (_view->BattleUIStateMachine().CurrentState().Name() != "NoUnitSelectedState" && !isAiming())
         _script.Tap(ShareOfScreen(0.002f, 0.75f));
-    if (isAiming()) return;
-    TapTile(*unit.CurrentTile());
-    if (_view->GetUnitView(unit)->IsSelected()) return;
-    _script.Step(1);  // right after a spell a tap may miss; a player waits and taps again
-    if (!_view->GetUnitView(unit)->IsSelected()) TapTile(*unit.CurrentTile());
+    if (!isAiming()) TapTile(*unit.CurrentTile());
+    if (!_view->GetUnitView(unit)->IsSelected()) throw base::GameError("a tap doesn't select " + unit.ToString());
 }

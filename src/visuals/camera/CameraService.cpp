@@ -345,23 +345,26 @@ void CameraService::Shake(std::string_view id, float addedShake) {
     if (!_shaking) _shaking = _settings->StartRoutine(ShakeCamera());
 }
 
-/// Each jolt is taken back after its frame, so that pans and zooms go on meanwhile and nothing adds up.
+/// A jolt lasts only until its frame is drawn: taps, pans and zooms meet a steady camera, and nothing adds up.
 engine::Routine CameraService::ShakeCamera() {
     const Ref<Camera> camera = Camera::Main();
     while (camera && IsCameraActive() && _shakeIntensity > 0) {
-        engine::Transform& eye = camera->Transform();
-        const Vec3 place = eye.LocalPosition();
-        const Quat sight = eye.LocalRotation();
-        CameraShake shake{eye.Position(), eye.Rotation(), _shakeIntensity};
-        shake.Step(eye);
-        _shakeIntensity = shake.intensity;
+        {
+            engine::Transform& eye = camera->Transform();
+            const Vec3 place = eye.LocalPosition();
+            const Quat sight = eye.LocalRotation();
+            CameraShake shake{eye.Position(), eye.Rotation(), _shakeIntensity};
+            shake.Step(eye);
+            _shakeIntensity = shake.intensity;
 
-        const Scope takeBack([camera, sight, jolt = eye.LocalPosition() - place] {
-            if (!camera) return;
-            camera->Transform().SetLocalPosition(camera->Transform().LocalPosition() - jolt);
-            camera->Transform().SetLocalRotation(sight);
-        });
-        co_yield engine::EndOfFrame{};
+            const Scope takeBack([camera, sight, jolt = eye.LocalPosition() - place] {
+                if (!camera) return;
+                camera->Transform().SetLocalPosition(camera->Transform().LocalPosition() - jolt);
+                camera->Transform().SetLocalRotation(sight);
+            });
+            co_yield engine::EndOfFrame{};
+        }
+        co_yield engine::NextFrame{};
     }
 }
 
