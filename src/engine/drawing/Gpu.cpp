@@ -2,9 +2,11 @@
 #include "engine/Log.h"
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/RenderTexture.h"
 #include "engine/drawing/shaders.h"
 #include <epoxy/gl.h>
+#include <malloc.h>
 
 namespace engine {
 namespace {
@@ -110,6 +112,18 @@ void BindForUpload(GLuint texture) {
     state->textures[unit] = texture;
 }
 
+/// Into the texture that is bound, which has that version.
+void UploadChanges(const Texture& texture, uint32_t version) {
+    const auto upload = [](int x, int y, int width, int height, std::span<const Texture::Pixel> pixels) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    };
+    if (const auto* page = dynamic_cast<const PageTexture*>(&texture))
+        for (const PageTexture::Patch& patch : page->PatchesSince(version))
+            upload(patch.x, patch.y, patch.width, patch.height, patch.pixels);
+    else if (!texture.Pixels().empty())
+        upload(0, 0, texture.Width(), texture.Height(), texture.Pixels());
+}
+
 void Set(GLenum what, bool isOn) {
     if (isOn)
         glEnable(what);
@@ -137,6 +151,13 @@ void FlushView() {
         glUniform4fv(program.window, 1, state->window);
         glUniform2f(program.softness, state->softness.x, state->softness.y);
     }
+}
+
+/// A driver may take and free megabytes of the heap in each frame. If the heap gave them back to the system each time,
+/// the next frame would pay a thousand page faults for them.
+void KeepFreedMemory() {
+    mallopt(M_TRIM_THRESHOLD, 32 << 20);
+    mallopt(M_MMAP_THRESHOLD, 16 << 20);  // smaller blocks come from the heap
 }
 
 }  // namespace
@@ -209,6 +230,7 @@ void GpuThing::Free() {
 }
 
 void Gpu::Begin() {
+    KeepFreedMemory();
     context = ++contexts;
     state = std::make_unique<State>();
     for (size_t shader = 0; shader < Shaders; ++shader) state->programs[shader] = Build(static_cast<Shader>(shader));
@@ -253,14 +275,9 @@ unsigned Gpu::Upload(const Texture& texture) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, gpu->width, gpu->height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
     }
     if (isNew || gpu->version != texture.Version()) {
-        const auto changed = texture.TakeChangedRows();
-        const auto [first, end] = isNew ? std::pair(0, texture.FilledRows()) : changed;
-        if (first < end) {
-            const InDriver driver;
-            BindForUpload(gpu->texture.Id());
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, gpu->width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
-                            texture.Pixels().data() + static_cast<size_t>(first) * gpu->width);
-        }
+        const InDriver driver;
+        BindForUpload(gpu->texture.Id());
+        UploadChanges(texture, gpu->version);
         gpu->version = texture.Version();
     }
     return gpu->texture.Id();

@@ -4,9 +4,32 @@
 namespace engine {
 namespace {
 
-constexpr int Gap = 2;  // so that no picture shows its neighbour's edge
+constexpr int Gap = 2 * PageTexture::Rim;
 
 }  // namespace
+
+base::Color PageTexture::Patch::ColorAt(int pageX, int pageY) const {
+    const Pixel& pixel = pixels[static_cast<size_t>(pageY - y) * width + pageX - x];
+    return base::Color::FromBytes(pixel[0], pixel[1], pixel[2], pixel[3]);
+}
+
+void PageTexture::Paste(int x, int y, int width, int height, std::span<const Pixel> pixels) {
+    constexpr Pixel Blank{255, 255, 255, 0};  // white, so that letters get no dark edge
+    const int left = std::max(x - Rim, 0), right = std::min(x + width + Rim, Width());
+    const int bottom = std::max(y - Rim, 0), top = std::min(y + height + Rim, Height());
+    Patch& patch = _patches.emplace_back(Patch{left, bottom, right - left, top - bottom});
+    patch.pixels.assign(static_cast<size_t>(patch.width) * patch.height, Blank);
+    for (int row = 0; row < height; ++row)
+        std::copy_n(pixels.begin() + static_cast<ptrdiff_t>(row) * width, width,
+                    patch.pixels.begin() + static_cast<ptrdiff_t>(y - bottom + row) * patch.width + x - left);
+    MarkChanged();
+}
+
+const PageTexture::Patch* PageTexture::PatchAt(int x, int y) const {
+    for (const Patch& patch : _patches)
+        if (x >= patch.x && x < patch.x + patch.width && y >= patch.y && y < patch.y + patch.height) return &patch;
+    return nullptr;
+}
 
 Pages& Pages::Current() { return Player::Current().Part<Pages>(); }
 
@@ -15,15 +38,12 @@ Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> p
     const int size = std::max({Size, width, height});
     if (_pages.empty() || !Find(_pages.back(), width, height, place)) {
         Page& page = _pages.emplace_back();
-        page.texture = Make<Texture>(size, size, std::vector<Texture::Pixel>());
+        page.texture = Make<PageTexture>(size);
         page.texture->SetName("Page " + std::to_string(_pages.size()));
         Find(page, width, height, place);
     }
-    Texture& page = *_pages.back().texture;
-    for (int row = 0; row < height; ++row)
-        std::copy_n(pixels.begin() + static_cast<ptrdiff_t>(row) * width, width,
-                    page.Write().begin() + static_cast<ptrdiff_t>(place.y + row) * page.Width() + place.x);
-    page.MarkChanged(place.y, height);
+    PageTexture& page = *_pages.back().texture;
+    page.Paste(place.x, place.y, width, height, pixels);
     place.page = &page;
     return place;
 }
@@ -41,7 +61,6 @@ bool Pages::Find(Page& page, int width, int height, Place& place) {
     place = {nullptr, 0, page.top};
     page.shelves.push_back({page.top, height, width + Gap});
     page.top += height + Gap;
-    page.texture->GrowTo(page.top, {255, 255, 255, 0});  // a whole page at once would take several frames' time
     return true;
 }
 

@@ -5,6 +5,34 @@
 
 namespace engine {
 
+/// A texture that keeps each picture on it in a block of its own. Whole rows would take a megabyte of new memory for
+/// the first icon of a shelf, and that costs more than a frame may.
+class PageTexture final : public Texture {
+public:
+    /// Pixels around each picture, so that it never shows its neighbour's edge when it is scaled.
+    static constexpr int Rim = 1;
+
+    /// A picture with its rim.
+    struct Patch {
+        int x, y, width, height;
+        std::vector<Pixel> pixels;
+
+        /// In the page's coordinates.
+        base::Color ColorAt(int pageX, int pageY) const;
+    };
+
+    explicit PageTexture(int size) : Texture(size, size, std::vector<Pixel>()) {}
+
+    void Paste(int x, int y, int width, int height, std::span<const Pixel> pixels);
+    /// Each new version of the page adds one patch.
+    std::span<const Patch> PatchesSince(uint32_t version) const { return std::span(_patches).subspan(version); }
+    /// Null where nothing is pasted.
+    const Patch* PatchAt(int x, int y) const;
+
+private:
+    std::vector<Patch> _patches;
+};
+
 /// Large common textures on which letters and made-up pictures stand side by side, so that much is drawn at once. A
 /// part of the player.
 class Pages {
@@ -28,7 +56,7 @@ private:
         int end;
     };
     struct Page {
-        Ptr<Texture> texture;
+        Ptr<PageTexture> texture;
         std::vector<Shelf> shelves;
         int top = 0;
     };

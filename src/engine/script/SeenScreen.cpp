@@ -2,6 +2,7 @@
 #include "base/text.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Graphics.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/Stage.h"
 #include "engine/drawing/Texture.h"
 #include "engine/input/UICamera.h"
@@ -45,6 +46,12 @@ bool IsCalled(std::string_view own, std::string_view wanted) {
     const std::string_view rest = own.substr(wanted.size());
     return rest.empty() || rest.starts_with("(Clone)") ||
            (rest.size() > 1 && rest[0] == '_' && rest.find_first_not_of("0123456789", 1) == rest.npos);
+}
+
+Color ColorOfPixel(const Texture& texture, int x, int y) {
+    const auto* page = dynamic_cast<const PageTexture*>(&texture);
+    const PageTexture::Patch* patch = page ? page->PatchAt(x, y) : nullptr;
+    return patch ? patch->ColorAt(x, y) : texture.PixelAt(x, y);
 }
 
 }  // namespace
@@ -103,8 +110,8 @@ Color SeenScreen::ColorAt(const Widget& seen, Vec2 point) {
             const Texture& texture = *piece.texture;
             const float u = Lerp(low.u, high.u, (at.x - low.x) / (high.x - low.x));
             const float v = Lerp(low.v, high.v, (at.y - low.y) / (high.y - low.y));
-            const Color color = texture.PixelAt(static_cast<int>(u * static_cast<float>(texture.Width())),
-                                                static_cast<int>(v * static_cast<float>(texture.Height())));
+            const Color color = ColorOfPixel(texture, static_cast<int>(u * static_cast<float>(texture.Width())),
+                                             static_cast<int>(v * static_cast<float>(texture.Height())));
             return (color * seen.widget->Color()).WithAlpha(color.a * seen.widget->FinalAlpha());
         }
     return Color::Clear;

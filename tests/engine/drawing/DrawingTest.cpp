@@ -413,13 +413,16 @@ TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
         return Graphics::ReadPixels(copy)->PixelAt(32, y);
     };
     Texture& page = add(512, {255, 0, 0, 255});
-    EXPECT_LT(page.FilledRows(), 600);
-    EXPECT_EQ(page.PixelAt(0, 1000), Color::Clear);
     EXPECT_EQ(drawnAt(page, 8), Color::Red);
 
     ASSERT_EQ(&add(1024, {0, 255, 0, 255}), &page);
     EXPECT_EQ(drawnAt(page, 8), Color::Red);
     EXPECT_EQ(drawnAt(page, 32), Color::Green);
+
+    const auto& kept = dynamic_cast<PageTexture&>(page);
+    for (const auto& [y, color] : {std::pair(511, Color::Red), {513, Color::White.WithAlpha(0)}, {514, Color::Green}})
+        EXPECT_EQ(kept.PatchAt(2047, y)->ColorAt(2047, y), color) << y;
+    EXPECT_EQ(kept.PatchAt(0, 2000), nullptr);
 }
 
 // Without a display

@@ -1,5 +1,6 @@
 #include "engine/drawing/madeup/Canvas.h"
 #include "base/text.h"
+#include "engine/drawing/Pages.h"
 #include "engine/drawing/text/Font.h"
 
 namespace engine {
@@ -178,13 +179,13 @@ void Canvas::Write(std::string_view text, const Font& font, int size, Vec2 cente
         if (glyph.page) {
             const int fromX = static_cast<int>(std::lround(glyph.u0 * static_cast<float>(glyph.page->Width())));
             const int fromY = static_cast<int>(std::lround(glyph.v0 * static_cast<float>(glyph.page->Height())));
+            const PageTexture::Patch& patch = *static_cast<const PageTexture&>(*glyph.page).PatchAt(fromX, fromY);
             for (int y = 0; y < static_cast<int>(glyph.height); ++y)
                 for (int x = 0; x < static_cast<int>(glyph.width); ++x) {
                     const int toX = static_cast<int>(pen + glyph.left) + x,
                               toY = static_cast<int>(base + glyph.bottom) + y;
                     if (toX >= 0 && toY >= 0 && toX < _width && toY < _height)
-                        Blend(static_cast<size_t>(toY) * _width + toX, color,
-                              glyph.page->PixelAt(fromX + x, fromY + y).a);
+                        Blend(static_cast<size_t>(toY) * _width + toX, color, patch.ColorAt(fromX + x, fromY + y).a);
                 }
         }
         pen += font.Advance(letter, size);
