@@ -2,8 +2,6 @@
 #include "battle/abilities/attacks/AttackAbility.h"
 #include "battle/abilities/spells/Nova.h"
 #include "battle/abilities/spells/RainOfFire.h"
-#include "battle/definitions/IBattleDefinition.h"
-#include "battle/definitions/IUnitViewDefinition.h"
 #include "battle/logic/BaseDizaPlayer.h"
 #include "battle/logic/board/TileHelpers.h"
 #include "battle/runner/BattleRunner.h"
@@ -28,21 +26,8 @@ class PlayedBattle : public testing::Test {
 protected:
     PlayedBattle() {
         game.Arrive(GameModule::WorldMap);
-        game.Play("battle C01_S181");
-        PutCastersFirst();
-        game.Play("deploy \n turn");
+        game.Play("battle C01_S181 \n deploy \n turn");
         view = engine::FindComponent<BattleRunnerView>();
-    }
-
-    /// Who is strongest, and so gets on the board, depends on the rewards that the server drew. The battle's container
-    /// stands some frames before its scene reads it.
-    void PutCastersFirst() {
-        game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
-        auto& army = BattleInstaller::Resolve<BattleLogic::IBattleDefinition>().Players.at(0).Units;
-        std::ranges::stable_partition(army, [](const auto& regiment) {
-            const std::string& id = regiment->ViewDefinition()->UnitId;
-            return id == "ARC_1" || id == "MAG_1";
-        });
     }
 
     std::string_view State() const { return view->BattleUIStateMachine().CurrentState().Name(); }
@@ -64,7 +49,7 @@ protected:
                 Tap(object->CurrentTile());
                 return *ability;
             }
-        throw GameError("no regiment on the board has this ability");
+        throw GameError("none of the strongest regiments has this ability");
     }
 
     PlayedGame game{"all"};
