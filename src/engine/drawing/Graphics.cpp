@@ -36,7 +36,7 @@ std::string Graphics::EncodePng(const Texture& texture) {
     const int width = texture.Width(), height = texture.Height();
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_RGBA32);
     if (!surface) throw GameError(std::string("no picture can be written: ") + SDL_GetError());
-    for (int y = 0; y < texture.FilledRows(); ++y)
+    for (int y = 0; y < height && !texture.Pixels().empty(); ++y)
         std::memcpy(static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(height - 1 - y) * surface->pitch,
                     &texture.Pixels()[static_cast<size_t>(y) * width], static_cast<size_t>(width) * 4);
     std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0');  // more than the worst case

@@ -56,7 +56,7 @@ void Texture::SetRepeated(bool repeated) {
 }
 
 base::Color Texture::PixelAt(int x, int y) const {
-    if (x < 0 || y < 0 || x >= _width || y >= FilledRows()) return base::Color::Clear;
+    if (x < 0 || y < 0 || x >= _width || y >= _height || _pixels.empty()) return base::Color::Clear;
     const Pixel& pixel = _pixels[static_cast<size_t>(y) * _width + x];
     return base::Color::FromBytes(pixel[0], pixel[1], pixel[2], pixel[3]);
 }
@@ -67,24 +67,6 @@ void Texture::SetPixels(std::vector<Pixel> pixels) {
                         std::to_string(pixels.size()) + " pixels");
     _pixels = std::move(pixels);
     MarkChanged();
-}
-
-void Texture::GrowTo(int rows, Pixel background) {
-    const int filled = FilledRows(), end = std::min(rows, _height);
-    if (end <= filled) return;
-    _pixels.reserve(static_cast<size_t>(_width) * _height);  // the system gives the memory when it is written
-    _pixels.resize(static_cast<size_t>(_width) * end, background);
-    MarkChanged(filled, end - filled);
-}
-
-void Texture::MarkChanged(int firstRow, int rows) {
-    _firstChanged = std::min(_firstChanged, std::max(firstRow, 0));
-    _endChanged = std::max(_endChanged, std::min(firstRow + rows, FilledRows()));
-    ++_version;
-}
-
-std::pair<int, int> Texture::TakeChangedRows() const {
-    return {std::exchange(_firstChanged, Largest), std::exchange(_endChanged, 0)};
 }
 
 RenderTexture::RenderTexture(int width, int height, TextureFilter filter) : Texture(width, height, {}, filter) {}

@@ -40,23 +40,14 @@ public:
     base::Color PixelAt(int x, int y) const;
     /// As a whole: width times height pixels; another count is an error.
     void SetPixels(std::vector<Pixel> pixels);
-    /// For a large texture that was made without pixels and fills up from the bottom: gives it at least this many rows.
-    /// Rows above them cost neither time nor memory, and must not be drawn.
-    void GrowTo(int rows, Pixel background);
-    /// The height, unless it still grows or only the graphics card writes it.
-    int FilledRows() const { return static_cast<int>(_pixels.size() / static_cast<size_t>(_width)); }
     /// Written in place, then told with MarkChanged.
     std::span<Pixel> Write() { return _pixels; }
-    void MarkChanged() { MarkChanged(0, _height); }
-    /// Some rows alone, for large textures that grow.
-    void MarkChanged(int firstRow, int rows);
+    void MarkChanged() { ++_version; }
 
     /// On the graphics card; null until it is first drawn. Only the drawing asks.
     const std::shared_ptr<GpuTexture>& Gpu() const { return _gpu; }
     void SetGpu(std::shared_ptr<GpuTexture> gpu) const { _gpu = std::move(gpu); }
     uint32_t Version() const { return _version; }
-    /// First and end since the last call.
-    std::pair<int, int> TakeChangedRows() const;
 
 private:
     int _width = 0;
@@ -66,8 +57,6 @@ private:
     std::vector<Pixel> _pixels;  // none for what only the graphics card writes
     mutable std::shared_ptr<GpuTexture> _gpu;
     uint32_t _version = 0;
-    mutable int _firstChanged = 0;
-    mutable int _endChanged = 0;
 };
 
 }  // namespace engine

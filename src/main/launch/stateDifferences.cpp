@@ -38,7 +38,8 @@ std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserStat
     for (const auto& entry : flat.items()) {
         const nlohmann::json& value = entry.value();
         if (value.is_null() || value == 0 || value == false || value == "") continue;
-        if (entry.key().ends_with("/_isBoss")) continue;  // the client marks the last battle of an island level
+        if (entry.key().ends_with("/_isBoss")) continue;      // the client marks the last battle of an island level
+        if (entry.key().ends_with("/validityEnd")) continue;  // and the sale that it has shown
         if (std::ranges::none_of(NotKeptInStep, [&](std::string_view path) { return entry.key().starts_with(path); }))
             values[entry.key()] = value.dump();
     }
