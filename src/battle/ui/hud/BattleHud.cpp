@@ -12,6 +12,7 @@
 #include "battle/ui/infotexts/BITSystem.h"
 #include "battle/ui/portraits/portraitWrappers.h"
 #include "battle/view/units/UnitView.h"
+#include "engine/layout/LayoutBox.h"
 #include "features/army/helpers/RegimentXpCalculatorHelper.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/utils/optionalParts.h"
@@ -234,7 +235,16 @@ void BattleHud::UnitKilled(int playerIndex) { _contextualHud->UnitKilled(playerI
 // Ability bars
 
 void BattleHud::ShowAbilityBar(const Ptr<IUnit>& unit, bool showPassives) {
-    if (auto* hud = HudOf(unit)) hud->AbilityBar->Show(unit, showPassives);
+    const auto* hud = HudOf(unit);
+    if (!hud) return;
+    // While regiments are placed, their strip and its caption take the bar's usual place.
+    constexpr float AboveTheStrip = 146;
+    const bool isPlacing =
+        std::ranges::any_of(PlayerOwnedBattleHuds, [](const auto& one) { return one->UnitSetup->IsShown(); });
+    engine::LayoutBox& box = *hud->AbilityBar->Get<engine::LayoutBox>();
+    box.offset.y = isPlacing ? AboveTheStrip : 0;
+    box.Invalidate();
+    hud->AbilityBar->Show(unit, showPassives);
 }
 
 void BattleHud::HideAbilityBar(BattleLogic::BaseDizaPlayer& player) {
