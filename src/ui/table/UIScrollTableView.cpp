@@ -226,10 +226,15 @@ void UIScrollTableView::ScrollToIndex(int index, bool animated) {
     const float distance =
         std::clamp(row.start + (row.size - ViewLength()) / 2, 0.0f, furthest) - RelativeScrollPosition();
     const Vec3 move = isHorizontal() ? Vec3(-distance, 0, 0) : Vec3(0, distance, 0);
-    if (animated)
-        engine::PanelSpring::Begin(Object(), Transform().LocalPosition() + move, 3);
-    else
-        MoveRelative(move);
+    if (!animated) return MoveRelative(move);
+    _destination = index;
+    _destinationPlace = Transform().LocalPosition() + move;
+    engine::PanelSpring::Begin(Object(), _destinationPlace, 3);
+}
+
+int UIScrollTableView::Destination() const {
+    const auto* spring = Object().Get<engine::PanelSpring>();
+    return spring && spring->IsEnabled() && spring->target == _destinationPlace ? _destination : -1;
 }
 
 }  // namespace Diza

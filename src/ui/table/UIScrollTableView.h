@@ -35,6 +35,8 @@ public:
     void ScrollToTop(bool animated = false);
     /// Brings the row as near to the middle as the ends of the list allow.
     void ScrollToIndex(int index, bool animated);
+    /// The row that an animated ScrollToIndex is on its way to; -1 once it has arrived or a touch has stopped it.
+    int Destination() const;
     void AnimateCellSizeChanged(int index, float newSize, float animationDuration);
 
     void UpdateScrollbars(bool recalculateBounds) override;
@@ -73,6 +75,8 @@ private:
     int _lastVisible = -1;
     Ref<engine::UIWidget> _contentView;
     Vec2 _lastSize;  // of the window
+    int _destination = -1;
+    Vec3 _destinationPlace;  // where the table's object stands then
     bool _isUpdatingCells = false;
 };
 

@@ -169,5 +169,15 @@ TEST_F(Chat, TheOpenListFollowsABurstToItsLastLineAndMarksItRead) {
     game.WaitUntil([] { return !Meta<IDavorudadChatService>().HasUnreadMessages(); });
 }
 
+TEST_F(Chat, TheOpenListFollowsLinesThatComeWhileItIsStillGliding) {
+    OpenScreen();
+    Push("user-joined", R"({"users": [{"id": 77, "metadata": {"public_name": "Ulf"}}]})");
+    for (int line = 1; line <= 40; ++line) {
+        Push("send", R"({"user": 77, "message": "Line )" + std::to_string(line) + R"("})");
+        game.Script().Step();
+    }
+    game.Play("wait \"Line 40\"");
+}
+
 }  // namespace
 }  // namespace Diza

@@ -4,6 +4,7 @@
 namespace Diza {
 
 void ChatMessageListView::Show() {
+    const bool isOnItsWay = _shownLines && tableView->Destination() == *_shownLines - 1;
     tableView->Reload(true);
     const int last = GetNumCells() - 1;
     const int read = _data.LastReadMessageIndex;
@@ -11,7 +12,7 @@ void ChatMessageListView::Show() {
     const int lastVisible = tableView->LastVisibleCellIndex();
     if (!firstNew)
         tableView->ScrollToIndex(read == last ? read : read - 2, false);
-    else if (lastVisible >= std::min(*firstNew, last))
+    else if (isOnItsWay || lastVisible >= std::min(*firstNew, last))
         tableView->ScrollToIndex(last, lastVisible >= last);  // it glides to a few lines, and jumps over many
 }
 
