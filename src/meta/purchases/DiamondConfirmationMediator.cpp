@@ -2,13 +2,15 @@
 #include "assets/IResourcesManager.h"
 #include "base/Guard.h"
 #include "services/tracking/TrackingService.h"
+#include "ui/popups/IPopupFactory.h"
 #include "ui/popups/generic/ConfirmPurchasePopup.h"
 
 namespace Diza {
 
 DiamondConfirmationMediator::DiamondConfirmationMediator(engine::SignalBus& signalBus,
-                                                         engine::Lazy<IResourcesManager> resourcesManager)
-    : _signalBus(signalBus), _resourcesManager(resourcesManager) {
+                                                         engine::Lazy<IResourcesManager> resourcesManager,
+                                                         engine::Lazy<IPopupFactory> popupFactory)
+    : _signalBus(signalBus), _resourcesManager(resourcesManager), _popupFactory(popupFactory) {
     signalBus.Subscribe<ShowConfirmDiamondPopupSignal>(this, &DiamondConfirmationMediator::OnShowConfirmationPopup);
 }
 
@@ -17,6 +19,7 @@ void DiamondConfirmationMediator::OnShowConfirmationPopup(const ShowConfirmDiamo
     popup->Object().SetLayer(signal.LayerMask, true);
     popup->OnPurchaseConfirmed = Guard(this, [this](bool dontShowAgain) { OnPurchaseConfirmed(dontShowAgain); });
     popup->OnPurchaseDenied = Guard(this, [this] { OnPurchaseDenied(); });
+    _popupFactory->SetCurrentPopup(popup);
     Track("open", "");
 }
 

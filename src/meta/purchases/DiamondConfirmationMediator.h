@@ -5,12 +5,14 @@
 
 namespace Diza {
 
+class IPopupFactory;
 class IResourcesManager;
 
 /// Shows the question before diamonds are spent, and signals the answer.
 class DiamondConfirmationMediator final : public base::Object {
 public:
-    DiamondConfirmationMediator(engine::SignalBus& signalBus, engine::Lazy<IResourcesManager> resourcesManager);
+    DiamondConfirmationMediator(engine::SignalBus& signalBus, engine::Lazy<IResourcesManager> resourcesManager,
+                                engine::Lazy<IPopupFactory> popupFactory);
 
 private:
     void OnShowConfirmationPopup(const ShowConfirmDiamondPopupSignal& signal);
@@ -20,6 +22,7 @@ private:
 
     engine::SignalBus& _signalBus;
     engine::Lazy<IResourcesManager> _resourcesManager;
+    engine::Lazy<IPopupFactory> _popupFactory;
 };
 
 }  // namespace Diza

@@ -33,9 +33,12 @@ TEST_F(Purchases, ManyDiamondsAreAskedForUnlessThePlayerHasWavedThatOffForToday)
     Ask("hardCurrency", 500);
     EXPECT_EQ(answers, "no yes yes ");
 
+    answers.clear();
     Pass(86400);
     Ask("hardCurrency", 500);
-    EXPECT_EQ(answers, "no yes yes ");
+    EXPECT_EQ(answers, "");
+    game.Play("wait Confirm\n key back\n gone ConfirmPurchasePopup");
+    EXPECT_EQ(answers, "no ");
 }
 
 TEST_F(Purchases, OnlyWhatThePlayerCanPayGoesAhead) {

@@ -4,18 +4,19 @@ namespace Diza {
 
 void ConfirmPurchasePopup::OnStarted() {
     if (_confirmButton) _confirmButton->clicks.Add(this, &ConfirmPurchasePopup::Confirm);
-    if (_denyButton) _denyButton->clicks.Add(this, &ConfirmPurchasePopup::Deny);
+    if (_denyButton) _denyButton->clicks.Add(this, &ConfirmPurchasePopup::Close);
     if (_toggleDontShowAgainToday) _toggleDontShowAgainToday->SetValue(false);
 }
 
 void ConfirmPurchasePopup::Confirm() {
+    OnPurchaseDenied = nullptr;
     CallIfSet(OnPurchaseConfirmed, _toggleDontShowAgainToday && _toggleDontShowAgainToday->Value());
-    Close();
+    Dispose();
 }
 
-void ConfirmPurchasePopup::Deny() {
-    CallIfSet(OnPurchaseDenied);
-    Close();
+void ConfirmPurchasePopup::Close() {
+    CallIfSet(std::exchange(OnPurchaseDenied, nullptr));
+    Dispose();
 }
 
 }  // namespace Diza

@@ -14,7 +14,8 @@ public:
     std::function<void(bool)> OnPurchaseConfirmed;
     Callback OnPurchaseDenied;
 
-    void Close() override { Dispose(); }
+    /// Without an answer, this is a refusal.
+    void Close() override;
     bool IsShown() const override { return !IsDestroyed(); }
     bool CanCloseWithBackButton() const override { return false; }
 
@@ -24,7 +25,6 @@ public:
 
 private:
     void Confirm();
-    void Deny();
 
     Ref<engine::UIButton> _confirmButton;
     Ref<engine::UIButton> _denyButton;
