@@ -38,14 +38,14 @@ void ResourceController::Dispose() {
 void ResourceController::ReplaceDataFromModel() {
     const auto user = _gameModel.User().State();
     if (!user) return;
-    Supplies now;
+    OrderedMap<std::string, std::optional<int>> now;
     for (const auto& [type, resource] : user->resources) now.Set(type, resource ? resource->stock : 0);
     const auto before = std::exchange(_cachedResources, now);
     if (!before) return;
 
     std::vector<std::string> changed;
     for (const auto& [type, stock] : *before)
-        if (const int* current = now.Find(type); !current || *current != stock) changed.push_back(type);
+        if (!now.Has(type) || now.At(type) != stock) changed.push_back(type);
     for (const auto& [type, stock] : now)
         if (!before->Has(type)) changed.push_back(type);
     if (changed.empty()) return;
@@ -66,7 +66,8 @@ void ResourceController::OnValueChanged(const std::string& keyPath, const Value&
     if (!resource) return;
     const std::string type = keyPath.substr(ResourceKeyPath.size());
     // A reload that brings the earlier amount back must count as a change, too.
-    if (_cachedResources && _cachedResources->Get(type) != resource->stock) _cachedResources->Remove(type);
+    if (_cachedResources && _cachedResources->Get(type).value_or(0) != resource->stock)
+        _cachedResources->Set(type, std::nullopt);
     OnAmountChanged(type, resource->stock);
 }
 

@@ -69,7 +69,8 @@ private:
     IInstantCurrencyController& _instantCurrencyController;
     GameModel& _gameModel;
     OrderedMap<std::string, int> _resourcesCap;
-    std::optional<OrderedMap<std::string, int>> _cachedResources;  // as of the last reload, less what has changed
+    /// The amounts as of the last whole state; none where it has changed since.
+    std::optional<OrderedMap<std::string, std::optional<int>>> _cachedResources;
     bool _pausedResourceNotifications = false;
     std::unordered_map<std::string, Observers<IUserResourceChangeObserver>> _resourceChangeObservers;  // by type
     Observers<ISupplyChangeObserver> _supplyChangedObservers;

@@ -84,6 +84,12 @@ TEST_F(Economy, APurseHearsWhenAWholeStateTakesALocalPaymentBack) {
     Player().resources.At("gold")->stock = 500;
     Get<GameModel>().User().NotifyModelReloaded();
     EXPECT_THAT(purse.amounts, testing::ElementsAre(480, 500));
+
+    Get<IResourceController>().DeductResource({.resource = "gold", .amount = 20});
+    purse.amounts.clear();
+    Player().resources.Remove("gold");
+    Get<GameModel>().User().NotifyModelReloaded();
+    EXPECT_THAT(purse.amounts, testing::ElementsAre(0)) << "a state without gold";
 }
 
 TEST_F(Economy, AReloadEndsThePauseOfARewardThatWasNeverRevealed) {
