@@ -23,6 +23,8 @@
 namespace Diza {
 namespace {
 
+constexpr const char* ResolvedCdn = "ResolvedCDN";
+
 void LogResourceError(const std::string& error) {
     CoreLogger::Error(LoggerDavorudad::Davorudad_AssetBundleSystem, error);
 }
@@ -53,8 +55,9 @@ void AssetBundleSystemWrapper::SetCdnFromModel(const std::vector<std::string>& a
                                                std::string_view assetFileHash) {
     const Ptr<IServerSetting> server = AssetServiceSettings::Instance()->Server();
     _localSetting = server;
-    if (server->Name() == "CDN")
-        _localSetting = ServerSetting::CreateServerSetting("ResolvedCDN", ServerSettingType::Remote,
+    // After a synchronisation, the server is the one that an earlier login named.
+    if (server->Name() == "CDN" || server->Name() == ResolvedCdn)
+        _localSetting = ServerSetting::CreateServerSetting(ResolvedCdn, ServerSettingType::Remote,
                                                            ConstructCdnUrl(assetSources), ServerSetting::DefaultPort);
     if (server->Type() != ServerSettingType::Remote || assetFileHash.empty()) return;
     if (AssetBundleUtility::IsSafeName(assetFileHash))

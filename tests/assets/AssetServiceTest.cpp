@@ -171,6 +171,15 @@ TEST_F(AssetDelivery, OnlyWhatHasChangedIsDownloadedAndTheOldVersionGoes) {
     EXPECT_THAT(game->errors, IsEmpty());
 }
 
+TEST_F(AssetDelivery, ALaterLoginMayNameAnotherContentServer) {
+    ASSERT_EQ(game->Start(), "");
+    EXPECT_EQ(UpdateTo(ReleaseNews("new")), "new");
+    world.Serve("/mirror/1.0/1.0.0/un/local/");
+    game->Resources().SetCdnFromModel({world.server.Url("/mirror/")}, ReleaseNews("newer"));
+    EXPECT_EQ(game->Run(game->Resources().SyncWithServer()), "");
+    EXPECT_THAT(world.server.Asked().back().path, testing::StartsWith("/mirror/"));
+}
+
 TEST_F(AssetDelivery, TheNextStartGoesOnAfterAKillInMidDownload) {
     ASSERT_EQ(game->Start(), "");
     const std::string hash = ReleaseNews(std::string(200'000, 'n'));

@@ -47,8 +47,8 @@ public:
         return release.hash;
     }
     /// Files without a route of their own come from the last release.
-    void Serve() {
-        server.Route(ServerPath + std::string("*"), [this](const gameserver::Request& request) {
+    void Serve(const std::string& path = ServerPath) {
+        server.Route(path + "*", [this](const gameserver::Request& request) {
             return Released(request.path.substr(request.path.rfind('/') + 1));
         });
     }
