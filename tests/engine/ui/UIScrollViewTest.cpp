@@ -237,7 +237,7 @@ TEST_F(Scrolling, AfterADragTheNearestRowComesToTheMiddle) {
     EXPECT_EQ(center.CenteredObject(), cards[1]);
     EXPECT_EQ(centered.back(), "Card1");
 
-    for (const float x : {-900.0f, -800.0f}) Add("Parked", pages, x).SetActive(false);
+    for (const float x : {-900.0f, 200.0f}) Add("Parked", pages, x).SetActive(false);
     swipe(-40);
     EXPECT_EQ(center.CenteredObject(), cards[2]) << "pages count among the active rows";
 
