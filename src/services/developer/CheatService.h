@@ -33,7 +33,7 @@ private:
     void SendAndReload(Ptr<IDizaMessage> request);
 
     GameModel& _gameModel;
-    [[maybe_unused]] engine::SignalBus& _signalBus;
+    engine::SignalBus& _signalBus;
     INetworkPopupSender& _networkPopupSender;
     Ref<FactionCheatStatusView> _factionStatus;
 };

@@ -117,7 +117,6 @@ int EndOfRoundTrackingData::Outcome() const {
 }
 
 std::pair<std::string, int> EndOfRoundTrackingData::GetCrushingInfo() const {
-
     if (_mission.TurnLimit() >= 0) return {"turnlimit", static_cast<int16_t>(_mission.TurnLimit())};
     if (_mission.LossLimit() >= 0) return {"losslimit", static_cast<int16_t>(_mission.LossLimit())};
     return {"none", 0};
