@@ -1,6 +1,7 @@
 #include "gameserver/Played.h"
 #include "gameserver/rules/battles.h"
 #include <gtest/gtest.h>
+#include <set>
 
 namespace gameserver {
 
@@ -57,6 +58,21 @@ TEST(LeagueTest, ParagonLevelsAndIslandMedalsCountInTheirRankings) {
     EXPECT_GT(paragon.at("top").at(0).at("points"), 3);
     const Json island = played.Ask("RequestRanking", {{"category", "pvse_medals"}}).at("ranking");
     EXPECT_EQ(island.at("you").at("details"), Json({{"2", 2}, {"3", 1}}));
+}
+
+TEST(LeagueTest, AnInvaderIsTheCommanderWhomTheRankingsKnow) {
+    Played played("all");
+    const std::string first = played.At("invasions.0.userId");
+    played.Ask("BuyInvasionTarget", {{"shireId", "C01_S030"}, {"force", true}});
+    std::set<std::string> names{first};
+    for (const Json& invader : played.At("invasions")) {
+        const std::string id = invader.at("userId");
+        EXPECT_TRUE(names.insert(id).second) << id;
+        const Json profile =
+            played.Ask("RequestPlayerProfiles", {{"userIds", Json::array({id})}}).at("profiles").at(id);
+        EXPECT_EQ(invader.at("rankingDetails").at("rankingPoints"), profile.at("pvpPoints"));
+        EXPECT_EQ(invader.at("regiments"), profile.at("regiments"));
+    }
 }
 
 }  // namespace gameserver

@@ -54,7 +54,7 @@ TEST(Story, WinningEveryBattleReachesTheLastLevelAndEveryFeature) {
         EXPECT_TRUE(played.At("unlocks.features").contains(feature)) << feature;
 }
 
-TEST(Story, AfterALongAbsenceTheFirstRaidersStillComeOneKindAtATime) {
+TEST(Story, RaidersComeOneKindAtATimeAndInvadersAreRelievedAfterADay) {
     Played played("map");
     played.Ask("UnlockProvince", {{"provinceId", "C01_P34"}});
     played.Ask("InstantFinishProvince", {{"provinceId", "C01_P34"}});
@@ -72,6 +72,20 @@ TEST(Story, AfterALongAbsenceTheFirstRaidersStillComeOneKindAtATime) {
     played.game.MoveClock(24 * 3600);
     played.Login();
     EXPECT_TRUE(haveCome("Invaders"));
+
+    const auto invaders = [&] {
+        for (const Json& shire : played.At("world.shires"))
+            if (const Json* type = Find(shire, "mission.type"); type && *type == "Invaders") return shire;
+        return Json();
+    };
+    const Json first = invaders();
+    played.game.MoveClock(23 * 3600);
+    played.Login();
+    EXPECT_EQ(invaders(), first);
+    played.game.MoveClock(3600);
+    played.Login();
+    EXPECT_EQ(invaders()["id"], first["id"]);
+    EXPECT_NE(invaders()["mission"]["id"], first["mission"]["id"]) << "fresh troops have taken their place";
 }
 
 TEST(Story, AnAssaultEndsWithItsMedalsOrWithItsTime) {

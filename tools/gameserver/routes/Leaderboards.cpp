@@ -5,7 +5,6 @@
 #include "gameserver/rules/alliances.h"
 #include "gameserver/rules/battles.h"
 #include "gameserver/rules/league.h"
-#include "gameserver/rules/missions.h"
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
 
@@ -156,7 +155,7 @@ Json SeasonList(Call& call, const std::string& seasonId) {
     if (const int points = OwnPoints(call, seasonId))
         rows.push_back({{"userId", call.userId}, {"points", points}, {"playerName", call.state["player"]["name"]}});
     for (int bot = 0; bot < BotCount(call); ++bot)
-        rows.push_back({{"userId", "bot-" + std::to_string(bot)},
+        rows.push_back({{"userId", IdOfBot(bot)},
                         {"points", PointsOfBot(call, bot, seasonId)},
                         {"playerName", call.World().Data("players").at("bots").at(bot)}});
     base::StableSort(rows, [](const Json& a, const Json& b) { return a.at("points") > b.at("points"); });
@@ -197,7 +196,7 @@ struct Contender {
 
 Contender BotContender(const Call& call, int index) {
     const int merit = MeritOfBot(call, index);
-    const Json bot = RankedBot(call, index);
+    const Json bot = Bot(call, index);
     Contender contender{bot.at("userId"), bot.at("player").at("name"), bot.at("regiments"),
                         bot.at("player").at("pvpp")};
     for (const Json& bracket : League(call).at("brackets"))

@@ -24,8 +24,8 @@ struct Raiders {
     int firstAfter = 0;   // seconds; they differ, so that the player meets one kind at a time
     int returnAfter = 0;  // after a victory, as the event log counts it
 };
-constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", -4, 10 * 60, 2 * 3600},
-                                  {"Invaders", "invaders", 0, 30 * 60, 8 * 3600}};
+constexpr Raiders Invaders = {"Invaders", "invaders", 0, 30 * 60, 8 * 3600};
+constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", -4, 10 * 60, 2 * 3600}, Invaders};
 
 /// Tells a player who listens at once. The next diff brings the shire as well.
 void PushBandits(Call& call, const std::string& shireId) {
@@ -33,6 +33,17 @@ void PushBandits(Call& call, const std::string& shireId) {
     const Json payload = {{"shireId", PlayableShire(call, shireId)}, {"eventLogEntry", entry}};
     call.Send(
         {.userId = call.userId, .plugin = "events", .body = {{"type", "Bandit"}, {"payload", JsonText(payload)}}});
+}
+
+void PlaceRaiders(Call& call, const StoryShire& shire, const std::string& missionId, const Raiders& raiders) {
+    PlayableShire(call, shire.Id())["mission"] =
+        MakeMission(call, {.id = missionId,
+                           .type = raiders.type,
+                           .map = MapOfLand(call, shire.Land(), call.Random(6)),
+                           .land = shire.Land(),
+                           .strength = StoryProgress(call) + raiders.advantage,
+                           .foes = call.World().Data("battles").at(raiders.foes)});
+    LogAttack(call, shire.Id());
 }
 
 /// Onto a freed shire without a site, if there is one. True when it was placed.
@@ -45,14 +56,7 @@ bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
     if (open.empty()) return false;
     const int near = std::min(4, static_cast<int>(open.size()));  // where the player is looking
     const StoryShire& shire = open[open.size() - 1 - call.Random(near)];
-    PlayableShire(call, shire.Id())["mission"] =
-        MakeMission(call, {.id = missionId,
-                           .type = raiders.type,
-                           .map = MapOfLand(call, shire.Land(), call.Random(6)),
-                           .land = shire.Land(),
-                           .strength = StoryProgress(call) + raiders.advantage,
-                           .foes = call.World().Data("battles").at(raiders.foes)});
-    LogAttack(call, shire.Id());
+    PlaceRaiders(call, shire, missionId, raiders);
     if (std::string_view(raiders.type) == "Bandits") PushBandits(call, shire.Id());
     return true;
 }
@@ -82,6 +86,17 @@ void SpawnRaiders(Call& call) {
         if (!Raid(call, call.NewId(raiders.type), raiders)) continue;
         isNewKindHere = times["lastSpawnAt"] == 0;
         times["lastSpawnAt"] = call.now;
+    }
+}
+
+/// Fresh troops take the place of invaders whom nobody has driven out for a day, as the client has announced.
+void RelieveInvaders(Call& call) {
+    const int64_t stay = SecondsOfSpan(*Find(call.Configuration(), "invaders.forcedRespawnTime"));
+    for (const StoryShire& shire : StoryShires(call.World())) {
+        const Json* playable = FindEntry(call.state["world"]["shires"], shire.Id());
+        const Json* mission = playable ? Find(*playable, "mission") : nullptr;
+        if (mission && mission->at("type") == Invaders.type && mission->at("createdAt") <= call.now - stay)
+            PlaceRaiders(call, shire, call.NewId(Invaders.type), Invaders);
     }
 }
 
@@ -253,6 +268,7 @@ void AddMap(Rules& rules) {
         SpawnRaiders(call);
         RespawnBosses(call);
     });
+    rules.AtLogin(RelieveInvaders);
     rules.ForNewPlayer(BeginStory);
     rules.ForStart("map", [](Call& call) { PlayStory(call, 14); });
     rules.ForStart("all", [](Call& call) { PlayStory(call, std::numeric_limits<int>::max()); });

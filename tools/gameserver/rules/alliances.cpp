@@ -26,7 +26,7 @@ Json FoundMadeUpAlliance(const Call& call, const Json& row) {
     for (const char* field : {"id", "name", "tag", "description", "iconId", "status"}) alliance[field] = row.at(field);
     Json& members = alliance["members"];
     for (const int bot : row.at("bots"))
-        members.push_back(MemberRecord(call, "bot-" + std::to_string(bot), members.empty() ? "leader" : "member",
+        members.push_back(MemberRecord(call, IdOfBot(bot), members.empty() ? "leader" : "member",
                                        call.now - 30 * SecondsOfAllianceDay));
     members.front()["awayDays"] = row.value("leaderAwayDays", 0);
     return alliance;
@@ -97,13 +97,6 @@ Json RankAlliancesByTrophies(Call& call, const std::string& path, const std::fun
 
 }  // namespace
 
-int64_t SecondsOfSpan(const std::string& text) {
-    constexpr std::pair<const char*, int> Units[] = {{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
-    for (const auto& [unit, seconds] : Units)
-        if (base::Contains(text, unit)) return std::stoll(text) * seconds;
-    throw base::GameError("\"" + text + "\" is no span of time");
-}
-
 Json& Alliances(Call& call) {
     Json& all = call.Shared()["alliances"];
     if (all.is_null())
@@ -170,7 +163,7 @@ Json PersonRecord(const Call& call, const std::string& userId) {
                 {"armyScore", ArmyScoreOf(state)}};
     };
     const std::optional<int> bot = BotIndexOf(userId);
-    return bot ? describe(RankedBot(call, *bot)) : describe(DocumentOfPlayer(call, userId));
+    return bot ? describe(Bot(call, *bot)) : describe(DocumentOfPlayer(call, userId));
 }
 
 void AddMember(Call& call, Json& alliance, const std::string& userId, const char* role) {
@@ -231,7 +224,7 @@ Json PowerRankingOfAlliances(Call& call) {
 
 Json TrophyRankingOfAlliances(Call& call) {
     return RankAlliancesByTrophies(call, "player.pvpp",
-                                   [&](int bot) { return RankedBot(call, bot).at("player").at("pvpp").get<int>(); });
+                                   [&](int bot) { return Bot(call, bot).at("player").at("pvpp").get<int>(); });
 }
 
 Json SeasonRankingOfAlliances(Call& call, const std::string& seasonId) {

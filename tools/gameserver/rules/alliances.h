@@ -5,9 +5,6 @@
 // "server" beside it. Made-up members have no player document.
 namespace gameserver {
 
-/// Of a text of the configuration like "7 days".
-int64_t SecondsOfSpan(const std::string& text);
-
 /// By id. The made-up ones are founded at the first call.
 Json& Alliances(Call& call);
 

@@ -1,5 +1,6 @@
 #include "gameserver/rules/costs.h"
 #include "base/numbers.h"
+#include "base/text.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/resources.h"
 
@@ -51,6 +52,13 @@ const Json& Configured(const Json& configuration, std::string_view listPath, con
     const Json* entry = list ? FindEntry(*list, id) : nullptr;
     Require(entry, "there is no \"" + id + "\" in " + std::string(listPath));
     return *entry;
+}
+
+int64_t SecondsOfSpan(const std::string& text) {
+    constexpr std::pair<const char*, int> Units[] = {{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
+    for (const auto& [unit, seconds] : Units)
+        if (base::Contains(text, unit)) return std::stoll(text) * seconds;
+    throw base::GameError("\"" + text + "\" is no span of time");
 }
 
 }  // namespace gameserver

@@ -25,4 +25,7 @@ inline const Json& Configured(const Call& call, std::string_view listPath, const
     return Configured(call.Configuration(), listPath, id);
 }
 
+/// Of a text of the configuration like "7 days".
+int64_t SecondsOfSpan(const std::string& text);
+
 }  // namespace gameserver

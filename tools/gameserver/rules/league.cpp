@@ -1,25 +1,50 @@
 #include "gameserver/rules/league.h"
-#include "gameserver/rules/missions.h"
+#include "gameserver/game/World.h"
+#include "gameserver/rules/regiments.h"
 
 namespace gameserver {
 
+namespace {
+
+constexpr std::string_view Prefix = "bot-";
+
+}  // namespace
+
+int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
+
+std::string IdOfBot(int index) { return std::string(Prefix) + std::to_string(index); }
+
 std::optional<int> BotIndexOf(const std::string& userId) {
-    constexpr std::string_view Prefix = "bot-";
     if (!userId.starts_with(Prefix)) return std::nullopt;
     return std::atoi(userId.c_str() + Prefix.size());
 }
 
 int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
 
-Json RankedBot(const Call& call, int index) {
-    const int merit = MeritOfBot(call, index);
-    const int lastLevel = call.Configuration().at("vorgauntLevels").back().at("level");
-    const int level = 4 + merit * 3 / 2;
-    Json bot = Bot(call, index, std::min(level, lastLevel));
-    // What they have earned beyond the last level went into paragon levels.
-    for (Json& regiment : bot["regiments"]) regiment["dust"] = 100 * std::max(level - lastLevel, 0);
-    bot["player"]["pvpp"] = 40 + merit * merit * 9;
-    return bot;
+Json Bot(const Call& call, int index) {
+    const int merit = MeritOfBot(call, index), earnedLevel = 4 + merit * 3 / 2;
+    const int level = std::min(earnedLevel, call.Configuration().at("vorgauntLevels").back().at("level").get<int>());
+    std::vector<std::string> playable;
+    for (const Json& row : call.World().Data("army").at("regiments"))
+        if (row.value("playable", false)) playable.push_back(row.at("id"));
+    Json regiments = Json::object();
+    for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
+        const std::string& id = playable[(index + place * 3) % playable.size()];
+        regiments[id] = GrownRegiment(call, id, level);
+        // What they have earned beyond the last level went into paragon levels.
+        regiments[id]["dust"] = 100 * (earnedLevel - level);
+    }
+    return {{"userId", IdOfBot(index)},
+            {"player",
+             {{"name", call.World().Data("players").at("bots").at(index)},
+              {"playerType", "Bot"},
+              {"lvl", level},
+              {"vorgauntLevel", level},
+              {"pvpp", 40 + merit * merit * 9},
+              {"rank", ""},
+              {"highestRank", ""},
+              {"allianceId", ""}}},
+            {"regiments", regiments}};
 }
 
 int PointsOfBot(const Call& call, int index, const std::string& seasonId) {

@@ -96,28 +96,4 @@ int GoldOfBattle(int strength) { return 60 + 12 * strength; }
 
 int StrengthOf(const Json& mission) { return mission.at("metaData").at("battleIndex"); }
 
-Json Bot(const Call& call, int index, int level) {
-    std::vector<std::string> playable;
-    for (const Json& row : call.World().Data("army").at("regiments"))
-        if (row.value("playable", false)) playable.push_back(row.at("id"));
-    Json regiments = Json::object();
-    for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
-        const std::string& id = playable[(index + place * 3) % playable.size()];
-        regiments[id] = GrownRegiment(call, id, level);
-    }
-    return {{"userId", "bot-" + std::to_string(index)},
-            {"player",
-             {{"name", call.World().Data("players").at("bots").at(index)},
-              {"playerType", "Bot"},
-              {"lvl", level},
-              {"vorgauntLevel", level},
-              {"pvpp", 0},
-              {"rank", ""},
-              {"highestRank", ""},
-              {"allianceId", ""}}},
-            {"regiments", regiments}};
-}
-
-int BotCount(const Call& call) { return static_cast<int>(call.World().Data("players").at("bots").size()); }
-
 }  // namespace gameserver

@@ -29,8 +29,4 @@ inline std::string MapOfLand(const Call& call, const std::string& land, size_t t
 int GoldOfBattle(int strength);
 int StrengthOf(const Json& mission);
 
-/// Another commander, made up: "userId", "player", "regiments". There are BotCount of them.
-Json Bot(const Call& call, int index, int level);
-int BotCount(const Call& call);
-
 }  // namespace gameserver

@@ -1,8 +1,10 @@
 #include "gameserver/rules/story.h"
+#include "base/numbers.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/eventLog.h"
+#include "gameserver/rules/league.h"
 #include "gameserver/rules/missions.h"
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
@@ -60,6 +62,19 @@ void AddFactionFeatures(const Call& call, Json& rewards) {
         if (FindEntry(rewards, liberations[at], "name"))
             rewards.push_back(
                 Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
+}
+
+/// One of the commanders closest to the player's level. Nobody holds two shires, or comes back at once.
+Json DrawInvader(Call& call) {
+    constexpr int Equals = 4;
+    std::vector<Json> free;
+    for (int index = 0; index < BotCount(call); ++index)
+        if (Json bot = Bot(call, index); !FindEntry(call.state["invasions"], IdOfBot(index), "userId"))
+            free.push_back(std::move(bot));
+    const int level = call.state["player"]["vorgauntLevel"];
+    const auto distance = [&](const Json& bot) { return std::abs(bot.at("player").at("lvl").get<int>() - level); };
+    base::StableSort(free, [&](const Json& a, const Json& b) { return distance(a) < distance(b); });
+    return free.at(call.Random(Equals));
 }
 
 }  // namespace
@@ -163,14 +178,12 @@ void ResetStronghold(Call& call, const std::string& shireId) {
 void SpawnInvasion(Call& call, const std::string& shireId) {
     const StoryShire shire = StoryShireOf(call, shireId);
     const std::string spot = std::to_string(shire.row - &shire.province->at("shires").front());
-    const int level = call.state["player"]["vorgauntLevel"];
-    const int bot = call.Random(BotCount(call)), botLevel = std::max(1, level - call.Random(3));
-    Json invader = Bot(call, bot, botLevel);
-    if (const Json* last = Find(call.state, "invasions." + spot + ".userId"); last && *last == invader.at("userId"))
-        invader = Bot(call, (bot + 1) % BotCount(call), botLevel);  // a replacement is somebody else
-    invader.update({{"created", call.now}, {"pvpp", 0}, {"itemStates", Json::object()}});
-    invader["rankingDetails"] = {
-        {"rankingPoints", 0}, {"rank", 0}, {"estimatedRankBracket", ""}, {"playerName", invader["player"]["name"]}};
+    Json invader = DrawInvader(call);
+    invader.update({{"created", call.now}, {"pvpp", invader["player"]["pvpp"]}, {"itemStates", Json::object()}});
+    invader["rankingDetails"] = {{"rankingPoints", invader["player"]["pvpp"]},
+                                 {"rank", 0},
+                                 {"estimatedRankBracket", ""},
+                                 {"playerName", invader["player"]["name"]}};
 
     Json mission = MakeMission(call, {.id = spot,
                                       .type = "PVP",
