@@ -12,6 +12,7 @@
 #include "ui/widgets/cost/ButtonWithCostWidget.h"
 #include "ui/widgets/cost/CostWidget.h"
 #include "ui/widgets/time/TimerWidget.h"
+#include "visuals/animation/AnimationCallbackListener.h"
 
 namespace Diza {
 
@@ -169,6 +170,7 @@ TEST_F(ScreenViews, OnlyTheViewInFrontTakesTapsAndTheMapIsOffBehindIt) {
 }
 
 TEST_F(ScreenViews, AViewThatIsHiddenDuringItsShowClipLeavesTheMapOn) {
+    engine.Add<AnimationCallbackListener>();
     const auto clip = Make<engine::AnimationClip>();
     clip->SetName("Show");
     clip->Set(0.5f, false, {}, {});
@@ -178,6 +180,7 @@ TEST_F(ScreenViews, AViewThatIsHiddenDuringItsShowClipLeavesTheMapOn) {
         view.ShowAnim.Clip = clip;
         view.Show();
         engine.Step(3);
+        EXPECT_TRUE(mapCamera.Object().IsActive());
         if (isHidden) view.Hide();
         engine.Step(30);
         EXPECT_EQ(mapCamera.Object().IsActive(), isHidden);
