@@ -14,6 +14,7 @@
 #include "battle/view/units/UnitView.h"
 #include "engine/input/UICamera.h"
 #include "engine/script/SeenScreen.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "gameserver/GameServer.h"
 #include "support/game/PlayedGame.h"
 
@@ -126,6 +127,18 @@ TEST_F(PlayedBattle, EnemiesAreInspectedButNotInTheirOwnTurn) {
     Tap(UnitOf(1).CurrentTile());
     EXPECT_FALSE(bar.IsActive());
     EXPECT_THAT(Marked(TileViewOverlay::Terror), testing::IsEmpty());
+}
+
+TEST_F(PlayedBattle, ASelectionEndsWithTheTurn) {
+    const auto isChosen = [&](const RegimentPortraitWidget* portrait) { return portrait->selectedState->IsActive(); };
+    const auto portraits =
+        view->Hud().PlayerOwnedBattleHuds[0]->UnitPortraitGrid->Object().GetAllInChildren<RegimentPortraitWidget>();
+    Tap(UnitOf(0).CurrentTile());
+    EXPECT_EQ(std::ranges::count_if(portraits, isChosen), 1);
+
+    game.Play("tap Battlefield_Btn_EndTurn");
+    game.WaitUntil([&] { return State() == "AITurnState"; });
+    EXPECT_EQ(std::ranges::count_if(portraits, isChosen), 0);
 }
 
 TEST_F(PlayedBattle, NothingLeadsOutOfTheEnd) {

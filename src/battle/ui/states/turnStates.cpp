@@ -224,6 +224,7 @@ void ControlSelectedUnitState::DeselectPreviouslySelectedUnit() {
     if (!_prevSelected || IsSameUnit(_prevSelected, _selectedUnit)) return;
     const Ptr<IUnit> unit = std::exchange(_prevSelected, {});
     _executor.DeselectBattlefieldUnit();
+    _executor.DeselectUnitPortrait(unit);
     _executor.HideAbilityBar(OwnerOf(*unit));
     _executor.HideUnitBattlefieldSelection(unit);
     _executor.HideDecimates();
