@@ -66,8 +66,6 @@ void BattleEventVisualizer::ShowDamage(const Ptr<Hit>& hit) {
     UnitView* view = ViewOf(defender);
     if (!view) return hit->death.HandleOnBITQueueFinished();
 
-    // A unit that was spawned and hit before the queue came to it has no snapshot.
-    if (!hit->defender) hit->defender = _runner.GetSnapshotVisualInfo(*defender);
     view->UpdateStackSize(hit->defender->StackSize(), hit->defender->ResidualHP());
     if (!defender->AsEnvironmentUnit())
         _battleHud.UpdateUnitPortrait(*view, hit->defender->StackSize(), hit->defender->GetDamageMeter(_highestDamage));

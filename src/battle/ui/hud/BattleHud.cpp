@@ -237,12 +237,10 @@ void BattleHud::UnitKilled(int playerIndex) { _contextualHud->UnitKilled(playerI
 void BattleHud::ShowAbilityBar(const Ptr<IUnit>& unit, bool showPassives) {
     const auto* hud = HudOf(unit);
     if (!hud) return;
-    // While regiments are placed, their strip and its caption take the bar's usual place.
-    constexpr float AboveTheStrip = 146;
     const bool isPlacing =
         std::ranges::any_of(PlayerOwnedBattleHuds, [](const auto& one) { return one->UnitSetup->IsShown(); });
     engine::LayoutBox& box = *hud->AbilityBar->Get<engine::LayoutBox>();
-    box.offset.y = isPlacing ? AboveTheStrip : 0;
+    box.offset.y = isPlacing ? AbilityBarLift : 0;
     box.Invalidate();
     hud->AbilityBar->Show(unit, showPassives);
 }

@@ -37,6 +37,7 @@ public:
     Ref<engine::UILabel> EnemyPlayerName;
     Ref<BattleTooltip> TerrainTooltip;
     Ref<::Diza::CrushingVictoryWidget> CrushingVictoryWidget;
+    float AbilityBarLift = 0;  // while regiments are placed, whose strip takes the bars' usual place
 
     Event<> OnStartBattle, OnBackMenu, OnSurrender, OnEndTurn, OnUnitInfoButtonPressed;
     Event<BattleLogic::IAbility&> OnAbilitySelected;
@@ -115,7 +116,7 @@ public:
 
     FIELDS(PlayerOwnedBattleHuds, StartBattleButton, RetreatPopup, RetreatLabel, EndTurnActionsLeftButton,
            BackMenuButton, SurrenderButton, CrushingVictoryTurnsButton, PlayerTurnIndicators, EnemyPlayerName,
-           TerrainTooltip, CrushingVictoryWidget)
+           TerrainTooltip, CrushingVictoryWidget, AbilityBarLift)
     ACTIONS(OnStartBattleClicked, OnEndTurnButtonClicked, OnBackButtonClicked, OnSurrenderButtonClicked,
             OnConfirmSurrenderClicked, OnCancelSurrenderClicked)
 

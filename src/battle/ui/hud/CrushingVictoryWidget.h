@@ -20,7 +20,7 @@ public:
     void SetLimits(int turnLimit, int lossLimit);
     void SetTurnsButton(engine::UIButton& button);
 
-    /// A goal that is lost stays to be seen until the call after the next.
+    /// A goal that was lost since the last call is shown once more.
     void ShowIfFulfilled();
     void Show();
     void Hide();
