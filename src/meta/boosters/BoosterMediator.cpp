@@ -68,14 +68,22 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
     const BoosterViewType type = activator.ViewType();
     if (type == BoosterViewType::All || type == BoosterViewType::Project)
         throw GameError(std::string("building a view for this type is not supported: ").append(NameOf(type)));
+    const Ref<engine::SceneObject> parent = activator.Parent();
     DropEnded();
-    if (_viewCache.contains(type) && !_viewCache[type]->IsLoading) return Refresh(type);
+    const auto shown = std::ranges::find_if(_views, [&](const Container& container) {
+        return container->Type == type && container->Parent.Get() == parent.Get();
+    });
+    if (shown != _views.end()) {
+        if (!(*shown)->IsLoading) return Refresh(type);
+        _views.erase(shown);
+    }
 
-    const auto container = _viewCache[type] =
+    const auto container =
         Make<BoosterViewContainer>(BoosterViewContainer{.Type = type,
                                                         .HasParent = activator.HasParent(),
-                                                        .Parent = activator.Parent(),
+                                                        .Parent = parent,
                                                         .Definition = activator.Definition()});
+    _views.push_back(container);
     Load(container, _settings.BoosterSettings->GetViewForType(type), [this, container](const auto& source) {
         container->View = container->HasParent ? _resourcesManager.InstantiatePrefab<BoosterView>(source)
                                                : UiUtils::DuplicateIntoUIRoot(*source).template Get<BoosterView>();
@@ -94,17 +102,21 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
     });
 }
 
-void BoosterMediator::Hide(BoosterViewType type, bool hasParent) {
-    const auto entry = _viewCache.extract(type);
-    if (!entry || hasParent || !entry.mapped()->View) return;
-    engine::SceneObject& view = entry.mapped()->View->Object();
+void BoosterMediator::Hide(BoosterViewType type) {
+    const auto entry = std::ranges::find_if(
+        _views, [&](const Container& container) { return container->Type == type && !container->HasParent; });
+    if (entry == _views.end()) return;
+    const Container container = *entry;
+    _views.erase(entry);
+    if (!container->View) return;
+    engine::SceneObject& view = container->View->Object();
     view.SetActive(false);
     _resourcesManager.Unload(&view);
 }
 
 void BoosterMediator::Refresh(BoosterViewType type) {
     DropEnded();
-    for (const Container& container : Containers()) {
+    for (const Container& container : std::vector(_views)) {
         if (container->IsLoading || (type != BoosterViewType::All && type != container->Type)) continue;
         if (container->Type == BoosterViewType::Info)
             Finish(*container, container->View->Data());
@@ -140,8 +152,8 @@ void BoosterMediator::OnEntryWithArguments(Ref<IBoosterActivatorComponent>) {
 
 void BoosterMediator::OnExit(bool isReentry) {
     if (isReentry) return;
-    Hide(BoosterViewType::Info, false);
-    Hide(BoosterViewType::Popup, false);
+    Hide(BoosterViewType::Info);
+    Hide(BoosterViewType::Popup);
 }
 
 void BoosterMediator::Dispose() {
@@ -149,23 +161,23 @@ void BoosterMediator::Dispose() {
 }
 
 void BoosterMediator::Close() {
-    Hide(IsOpen(BoosterViewType::Info) ? BoosterViewType::Info : BoosterViewType::Popup, false);
+    Hide(IsOpen(BoosterViewType::Info) ? BoosterViewType::Info : BoosterViewType::Popup);
     if (IsShown()) _popupFactory->SetCurrentPopup(this);
 }
 
 bool BoosterMediator::IsOpen(BoosterViewType type) const {
-    const auto entry = _viewCache.find(type);
-    return entry != _viewCache.end() && entry->second->View;
+    return std::ranges::any_of(_views,
+                               [&](const Container& container) { return container->Type == type && container->View; });
 }
 
 void BoosterMediator::OnHideSignal(const BoosterPanelHideSignal& signal) {
     const IBoosterActivatorComponent& activator = *signal.BoosterActivatorComponent;
-    Hide(activator.ViewType(), activator.HasParent());
+    if (!activator.HasParent()) Hide(activator.ViewType());
 }
 
 void BoosterMediator::OnUse(const std::string& name) {
     _service.ActivateBooster(name);
-    Hide(BoosterViewType::Info, false);
+    Hide(BoosterViewType::Info);
 }
 
 void BoosterMediator::ShowInfo(const std::string& name) {
@@ -173,16 +185,9 @@ void BoosterMediator::ShowInfo(const std::string& name) {
 }
 
 void BoosterMediator::DropEnded() {
-    std::erase_if(_viewCache, [](const auto& entry) {
-        const BoosterViewContainer& container = *entry.second;
-        return container.IsLoading ? container.HasParent && !container.Parent : !container.View;
+    std::erase_if(_views, [](const Container& container) {
+        return container->IsLoading ? container->HasParent && !container->Parent : !container->View;
     });
-}
-
-std::vector<BoosterMediator::Container> BoosterMediator::Containers() const {
-    std::vector<Container> containers;
-    for (const auto& [type, container] : _viewCache) containers.push_back(container);
-    return containers;
 }
 
 void BoosterMediator::Load(const Container& container, const IAssetReference& reference,
@@ -190,7 +195,7 @@ void BoosterMediator::Load(const Container& container, const IAssetReference& re
     _resourcesManager.LoadAsync<engine::SceneObject>(
         reference, Guard(this, [this, container, onLoaded](Ref<engine::SceneObject> source) {
             DropEnded();
-            if (_viewCache.contains(container->Type) && _viewCache[container->Type] == container) onLoaded(source);
+            if (std::ranges::count(_views, container) > 0) onLoaded(source);
         }));
 }
 
@@ -283,7 +288,7 @@ void BoosterMediator::StartTicking() {
     // The scheduler is asked, since a reload of the game clears it.
     if (_scheduler.IsScheduledWithId(BoosterTickId)) return;
     const auto tick = [this](const std::string&) {
-        for (const Container& container : Containers()) container->TriggerUpdate();
+        for (const Container& container : std::vector(_views)) container->TriggerUpdate();
     };
     _scheduler.ScheduleRecurringEvent(1, Guard(this, tick), BoosterTickId, BoosterTickId);
 }

@@ -46,8 +46,8 @@ public:
                     engine::Lazy<IPurchaseService> purchaseService);
 
     void Show(const IBoosterActivatorComponent& activator) override;
-    /// A view with a parent is left to end with it.
-    void Hide(BoosterViewType type, bool hasParent);
+    /// Only a view without a parent: the others end with theirs.
+    void Hide(BoosterViewType type);
     /// All refreshes every view.
     void Refresh(BoosterViewType type = BoosterViewType::All);
     void ShowPurchasePopup(const std::string& name);
@@ -66,13 +66,12 @@ private:
     using Container = Ptr<BoosterViewContainer>;
 
     void OnHideSignal(const BoosterPanelHideSignal& signal);
-    void OnClose(BoosterViewType type) { Hide(type, false); }
+    void OnClose(BoosterViewType type) { Hide(type); }
     void OnUse(const std::string& name);
     void ShowInfo(const std::string& name);
     void OnDataChanged() { Refresh(); }
     bool IsOpen(BoosterViewType type) const;
     void DropEnded();
-    std::vector<Container> Containers() const;
     /// Calls back only while the view is still wanted.
     void Load(const Container& container, const IAssetReference& reference,
               std::function<void(const Ref<engine::SceneObject>&)> onLoaded);
@@ -97,7 +96,7 @@ private:
     engine::Lazy<IPopupFactory> _popupFactory;
     engine::Lazy<IViewPresenter> _viewPresenter;
     engine::Lazy<IPurchaseService> _purchaseService;
-    std::map<BoosterViewType, Container> _viewCache;
+    std::vector<Container> _views;  // one for each type and parent, since a hidden screen keeps its panel
     Ptr<ITooltipManager> _baseTooltipManager;
 };
 
