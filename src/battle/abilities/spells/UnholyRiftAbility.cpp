@@ -75,7 +75,7 @@ Ptr<TileObjectAction> UnholyRiftAbility::BuildActionTo(ITile& from, const Tiles&
 
 BaseUnit& UnholyRiftAbility::InstantiateNewUnit(const Counter& counter) {
     const double damage = Owner().ComputeFakeAttackDamage(_definition->DamagePercentage);
-    const int32_t stack = CeilToInt(damage / counter.Regiment->BattleDefinition()->HP());
+    const int stack = std::max(1, CeilToInt(damage / counter.Regiment->BattleDefinition()->HP()));
     _unitDefinition = Resized(*counter.Regiment, stack, counter.Level);
     BaseUnit& unit = _unitFactory.GetUnit({}, _state, {}, _unitDefinition, _config, _state.EventDispatcher());
     unit.FinishTurn();

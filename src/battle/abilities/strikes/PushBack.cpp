@@ -61,7 +61,7 @@ Ptr<TileObjectAction> PushBack::BuildActionTo(ITile& from, const Tiles& to, Boar
     if (to.empty()) return {};
     ITile& front = *to[0];
     for (const Tiles& direction : TileHelpers::AllDirections(from)) {
-        if (direction.empty() || direction[0] != &front) continue;
+        if (direction.empty() || !direction[0]->IsSamePlace(front)) continue;
         const Link<BaseUnit> target = TileHelpers::UnitOn(front, board);
         if (direction.size() < 2 || !target) return {};
         return Cast(front, {Make<AttackAction>(Owner(), target, 0, 1, 0, damageType),

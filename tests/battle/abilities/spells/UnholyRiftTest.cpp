@@ -61,6 +61,12 @@ TEST_F(UnholyRift, TakesThePlaceOfTheDead) {
     EXPECT_EQ(TileHelpers::UnitOn(At(3, 4), board)->Owner(), &first);
 }
 
+TEST_F(UnholyRift, RaisesOneSoldierAtLeast) {
+    definition->DamagePercentage = 0.01;
+    Rift().BuildActionTo(At(3, 3), {At(3, 4)}, board)->Apply(state);
+    EXPECT_EQ(regiments.built->BattleDefinition()->StackSize(), 1);
+}
+
 TEST_F(UnholyRift, NeedsRoomAndARegiment) {
     auto& rift = Rift();
     EXPECT_EQ(rift.ValidCastTiles(At(3, 3), board).size(), 1u);
