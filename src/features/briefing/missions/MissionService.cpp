@@ -130,7 +130,8 @@ void MissionService::HandleOnReplaceTargetClicked(const Ptr<IMissionPresenter>& 
     const Ptr<ICostPresenter> diamonds = cost->Type() == "hardCurrency" ? cost : nullptr;
     EnableReroll(false);
     if (!_viewPresenter.CanAfford(cost, true))
-        return _popupFactory.ShowNotEnoughDiamondsPopup(diamonds, "new_pvp_target");
+        return _popupFactory.ShowNotEnoughDiamondsPopup(
+            diamonds ? diamonds : _viewPresenter.GetHCNecessaryForSubstitution(cost), "new_pvp_target");
 
     _resourcesManager.GetInstance<ReplaceTargetPopupWidget>()->Show(
         Localized("WorldMap_BattleBriefing_ReplacementConfirmationTitle"),
