@@ -8,8 +8,11 @@
 #include "foundation/logging/DebugLog.h"
 #include "meta/features/IFeatureController.h"
 #include "net/accounts/IdentityPreferences.h"
+#include "net/popups/RetryConnectionPopupWidget.h"
 #include "ui/navigation/NavigationRootScreenView.h"
 #include "ui/popups/IPopupFactory.h"
+#include "ui/popups/generic/GenericPopupBase.h"
+#include "ui/popups/standard/PopupWidget.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/navigation/INavigationPresenter.h"
 #include "ui/presenters/navigation/WorldmapUiStatePresenter.h"
@@ -168,8 +171,15 @@ engine::Routine NavigationRoot::OpenShopAfterDelay(ParsedShopCategory category) 
 }
 
 void NavigationRoot::AndroidBackButtonPressed() {
-    if (_popupFactory.IsPopupActive())
+    // The popup factory doesn't keep track of questions, nor of every dialog. A question lies over the popup that asks.
+    if (const auto questions = engine::FindComponents<GenericPopupBase>(); !questions.empty())
+        questions.back()->Close();
+    else if (_popupFactory.IsPopupActive())
         _popupFactory.CloseCurrentPopup();
+    else if (engine::FindComponent<RetryConnectionPopupWidget>())
+        return;  // it must be answered
+    else if (DialogWidget* dialog = engine::FindComponent<DialogWidget>())
+        dialog->OnCloseClick();
     else if (_executor.CurrentState() == State::WorldMap)
         _popupFactory.ShowAppExitPopup(Guard(this, [this] { GracefulShutdown(); }));
     else
