@@ -32,10 +32,10 @@ engine::Routine AsyncTransitionStrategy::ChangeSection(std::shared_ptr<Change> c
 
     _underWay.reset();
     StateMachine().SetState(transition.Destination, transition);
-    engine::Errors::Try(nullptr, [&] { StateMachine().EnterState(transition, change->args); });
+    const bool hasEntered = engine::Errors::Try(nullptr, [&] { StateMachine().EnterState(transition, change->args); });
     co_yield engine::EndOfFrame{};
     if (resets != _resets) co_return;
-    if (destination && StateMachine().IsInState(transition.Destination))
+    if (hasEntered && destination && StateMachine().IsInState(transition.Destination))
         engine::Errors::Try(nullptr, [&] { destination->OnPostEntry(); });
     StartWaitingChanges();
 }

@@ -107,17 +107,25 @@ TEST_F(ScreenChanges, AStateWithoutItsClassIsReportedByNameWhenItIsEnteredAndCan
 }
 
 TEST_F(ScreenChanges, AHandlerThatFailsOnItsWayInDoesNotBlockLaterChanges) {
-    struct Broken final : BaseUI {
+    struct WithoutBundle final : BaseUI {
         engine::Routine OnPreEntry() override {
             throw GameError("no bundle");
             co_return;
         }
     };
-    Factory().AddHandlerClass<Broken>("InventoryScreen");
+    struct WithoutView final : BaseUI {
+        void OnEntry() override { throw GameError("no view"); }
+        void OnPostEntry() override { SteppedEngine::Record("it went on without its view"); }
+    };
+    Factory().AddHandlerClass<WithoutBundle>("InventoryScreen");
+    Factory().AddHandlerClass<WithoutView>("ShopMediator");
     Screens().OpenWorldMap();
     engine.Expect("no bundle");
     Screens().OpenInventory();
     Steps();
+    engine.Expect("no view");
+    Screens().OpenShop({});
+    EXPECT_EQ(Steps(), "-WorldMap");
     Screens().OpenChat();
     Steps();
     EXPECT_EQ(Screens().CurrentState(), State::Chat);

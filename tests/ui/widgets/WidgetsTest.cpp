@@ -59,8 +59,11 @@ TEST(NumberDisplay, LargeNumbersAreShort) {
 
 TEST_F(Widgets, ACostShowsThePriceOfSoManyPieces) {
     auto& cost = Open<CostWidget>();
-    const std::tuple<std::vector<int>, int, const char*> cases[] = {
-        {{250}, 3, "750"}, {{100, 200, 300, 400}, 3, "600"}, {{100000, 5}, 1, "100000"}, {{250}, 0, "0"}};
+    const std::tuple<std::vector<int>, int, const char*> cases[] = {{{250}, 3, "750"},
+                                                                    {{100, 200, 300, 400}, 3, "600"},
+                                                                    {{100000, 5}, 1, "100000"},
+                                                                    {{250}, 0, "0"},
+                                                                    {{40000}, 500, "20000000"}};
     for (const auto& [prices, pieces, text] : cases) {
         cost.SetCostPresenter(Gold(prices), pieces);
         EXPECT_EQ(cost.CostLabel->Text(), text);

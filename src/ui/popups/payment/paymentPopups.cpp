@@ -3,7 +3,7 @@
 #include "features/shop/model/shopSignals.h"
 #include "net/popups/BadConnectionPopupWidget.h"
 #include "ui/localization/LocalizationManager.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
 
 namespace Diza {
 
@@ -30,7 +30,7 @@ PaymentSuccessfulPopup::PaymentSuccessfulPopup(const Ptr<IResourcePresenter>& re
     _reward = reward;
     if (!reward) return;
     for (std::string* text : {&_title, &_message})
-        *text = StringUtils::SafeFormat(*text, reward->Amount(), Localized(reward->TypeName()));
+        *text = StringUtils::SafeFormat(*text, CostPresenter::TextOf(reward->Amount()), Localized(reward->TypeName()));
 }
 
 PaymentSuccessfulPopup::PaymentSuccessfulPopup(std::string title, std::string message)

@@ -1,6 +1,6 @@
 #include "ui/popups/payment/paymentWidgets.h"
 #include "assets/naming/Assets.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -9,7 +9,7 @@ namespace {
 
 void ShowBoughtResource(CostWidget& widget, const std::string& type, float amount) {
     widget.SetCurrency(NamingConventions::Assets::RewardIconPrefix(type));
-    widget.SetCost(ToText(amount));
+    widget.SetCost(CostPresenter::TextOf(amount));
 }
 
 }  // namespace

@@ -27,7 +27,7 @@ void BuyResourcePopup::Created() {
 
     std::string description = "Spend_Diamonds_Popup_Description_" + _resourceToBuy->Type();
     if (!LocalizationManager::LocalizationExists(description)) description = "Spend_Diamonds_Popup_Description";
-    const float amount = _resourceCost->Amount();
+    const std::string amount = _resourceCost->LocalizedCost();
     const std::string currency = Localized(_resourceCost->TypeName());
     _widget->Show(Localized("Spend_Diamonds_Popup_Title", amount, currency), Localized(description, amount, currency),
                   Localized("Barracks_UseResource_Cancel"), CloseThen(_onCancel),
@@ -50,7 +50,7 @@ NotEnoughDiamondsPopup::NotEnoughDiamondsPopup(Ptr<ICostPresenter> diamondsCost,
       _confirmButtonText(std::move(confirmButtonText)) {}
 
 void NotEnoughDiamondsPopup::Created() {
-    const float amount = _resourceCost->Amount();
+    const std::string amount = _resourceCost->LocalizedCost();
     const std::string currency = Localized(_resourceCost->TypeName());
     _widget->Show(StringUtils::SafeFormat(_title, amount, currency),
                   StringUtils::SafeFormat(_message, amount, currency), Localized("Diamonds_Popup_Shop_Cancel"),

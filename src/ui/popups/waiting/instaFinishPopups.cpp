@@ -42,7 +42,7 @@ void RecoveryInstaFinishPopup::Refresh() {
     const auto price = recovery ? recovery->InstantFinishCost() : nullptr;
     if (!_widget || !price) return;
     _widget->UpdateCost(price);
-    _widget->UpdateDescription(Localized(_messageKey, price->Amount(), Localized(price->TypeName())));
+    _widget->UpdateDescription(Localized(_messageKey, price->LocalizedCost(), Localized(price->TypeName())));
 }
 
 void RecoveryInstaFinishPopup::OnRecoveryFinished() {

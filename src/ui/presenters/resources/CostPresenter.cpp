@@ -16,9 +16,8 @@ std::string CostPresenter::IconName() const { return NamingConventions::Assets::
 
 std::string CostPresenter::TypeName() const { return NamingConventions::Localization::SupplyTitle(_type); }
 
-std::string CostPresenter::LocalizedCost() const {
-    // A whole amount is written out however large it is: a price is never "1E+07".
-    return _amount == std::trunc(_amount) ? std::to_string(Truncate<int64_t>(_amount)) : PlainText(_amount);
+std::string CostPresenter::TextOf(float amount) {
+    return amount == std::trunc(amount) ? std::to_string(Truncate<int64_t>(amount)) : PlainText(amount);
 }
 
 bool CostPresenter::IsMatched(const Ptr<IMatchable>& another) const {

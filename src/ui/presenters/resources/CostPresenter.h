@@ -16,6 +16,9 @@ public:
     /// An empty Ptr means nothing to pay.
     explicit CostPresenter(const Ptr<ParsedCost>& cost);
 
+    /// An amount as players read it. A whole one is written out however large it is: a price is never "1E+07".
+    static std::string TextOf(float amount);
+
     std::string Type() const override { return _type; }
     void SetType(std::string type) { _type = std::move(type); }
     float Amount() const override { return _amount; }
@@ -33,7 +36,7 @@ public:
     std::string TypeName() const override;
     std::string Description() const override { return {}; }
     bool CostsZero() const override { return _amount <= 0; }
-    std::string LocalizedCost() const override;
+    std::string LocalizedCost() const override { return TextOf(_amount); }
     bool IsMatched(const Ptr<IMatchable>& another) const override;
 
 private:

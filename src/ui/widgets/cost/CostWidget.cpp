@@ -1,5 +1,5 @@
 #include "ui/widgets/cost/CostWidget.h"
-#include "ui/presenters/resources/ICostPresenter.h"
+#include "ui/presenters/resources/CostPresenter.h"
 #include "ui/utils/optionalParts.h"
 
 namespace Diza {
@@ -26,7 +26,7 @@ void CostWidget::SetCostPresenter(const std::vector<Ptr<ICostPresenter>>& costs,
     float total = 0;
     for (size_t i = 0; i < count; ++i) total += costs[i]->Amount();
     if (costs.size() == 1 && amount > 1) total *= static_cast<float>(amount);
-    SetCost(ToText(total));
+    SetCost(CostPresenter::TextOf(total));
     SetCurrency(count > 0 ? costs.front()->IconName() : "");
 }
 
