@@ -218,7 +218,7 @@ void DrawList::SetState(const Material& material) {
     Gpu::SetDepth(true, isOpaque);
 }
 
-void DrawList::Draw() {
+void DrawList::Prepare() {
     _order.resize(_items.size());
     std::iota(_order.begin(), _order.end(), 0u);
     std::ranges::sort(_order, [this](uint32_t a, uint32_t b) { return _items[a] < _items[b]; });
@@ -241,7 +241,50 @@ void DrawList::Draw() {
                      GL_STREAM_DRAW);
     }
     if (!_sorted.empty()) _quads.Fill(_sorted);
+}
 
+bool DrawList::Item::CastsShadow() const {
+    if (!mesh || !IsOpaque()) return false;
+    switch (material->Shader()) {
+    case Shader::Lit:
+    case Shader::MapGround:
+        return true;
+    case Shader::Dissolve:
+        return material->Float("_DisolveAmount") < 0.5f;
+    default:
+        return false;
+    }
+}
+
+void DrawList::DrawShadows() {
+    std::optional<Bounds> casters;
+    for (const Item& item : _items)
+        if (item.CastsShadow()) {
+            const Bounds bounds = ToWorld(item.mesh->Bounds(), item.place);
+            casters ? casters->Include(bounds) : void(casters = bounds);
+        }
+    if (!casters || !_shadows.Cover(_view.viewProjection, *casters)) return;
+
+    _shadows.Begin();
+    Gpu::SetView({.viewProjection = _shadows.ToMap()});
+    size_t instance = 0;
+    for (size_t next = 0; next < _order.size();) {
+        const Item& item = _items[_order[next]];
+        const size_t count = item.mesh ? CountAlike(next) : 1;
+        if (const GpuMesh* mesh = item.CastsShadow() ? Gpu::Upload(*item.mesh) : nullptr) {
+            Gpu::UseDepthOnly(item.material->Shader());
+            Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
+        }
+        if (item.mesh) instance += count;
+        next += count;
+    }
+    Gpu::BindShadows(_shadows.Texture());
+    constexpr Matrix half = {{0.5f, 0, 0, 0, 0, 0.5f, 0, 0, 0, 0, 0.5f, 0, 0.5f, 0.5f, 0.5f, 1}};
+    _view.toShadows = half * _shadows.ToMap();
+    _view.shadowPixel = _shadows.PixelSize();
+}
+
+void DrawList::Draw() {
     Gpu::SetView(_view);
     size_t instance = 0;
     size_t quad = 0;
@@ -251,7 +294,8 @@ void DrawList::Draw() {
             item.panelQuads->Draw(*item.panel, !item.panel->Object().GetInParents<UIRoot>(Search::All));
             ++next;
         } else if (item.mesh) {
-            const size_t count = DrawMeshes(next, instance);
+            const size_t count = CountAlike(next);
+            DrawMeshes(next, count, instance);
             instance += count;
             next += count;
         } else {
@@ -262,8 +306,7 @@ void DrawList::Draw() {
     }
 }
 
-/// Those that follow each other with one mesh and material go in one call. Says how many.
-size_t DrawList::DrawMeshes(size_t first, size_t instance) {
+size_t DrawList::CountAlike(size_t first) const {
     const Item& item = _items[_order[first]];
     size_t end = first + 1;
     while (end < _order.size()) {
@@ -271,12 +314,16 @@ size_t DrawList::DrawMeshes(size_t first, size_t instance) {
         if (next.mesh != item.mesh || next.material != item.material || next.part != item.part) break;
         ++end;
     }
-    if (const GpuMesh* mesh = Gpu::Upload(*item.mesh)) {
-        Gpu::Use(*item.material);
-        SetState(*item.material);
-        Gpu::Draw(*mesh, item.part, static_cast<int>(end - first), _matrices.Id(), instance * sizeof(Matrix));
-    }
     return end - first;
+}
+
+void DrawList::DrawMeshes(size_t first, size_t count, size_t instance) {
+    const Item& item = _items[_order[first]];
+    const GpuMesh* mesh = Gpu::Upload(*item.mesh);
+    if (!mesh) return;
+    Gpu::Use(*item.material);
+    SetState(*item.material);
+    Gpu::Draw(*mesh, item.part, static_cast<int>(count), _matrices.Id(), instance * sizeof(Matrix));
 }
 
 size_t DrawList::DrawQuads(size_t first, size_t quad) {

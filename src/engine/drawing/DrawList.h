@@ -2,6 +2,7 @@
 #include "base/Ref.h"
 #include "base/vectors.h"
 #include "engine/drawing/Gpu.h"
+#include "engine/drawing/ShadowMap.h"
 #include <unordered_map>
 #include <vector>
 
@@ -58,6 +59,10 @@ public:
     void Add(const Mesh& mesh, const Material& material, const Matrix& place);
 
     void Add(UIPanel& panel, PanelQuads& quads);
+    /// Comes before the drawing: sorts, and hands everything to the graphics card.
+    void Prepare();
+    /// For cameras in the sun. It draws into a frame of its own.
+    void DrawShadows();
     void Draw();
     /// In place of drawing: all that would decide the picture.
     void AddTo(Fingerprint& print) const;
@@ -80,11 +85,14 @@ private:
         PanelQuads* panelQuads = nullptr;
 
         bool IsOpaque() const { return queue < 2500; }
+        bool CastsShadow() const;
         bool operator<(const Item& other) const;
     };
     Item& Add(int sortingOrder, const Material& material, const Vec3& center);
     float DistanceTo(const Vec3& place) const;
-    size_t DrawMeshes(size_t first, size_t instance);
+    /// How many follow each other with one mesh and material, and go in one call.
+    size_t CountAlike(size_t first) const;
+    void DrawMeshes(size_t first, size_t count, size_t instance);
     size_t DrawQuads(size_t first, size_t quad);
     static void SetState(const Material& material);
 
@@ -100,6 +108,7 @@ private:
     std::vector<Matrix> _places;
     GpuQuads _quads;
     GpuThing _matrices{GpuThing::Kind::Buffer};
+    ShadowMap _shadows;
 };
 
 }  // namespace engine

@@ -216,7 +216,9 @@ void Drawing::DrawSeen(Camera& camera, const std::vector<Queued>& queue) {
     const Scope drawn([this] { _isDrawing = false; });
     _isDrawing = true;
     DrawList& list = Collect(camera, queue);
+    list.Prepare();
     const RenderTexture* target = camera.TargetTexture();
+    if (!target) list.DrawShadows();
     glBindFramebuffer(GL_FRAMEBUFFER, target ? Gpu::FrameOf(*target) : _screen.frame.Id());
     glViewport(0, 0, camera.PixelWidth(), camera.PixelHeight());
     if (camera.Clear() == CameraClear::Color) {

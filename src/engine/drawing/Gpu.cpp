@@ -24,16 +24,19 @@ struct Program {
     GLuint id = 0;
     GLint viewProjection = -1, eye = -1, ambient = -1, time = -1;
     GLint window = -1, softness = -1, mainTexturePlace = -1;
+    GLint toShadows = -1, shadowPixel = -1;
     std::vector<GLint> properties;  // beside PropertiesOf
     uint64_t view = 0;              // which view it has
     uint64_t windowShown = 0;
 };
 
 constexpr size_t Shaders = 8;
+constexpr int ShadowUnit = 4;  // after those of the materials
 
 /// What the context is set to, so that nothing is set twice.
 struct State {
     std::array<Program, Shaders> programs;
+    Program depthOnly, depthOfMap;
     Program* program = nullptr;
     std::array<GLuint, 4> textures{};
     ViewValues view;
@@ -69,11 +72,11 @@ GLuint Compile(GLenum kind, const std::string& source) {
     return shader;
 }
 
-Program Build(Shader shader) {
+Program Build(const std::string& fragmentSource, std::span<const ShaderProperty> properties) {
     Program program;
     program.id = glCreateProgram();
     const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexSource());
-    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, FragmentSource(shader));
+    const GLuint fragment = Compile(GL_FRAGMENT_SHADER, fragmentSource);
     glAttachShader(program.id, vertex);
     glAttachShader(program.id, fragment);
     glLinkProgram(program.id);
@@ -87,9 +90,12 @@ Program Build(Shader shader) {
     program.window = find("u_window");
     program.softness = find("u_softness");
     program.mainTexturePlace = find("u_MainTexPlace");
+    program.toShadows = find("u_toShadows");
+    program.shadowPixel = find("u_shadowPixel");
     glUseProgram(program.id);
+    glUniform1i(find("u_shadows"), ShadowUnit);
     int unit = 0;
-    for (const ShaderProperty& property : PropertiesOf(shader)) {
+    for (const ShaderProperty& property : properties) {
         const GLint location = find(std::string(property.name).c_str());
         program.properties.push_back(location);
         if (property.type == ShaderProperty::Type::Texture) glUniform1i(location, unit++);
@@ -136,6 +142,12 @@ void SetPlace(const Matrix& place) {
     for (GLuint column = 0; column < 4; ++column) glVertexAttrib4fv(Place + column, place.m + column * 4);
 }
 
+void Switch(Program& program) {
+    if (state->program == &program) return;
+    glUseProgram(program.id);
+    state->program = &program;
+}
+
 void FlushView() {
     Program& program = *state->program;
     if (program.view != state->viewNumber) {
@@ -145,6 +157,8 @@ void FlushView() {
         glUniform3f(program.eye, view.eye.x, view.eye.y, view.eye.z);
         glUniform3f(program.ambient, view.ambient.r, view.ambient.g, view.ambient.b);
         glUniform1f(program.time, view.time);
+        glUniformMatrix4fv(program.toShadows, 1, GL_FALSE, view.toShadows.m);
+        glUniform1f(program.shadowPixel, view.shadowPixel);
     }
     if (program.windowShown != state->windowNumber) {
         program.windowShown = state->windowNumber;
@@ -233,7 +247,12 @@ void Gpu::Begin() {
     KeepFreedMemory();
     context = ++contexts;
     state = std::make_unique<State>();
-    for (size_t shader = 0; shader < Shaders; ++shader) state->programs[shader] = Build(static_cast<Shader>(shader));
+    for (size_t i = 0; i < Shaders; ++i) {
+        const auto shader = static_cast<Shader>(i);
+        state->programs[i] = Build(FragmentSource(shader), PropertiesOf(shader));
+    }
+    state->depthOnly = Build(DepthOnlySource(Shader::Lit), {});
+    state->depthOfMap = Build(DepthOnlySource(Shader::MapGround), {});
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
     state->clear = Make<Texture>(1, 1);
     glFrontFace(GL_CW);  // our z runs away from the eye
@@ -351,12 +370,16 @@ void Gpu::SetView(const ViewValues& view) {
     ++state->viewNumber;
 }
 
+void Gpu::UseDepthOnly(Shader shader) { Switch(shader == Shader::MapGround ? state->depthOfMap : state->depthOnly); }
+
+void Gpu::BindShadows(unsigned texture) {
+    glActiveTexture(GL_TEXTURE0 + ShadowUnit);
+    glBindTexture(GL_TEXTURE_2D, texture);
+}
+
 void Gpu::Use(const Material& material, const Texture* mainTexture) {
     Program& program = state->programs[static_cast<size_t>(material.Shader())];
-    if (state->program != &program) {
-        glUseProgram(program.id);
-        state->program = &program;
-    }
+    Switch(program);
     const auto properties = PropertiesOf(material.Shader());
     int unit = 0;
     for (size_t place = 0; place < properties.size(); ++place) {

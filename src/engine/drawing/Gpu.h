@@ -90,6 +90,9 @@ struct ViewValues {
     Vec3 eye;
     Color ambient;
     float time = 0;
+    /// From the world to the map of the shadows, where each axis runs from 0 to 1.
+    Matrix toShadows;
+    float shadowPixel = 0;  // its size in the world; 0 without shadows
 };
 
 /// The thin layer over OpenGL ES 3: things are uploaded when they are first drawn or have changed.
@@ -111,6 +114,10 @@ public:
 
     static void SetView(const ViewValues& view);
     static void Use(const Material& material, const Texture* mainTexture = nullptr);
+    /// Draws depths, and no colours.
+    static void UseDepthOnly(Shader shader);
+    /// A texture of depths, for all shaders that know the sun.
+    static void BindShadows(unsigned texture);
     enum class Blend { None, Alpha, Glow };
     static void SetBlend(Blend blend);
     static void SetDepth(bool tests, bool writes);

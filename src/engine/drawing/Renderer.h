@@ -40,7 +40,8 @@ public:
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int order) { sortingOrder = order; }
 
-    // Accepted, and nothing visible changes: light is the ambient colour and one sun.
+    // Accepted, and nothing visible changes: light is the ambient colour and one sun, which casts the shadow of every
+    // opaque thing.
 
     void SetLightmapIndex(int index) { lightmapIndex = index; }
     int LightmapIndex() const { return lightmapIndex; }

@@ -45,6 +45,9 @@ uniform float u_time;
 uniform vec4 u_window;
 uniform vec2 u_softness;
 uniform vec4 u_MainTexPlace; // scale and offset
+uniform mat4 u_toShadows;
+uniform float u_shadowPixel; // its size in the world; 0: no shadows
+uniform highp sampler2DShadow u_shadows;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
 
@@ -52,11 +55,26 @@ vec4 surface() {
     return texture(_MainTex, v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
 }
 
+// The share of the sun's light that arrives, with soft edges.
+float sunshine(vec3 normal) {
+    if (u_shadowPixel == 0.0)
+        return 1.0;
+    // Seen from a little above the surface, which would else shade itself.
+    vec3 place = (u_toShadows * vec4(v_world + normal * u_shadowPixel * 2.5, 1.0)).xyz;
+    vec2 pixel = 0.75 / vec2(textureSize(u_shadows, 0));
+    return 0.25 * (texture(u_shadows, place + vec3(-pixel.x, -pixel.y, 0.0)) +
+                   texture(u_shadows, place + vec3(pixel.x, -pixel.y, 0.0)) +
+                   texture(u_shadows, place + vec3(-pixel.x, pixel.y, 0.0)) +
+                   texture(u_shadows, place + vec3(pixel.x, pixel.y, 0.0)));
+}
+
 // A warm sun from the upper left behind the camera, and a sky that is cooler than the ground.
 vec3 lit(vec3 color) {
     vec3 normal = normalize(v_normal);
     vec3 toEye = normalize(u_eye - v_world);
     float sun = max(dot(normal, normalize(vec3(-0.45, 0.78, -0.43))), 0.0);
+    if (sun > 0.0)
+        sun *= sunshine(normal);
     vec3 sky = mix(vec3(0.66, 0.62, 0.72), vec3(1.08, 1.14, 1.28), normal.y * 0.5 + 0.5);
     float rim = pow(1.0 - max(dot(normal, toEye), 0.0), 3.0) * max(normal.y * 0.5 + 0.5, 0.0);
     return color * (u_ambient * sky + vec3(0.62, 0.57, 0.46) * sun) + vec3(0.10, 0.12, 0.16) * rim;
@@ -206,6 +224,12 @@ void main() {
 }  // namespace
 
 std::string VertexSource() { return Vertex; }
+
+std::string DepthOnlySource(Shader shader) {
+    // A province's border lies on the ground.
+    const char* body = shader == Shader::MapGround ? "if (v_uv.y > 1.5) discard;" : "";
+    return std::string("#version 300 es\nprecision highp float;\nin vec2 v_uv;\nvoid main() { ") + body + " }\n";
+}
 
 std::string FragmentSource(Shader shader) {
     std::string source = Common;

@@ -51,17 +51,21 @@ protected:
         return renderer;
     }
 
-    /// "red", "blue" … at a share of the picture from the bottom left.
-    std::string At(float x, float y) {
+    /// At a share of the picture from the bottom left.
+    Color ColorAt(float x, float y) {
         if (!picture) {
             const auto file =
                 std::filesystem::path(testing::TempDir()) / ("drawing_test" + std::to_string(getpid()) + ".png");
-            if (!engine.Player().TakePicture(file)) return "nothing is drawn";
+            if (!engine.Player().TakePicture(file)) throw GameError("nothing is drawn");
             picture = Texture::Decode(*ReadFile(file));
             std::filesystem::remove(file);
         }
-        const Color c = picture->PixelAt(static_cast<int>(x * static_cast<float>(picture->Width())),
-                                         static_cast<int>(y * static_cast<float>(picture->Height())));
+        return picture->PixelAt(static_cast<int>(x * static_cast<float>(picture->Width())),
+                                static_cast<int>(y * static_cast<float>(picture->Height())));
+    }
+    /// "red", "blue" …
+    std::string At(float x, float y) {
+        const Color c = ColorAt(x, y);
         const auto isHigh = [](float value) { return value > 0.6f; };
         const int bits = isHigh(c.r) * 4 + isHigh(c.g) * 2 + isHigh(c.b);
         constexpr const char* Names[] = {"black", "blue", "green", "cyan", "red", "magenta", "yellow", "white"};
@@ -119,6 +123,22 @@ TEST_F(Drawn, NearThingsHideFarOnesAndLayersCount) {
     camera.SetLayerMask(Layers::All);
     Step();
     EXPECT_EQ(At(0.07f, 0.5f), "red");
+}
+
+TEST_F(Drawn, AThingInTheSunCastsItsShadowOnTheGroundBehindIt) {
+    const auto addLit = [&](const Vec3& place, const Vec3& scale) {
+        MeshRenderer& box = AddBox(place, Color::White);
+        box.SetMaterial(Make<Material>(Shader::Lit));
+        box.Transform().SetLocalScale(scale);
+    };
+    addLit({0, -1, 0}, {10, 1, 10});  // the ground, up to height 0
+    addLit({0, 1, 0}, {0.5f, 1, 0.5f});
+    camera.Transform().SetPosition({0, 12, 0});
+    camera.Transform().SetRotation(Quat::Euler(90, 0, 0));
+    Step();
+    const Color free = ColorAt(0.42f, 0.42f), shaded = ColorAt(0.57f, 0.57f);
+    EXPECT_LT(shaded.r, free.r * 0.8f) << "away from the sun";
+    EXPECT_EQ(ColorAt(0.9f, 0.9f), free) << "beyond the shadow's end";
 }
 
 TEST_F(Drawn, SortingOrderComesBeforeTheRenderQueue) {

@@ -68,9 +68,8 @@ void QueueSoulTrail(const SoulTradeEvent& event, const SoulTrail& trail, Visuali
 
 void QueueStackUpdate(Link<BaseUnit> unit, Visualizer& visualizer) {
     const Ptr<UnitVisualInfo> snapshot = visualizer.Runner().GetSnapshotVisualInfo(*unit);
-    QueueOnView(visualizer, unit, [snapshot](UnitView& view) {
-        view.UpdateStackSize(snapshot->StackSize(), snapshot->ResidualHP());
-    });
+    QueueOnView(visualizer, unit,
+                [snapshot](UnitView& view) { view.UpdateStackSize(snapshot->StackSize(), snapshot->ResidualHP()); });
 }
 
 /// The links appear one after the other. They all end when every target's own effect begins.

@@ -1,0 +1,82 @@
+#include "engine/drawing/ShadowMap.h"
+#include "engine/drawing/Mesh.h"
+#include <epoxy/gl.h>
+
+namespace engine {
+namespace {
+
+constexpr int Size = 2048;
+
+/// What a camera sees of the world between two heights, as corners of a convex body.
+std::vector<Vec3> SeenBetween(const Matrix& viewProjection, float lowest, float highest) {
+    const Matrix toWorld = viewProjection.Inverse();
+    std::array<Vec3, 8> corners;
+    for (size_t i = 0; i < corners.size(); ++i)
+        corners[i] = toWorld.Project({i & 1 ? 1.0f : -1.0f, i & 2 ? 1.0f : -1.0f, i & 4 ? 1.0f : -1.0f});
+    std::vector<Vec3> seen;
+    for (size_t i = 0; i < corners.size(); ++i)
+        for (const size_t axis : {1u, 2u, 4u}) {
+            if (i & axis) continue;
+            const Vec3 &from = corners[i], &to = corners[i | axis];
+            const auto at = [&](float height) { return (height - from.y) / (to.y - from.y); };
+            float begin = 0, end = 1;
+            if (from.y != to.y) {
+                const auto [first, last] = std::minmax(at(lowest), at(highest));
+                begin = std::max(begin, first), end = std::min(end, last);
+            } else if (from.y < lowest || from.y > highest) {
+                continue;
+            }
+            if (begin > end) continue;
+            seen.push_back(Lerp(from, to, begin));
+            seen.push_back(Lerp(from, to, end));
+        }
+    return seen;
+}
+
+}  // namespace
+
+const Vec3 ShadowMap::Sun = Vec3(-0.45f, 0.78f, -0.43f).Normalized();
+
+bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& casters) {
+    const std::vector<Vec3> seen = SeenBetween(viewProjection, casters.Min().y, casters.Max().y);
+    if (seen.empty()) return false;
+    const Matrix toSun = Matrix::TRS(Vec3::Zero, Quat::LookRotation(-Sun), Vec3::One).Inverse();
+    Bounds lit(toSun.Point(seen.front()), Vec3::Zero);
+    for (const Vec3& corner : seen) lit.Include(toSun.Point(corner));
+    const Bounds shading = ToWorld(casters, toSun);
+    const float left = std::max(lit.Min().x, shading.Min().x), right = std::min(lit.Max().x, shading.Max().x);
+    const float bottom = std::max(lit.Min().y, shading.Min().y), top = std::min(lit.Max().y, shading.Max().y);
+    if (left >= right || bottom >= top) return false;
+
+    // The size grows in steps and the place moves by whole pixels: shadows would tremble while the camera pans.
+    const float width = std::exp2(std::ceil(std::log2(std::max(right - left, top - bottom)) * 4) / 4);
+    _pixelSize = width / Size;
+    const auto whole = [this](float place) { return std::floor(place / _pixelSize) * _pixelSize; };
+    const float x = whole((left + right) / 2), y = whole((bottom + top) / 2), half = width / 2;
+    _toMap =
+        Matrix::Orthographic(x - half, x + half, y - half, y + half, shading.Min().z - 1, shading.Max().z + 1) * toSun;
+    return true;
+}
+
+void ShadowMap::Begin() {
+    if (!_texture) {
+        _texture = GpuThing(GpuThing::Kind::Texture);
+        _frame = GpuThing(GpuThing::Kind::Frame);
+        Gpu::BindShadows(_texture.Id());
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, Size, Size, 0, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT,
+                     nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, _texture.Id(), 0);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, _frame.Id());
+    glViewport(0, 0, Size, Size);
+    Gpu::SetDepth(true, true);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+}  // namespace engine
