@@ -97,12 +97,14 @@ TEST_F(Widgets, ACostButtonSaysFreeOnlyWhenAskedToAndIgnoresTapsWhileDisabled) {
 TEST_F(Widgets, ATimerCountsDownGoesOnWhenShownAgainAndFinishesOnce) {
     auto& timer = Open<TimerWidget>();
     int remaining = 5, finishes = 0;
-    for (int i = 0; i < 2; ++i) timer.StartTimer([&] { return remaining; }, false, [&] { ++finishes; }, "in ");
+    const auto start = [&] { timer.StartTimer([&] { return remaining; }, false, [&] { ++finishes; }, "in "); };
+    start();
     EXPECT_EQ(timer.TimerLabel->Text(), "in 5s");
     timer.Object().SetActive(false);
     remaining = 3;
     timer.Object().SetActive(true);
     EXPECT_EQ(timer.TimerLabel->Text(), "in 3s");
+    start();
     remaining = -3;
     engine.Step(100);
     EXPECT_EQ(timer.TimerLabel->Text(), "in ");
