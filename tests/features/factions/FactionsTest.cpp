@@ -166,6 +166,13 @@ TEST_F(Factions, EnteringTheStoryAgainLeavesOneMapAndLeavingItNone) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST_F(Factions, TheTavernCountsTheEnergyThatCameSinceTheLastVisit) {
+    Screens().OpenFactionTavern({});
+    game.Play("wait \"60 / 60\"\n key back\n screen WorldMap\n set resources.faction_energy.stock 95");
+    Screens().OpenFactionTavern({});
+    game.Play("wait TavernEnergy\n wait \"+35\"\n wait \"95 / 60\"");
+}
+
 TEST_F(Factions, TooFewDiamondsBuyNoEnergy) {
     game.Play("set resources.hardCurrency.stock 13");
     Screens().OpenFactionTavern({});

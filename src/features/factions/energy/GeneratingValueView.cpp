@@ -10,10 +10,14 @@
 namespace Diza {
 
 void GeneratingValueView::Initialize(IGeneratingValueViewData<int> data) {
+    if (viewData && !_isShown) {
+        _unseenData = data;  // a hidden label can't count
+        return;
+    }
     const int end = GeneratingValueExtensions::ComputeValue(data);
     const int start = viewData ? GeneratingValueExtensions::ComputeValue(*viewData) : end;
     UpdateViewData(data);
-    if (start == end || valueCurve.keys.empty() || !_isShown) return;
+    if (start == end || valueCurve.keys.empty()) return;
 
     _animator =
         Make<AmountLabelAnimatorWithCap>(label, valueCurve, scaleCurve, label->Object(), start, end, data.CappedValue);
@@ -26,6 +30,11 @@ void GeneratingValueView::UpdateViewData(const IGeneratingValueViewData<int>& da
     viewData = data;
     if (std::exchange(_animator, nullptr)) label->Transform().SetLocalScale(Vec3::One);
     RefreshLabel();
+}
+
+void GeneratingValueView::Show() {
+    _isShown = true;
+    if (_unseenData) Initialize(*std::exchange(_unseenData, std::nullopt));
 }
 
 void GeneratingValueView::Hide() {

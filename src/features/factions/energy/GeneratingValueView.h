@@ -19,7 +19,7 @@ public:
     /// Without animation.
     void UpdateViewData(const IGeneratingValueViewData<int>& data);
     engine::Transform& Transform() const override { return Component::Transform(); }
-    void Show() { _isShown = true; }
+    void Show();
     void Hide();
     void OnButtonClicked();
 
@@ -35,7 +35,8 @@ private:
     Ref<engine::UIButton> button;
     Curve valueCurve, scaleCurve;
     std::optional<IGeneratingValueViewData<int>> viewData;
-    Ptr<AmountLabelAnimator> _animator;  // while it counts
+    std::optional<IGeneratingValueViewData<int>> _unseenData;  // came while the view was hidden
+    Ptr<AmountLabelAnimator> _animator;                        // while it counts
     Ptr<BITQueue> _bitQueue;
     bool _isShown = false;
 };

@@ -12,7 +12,7 @@ namespace Diza {
 
 namespace {
 
-constexpr int BackgroundOfPlayer = 1;
+constexpr int GuestIndex = 1;  // guests stand on the red ground of the other side
 constexpr RegimentDisplayOptions TavernPortraitOptions = {
     .KeepImprovementHidden = true, .HideRecovering = true, .ShowShardProgress = true, .HideQuest = true};
 
@@ -50,10 +50,9 @@ void FactionTavernInfoView::UpdatePortraits() {
     UseWidgets(playerRegiments, viewData.Regiments.size(), _regimentGrid->Object());
     for (size_t i = 0; i < viewData.Regiments.size(); ++i) {
         RegimentPortraitWidget& portrait = *playerRegiments[i];
-        portrait.SetBackgroundSprite(
-            NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(BackgroundOfPlayer));
+        portrait.SetBackgroundSprite(NamingConventions::Assets::UnitPortraitInactiveBackgroundSpriteName(GuestIndex));
         portrait.SetSelectedBackgroundSprite(
-            NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(BackgroundOfPlayer));
+            NamingConventions::Assets::UnitPortraitActiveBackgroundSpriteName(GuestIndex));
         portrait.Show(viewData.Regiments[i].Presenter, TavernPortraitOptions);
         portrait.SetPurchasableState(IsPurchasable(viewData.Regiments[i]));
         portrait.RegisterClickObserver(*this);
