@@ -119,6 +119,15 @@ TEST_F(Wheel, ASpinThatMeetsTheNextDaysWheelStopsOnThatOne) {
     for (const auto& reward : View().Wheel().DataContext()->Rewards) EXPECT_FALSE(reward->Claimed.Value());
 }
 
+TEST_F(Wheel, AGiftThatArrivesDuringASpinIsShownAfterThePrize) {
+    Open();
+    game.Play("tap Spin");
+    Bus().Fire(ClaimableRewarded{Service().CreateProgressCurrencyReward(5)});
+    game.Play("wait Collect\n gone \"Your gift for today\"\n tap Collect\n wait \"Your gift for today\"\n tap Collect");
+    game.Play("gone Collect");
+    ExpectNothingBlocked();
+}
+
 TEST_F(Wheel, AMapsRewardIsNotShownAgainByTheNextMove) {
     std::vector<WheelMapProgressedSignal> moves;
     struct Listener : base::Object {

@@ -12,6 +12,7 @@
 #include "features/events/urns/views/ZerudEventInfoView.h"
 #include "features/events/wheel/WheelOfFortuneSettings.h"
 #include "features/shop/feedback/ParticleVelocityAttractor.h"
+#include "features/shop/feedback/RewardsFeedbackView.h"
 #include "features/worldmap/events/eventSignals.h"
 #include "meta/economy/ResourceController.h"
 #include "meta/rewards/Reward.h"
@@ -57,7 +58,6 @@ void ZerudEventMediator::CreateView() {
 }
 
 void ZerudEventMediator::Initialize() {
-    if (!_subscriptions.empty()) return;  // back from a screen above this one
     _audioService.Play2DSound(_masterAssetSettings.WheelOfFortuneSettings->ViewOpenSound);
     _view->Object().SetActive(true);
     Subscribe();
@@ -324,6 +324,8 @@ void ZerudEventMediator::ShowFX(engine::Transform& target, const engine::Transfo
                        start = source.Position()](Ref<engine::SceneObject> loaded) {
         const auto particles = _resourcesManager.InstantiatePrefabAt(loaded, {}, _view->Object());
         particles->Transform().SetPosition(start);
+        particles->Transform().SetLocalPosition(
+            RewardsFeedbackView::AdjustByFxZOffset(particles->Transform().LocalPosition()));
         ParticleVelocityAttractor& attractor = *particles->Get<ParticleVelocityAttractor>();
         attractor.FixSortOrder();
         attractor.SetTarget(goal);

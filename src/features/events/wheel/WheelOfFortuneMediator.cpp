@@ -147,6 +147,7 @@ void WheelOfFortuneMediator::OnExit(bool) {
     StopTurnSound();
     ClearSemaphores();
     _onRewardPopupClosed = nullptr;
+    _dailyGift = nullptr;
     if (std::exchange(_reward, nullptr)) ReloadItems();  // it is the player's, though it was never shown
     if (!_view) return;                                  // the views have gone with their scene
 
@@ -180,6 +181,7 @@ void WheelOfFortuneMediator::BecomeIdle() {
     ShowCurrencies();
     if (_isStale) RefreshData();
     SetSemaphores();
+    ShowDailyGift();
 }
 
 void WheelOfFortuneMediator::ClearSemaphores() {
@@ -346,12 +348,18 @@ void WheelOfFortuneMediator::ShowRewardPopup(Ptr<RewardPopupViewData> data, Step
 
 void WheelOfFortuneMediator::OnRewardPopupClosed() {
     if (const Step step = std::exchange(_onRewardPopupClosed, nullptr)) (this->*step)();
+    ShowDailyGift();
 }
 
 void WheelOfFortuneMediator::OnClaimed(const ClaimableRewarded& signal) {
-    if (signal.reward && _activity == Activity::Idle)
-        ShowRewardPopup(_dataMapper->GetRewardPopupData({signal.reward}, true), &WheelOfFortuneMediator::ReloadItems);
+    _dailyGift = signal.reward;
     RefreshWhenIdle();
+}
+
+void WheelOfFortuneMediator::ShowDailyGift() {
+    if (!_dailyGift || _activity != Activity::Idle || _onRewardPopupClosed) return;
+    ShowRewardPopup(_dataMapper->GetRewardPopupData({std::exchange(_dailyGift, nullptr)}, true),
+                    &WheelOfFortuneMediator::ReloadItems);
 }
 
 void WheelOfFortuneMediator::OpenCurrencyPopup() {

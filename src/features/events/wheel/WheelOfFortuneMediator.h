@@ -85,6 +85,8 @@ private:
     void ShowRewardPopup(Ptr<RewardPopupViewData> data, Step onClosed);
     void OnRewardPopupClosed();
     void OnClaimed(const ClaimableRewarded& signal);
+    /// Once the wheel and the ship rest, and no other popup is open.
+    void ShowDailyGift();
     void OpenCurrencyPopup();
     void CloseCurrencyPopup();
     void OnPurchased();
@@ -105,8 +107,9 @@ private:
     std::vector<Subscription> _subscriptions;  // of this visit
 
     Activity _activity = Activity::Closed;
-    bool _isStale = false;  // the view gets new data when the spin or the voyage is over
-    Ptr<Reward> _reward;    // of this spin or voyage, until its popup closes
+    bool _isStale = false;   // the view gets new data when the spin or the voyage is over
+    Ptr<Reward> _reward;     // of this spin or voyage, until its popup closes
+    Ptr<Reward> _dailyGift;  // waits for its popup
     Step _onRewardPopupClosed = nullptr;
     WheelMapProgressViewData _shipProgressData;
     Ptr<IAudioHandle> _wheelTurnAudioHandler;

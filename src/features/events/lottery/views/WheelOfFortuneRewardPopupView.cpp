@@ -20,6 +20,11 @@ void WheelOfFortuneRewardPopupView::ShowShardProgressBar(bool visible, float val
     _newProgressValue = value;
 }
 
+engine::Transform& WheelOfFortuneRewardPopupView::ProgressCurrencyReward() const {
+    const size_t used = std::min(DataContext()->Rewards.size(), _rewardWidgets.size());
+    return _rewardWidgets.at(std::max<size_t>(used, 1) - 1)->Transform();
+}
+
 void WheelOfFortuneRewardPopupView::OnDataContextUpdate(const Ptr<RewardPopupViewData>& context) {
     _rewardLabel->Object().SetActive(context->ShowDescription);
     for (size_t i = 0; i < _rewardWidgets.size(); ++i) {

@@ -18,10 +18,8 @@ public:
     /// As its button does.
     void Close();
     void ShowShardProgressBar(bool visible, float value);
-    /// The last slot.
-    engine::Transform& ProgressCurrencyReward() const {
-        return At(_rewardWidgets, std::ssize(_rewardWidgets) - 1)->Transform();
-    }
+    /// The last of the rewards.
+    engine::Transform& ProgressCurrencyReward() const;
 
     FIELDS_OF(BaseView, _closeButton, _rewardWidgets, _rewardLabel, _uiGrid, _tween, _shardsProgress,
               _shardsProgressLabel)
