@@ -15,7 +15,9 @@
 #include "features/army/stats/UnitAboutScreen.h"
 #include "features/army/unlocking/UnavailableRegimentPopup.h"
 #include "features/army/unlocking/UnitLockedScreen.h"
+#include "features/army/widgets/cardLooks.h"
 #include "features/army/widgets/items/ItemEquipWidget.h"
+#include "features/army/widgets/portraits/RegimentPortraitWidget.h"
 #include "features/shop/items/ShopController.h"
 #include "features/shop/products/IShopService.h"
 #include "foundation/enumerations.h"
@@ -267,6 +269,14 @@ TEST_F(BarracksTest, ALockedRegimentIsBoughtFromItsPanel) {
     game.Play("wait Weapon \n expect regiments.GUA_4.level 1 \n agree");
     EXPECT_TRUE(engine::FindComponent<Regiment3dWidget>()->Model());
     EXPECT_TRUE(engine::FindComponent<PromoteButtonWidget>());
+}
+
+TEST_F(BarracksTest, TheCampShowsTheRarityOfEachBorderFromItsFirstOpeningOn) {
+    RestartWith("set regiments.GUA_1.level 12");
+    game.Play("tap Nav_Barracks_Button \n state RegimentGridBarracks \n wait grid_GUA_1");
+    const auto card = engine::SceneObject::Find("grid_GUA_1")->Get<RegimentPortraitWidget>();
+    EXPECT_EQ(card->borderSprite->SpriteName(), Unit("GUA_1")->BorderIcon());
+    EXPECT_EQ(card->borderSprite->Color(), RarityColor(Unit("GUA_1")->BorderRarity()));
 }
 
 }  // namespace Diza

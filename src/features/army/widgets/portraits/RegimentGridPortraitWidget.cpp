@@ -68,7 +68,7 @@ void RegimentGridPortraitWidget::LoadPortrait(const Ptr<IRegimentPresenter>& reg
     } else {
         const auto portrait = resources.GetInstance<RegimentPortraitWidget>(RegimentPortraitContainer, Vec3());
         const auto& settings = *MainGameInstaller::Resolve<MasterAssetSettings>().RegimentGridAssetSettings;
-        portrait->Show(regiment, displayOptions, true, settings.HasEffect(regiment->Id()));
+        portrait->Show(regiment, displayOptions, false, settings.HasEffect(regiment->Id()));
         portrait->RegisterClickObserver(*this);
         _currentWidget = portrait;
     }
