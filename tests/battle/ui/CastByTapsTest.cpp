@@ -95,7 +95,8 @@ protected:
         EXPECT_EQ(State(), "NoUnitSelectedState");
         EXPECT_EQ(enemy->HP() < before.At(enemy), row.hurts);
         for (const auto& [unit, hp] : before) {
-            if (unit->HP() >= hp) continue;
+            const bool isCountered = unit == caster && !predictions.Find(unit);  // by a friend whom it has hit
+            if (unit->HP() >= hp || isCountered) continue;
             EXPECT_GE(hp - unit->HP(), predictions.Get(unit).Min) << unit->ToString();
             EXPECT_LE(hp - unit->HP(), predictions.Get(unit).Max * row.unpredicted) << unit->ToString();
         }
