@@ -36,6 +36,7 @@ class ITutorialService;
 class MovementVisualStep;
 class SoundsCollection;
 class TileView;
+class UnitVisualInfo;
 
 /// Turns the events of a battle into steps, and queues them. EventHandlers says which steps an event needs; they are
 /// built here. The rules run far ahead of the screen, so a builder notes at once what its step will show, and looks up
@@ -69,7 +70,6 @@ public:
     ICameraService& CameraService() const { return _cameraService; }
     Diza::VisualSteps& VisualSteps() const { return *_visualSteps; }
     /// What fills the damage meter of a portrait.
-    float HighestDamage() const { return _highestDamage; }
     void ChangeHighestDamage(float highestDamage) { _highestDamage = highestDamage; }
     /// Test accounts win whatever happens, outside the live market.
     bool AutoPlayForcesWinAllBattles() const { return _autoPlayForcesWinAllBattles; }
@@ -120,6 +120,8 @@ public:
     // These act at once.
     void CalculateAttackStatistics(const BattleLogic::UnitAttackedEvent& attack);
     void RemoveBodyFromBattleField(Unit defender);
+    /// On its stack and its portrait.
+    void ShowStrength(UnitView& view, const UnitVisualInfo& snapshot);
     void ShowUIXP(Unit defender);
     void ShowImpale(Unit defender);
 

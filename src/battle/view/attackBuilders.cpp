@@ -66,19 +66,19 @@ void BattleEventVisualizer::ShowDamage(const Ptr<Hit>& hit) {
     UnitView* view = ViewOf(defender);
     if (!view) return hit->death.HandleOnBITQueueFinished();
 
-    view->UpdateStackSize(hit->defender->StackSize(), hit->defender->ResidualHP());
-    if (!defender->AsEnvironmentUnit())
-        _battleHud.UpdateUnitPortrait(*view, hit->defender->StackSize(), hit->defender->GetDamageMeter(_highestDamage));
-    Diza::BITQueue& texts = view->BITQueue();
-    Generators::AddAttackToQueue(*hit->attack, texts);
+    ShowStrength(*view, *hit->defender);
+    Generators::AddAttackToQueue(*hit->attack, view->BITQueue());
     view->StartQueue();
     if (!hit->attack->DefenderDied) return;
 
     ShowUIXP(defender);
-    if (texts.IsFinished())
-        hit->death.HandleOnBITQueueFinished();
-    else
-        texts.OnBITQueueFinished = [hit] { hit->death.HandleOnBITQueueFinished(); };
+    view->BITQueue().WhenFinished([hit] { hit->death.HandleOnBITQueueFinished(); });
+}
+
+void BattleEventVisualizer::ShowStrength(UnitView& view, const UnitVisualInfo& snapshot) {
+    view.UpdateStackSize(snapshot.StackSize(), snapshot.ResidualHP());
+    if (!view.Unit()->AsEnvironmentUnit())
+        _battleHud.UpdateUnitPortrait(view, snapshot.StackSize(), snapshot.GetDamageMeter(_highestDamage));
 }
 
 void BattleEventVisualizer::ShowImpact(const BattleLogic::UnitAttackedEvent& attack,

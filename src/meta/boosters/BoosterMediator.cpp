@@ -78,11 +78,8 @@ void BoosterMediator::Show(const IBoosterActivatorComponent& activator) {
         _views.erase(shown);
     }
 
-    const auto container =
-        Make<BoosterViewContainer>(BoosterViewContainer{.Type = type,
-                                                        .HasParent = activator.HasParent(),
-                                                        .Parent = parent,
-                                                        .Definition = activator.Definition()});
+    const auto container = Make<BoosterViewContainer>(BoosterViewContainer{
+        .Type = type, .HasParent = activator.HasParent(), .Parent = parent, .Definition = activator.Definition()});
     _views.push_back(container);
     Load(container, _settings.BoosterSettings->GetViewForType(type), [this, container](const auto& source) {
         container->View = container->HasParent ? _resourcesManager.InstantiatePrefab<BoosterView>(source)

@@ -34,6 +34,11 @@ public:
     BITQueueTuple Dequeue();
     bool IsEmpty() const { return _queue.empty(); }
     bool IsFinished() const { return IsEmpty() && !IsRunning; }
+    /// Calls it at once when no text is shown.
+    void WhenFinished(std::function<void()> action) {
+        if (IsFinished()) return action();
+        OnBITQueueFinished = std::move(action);
+    }
 
     void MarkEndOfBatch() { _endOfLastBatch = IsEmpty() ? 0 : _queue.back().SequenceId; }
     /// What is left of the last batch plays twice as fast. Nothing happens while no text waits.

@@ -21,14 +21,6 @@ namespace {
 
 constexpr const char* FireParticle = "Env_Fire_01";
 
-void ShowStrength(UnitView& view, const Ptr<UnitVisualInfo>& snapshot, Visualizer& visualizer) {
-    const int stackSize = std::max(0, snapshot->StackSize());
-    view.UpdateStackSize(stackSize, snapshot->ResidualHP());
-    if (!view.Unit()->AsEnvironmentUnit())
-        visualizer.BattleHud().UpdateUnitPortrait(view, stackSize,
-                                                  snapshot->GetDamageMeter(visualizer.HighestDamage()));
-}
-
 }  // namespace
 
 void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
@@ -40,15 +32,12 @@ void Show(const Ptr<DamageReceivedEvent>& event, Visualizer& visualizer) {
     const auto onHit = [&visualizer, event, removal, snapshot] {
         UnitView* view = visualizer.ViewOf(event->Defender);
         if (!view) return;
-        ShowStrength(*view, snapshot, visualizer);
+        visualizer.ShowStrength(*view, *snapshot);
         Generators::AddDamageToQueue(*event, view->BITQueue());
         view->StartQueue();
         if (!event->DefenderDied) return;
         visualizer.ShowUIXP(event->Defender);
-        if (view->BITQueue().IsFinished())
-            removal->HandleOnBITQueueFinished();
-        else
-            view->BITQueue().OnBITQueueFinished = [removal] { removal->HandleOnBITQueueFinished(); };
+        view->BITQueue().WhenFinished([removal] { removal->HandleOnBITQueueFinished(); });
     };
     visualizer.QueueVisualStep(Make<EffectDamageVisualStep>(
         visualizer.UnitsDelegate(), defender, event->Damage, event->DefenderDied,
@@ -63,7 +52,7 @@ void Show(const Ptr<HealEffectEvent>& event, Visualizer& visualizer) {
             result->Statistics.StackSizeLeft = snapshot->StackSize();
         UnitView* view = visualizer.ViewOf(event->Unit);
         if (!view) return;
-        ShowStrength(*view, snapshot, visualizer);
+        visualizer.ShowStrength(*view, *snapshot);
         if (event->Hitpoints <= 0) return;
         Generators::AddRecoveredUnits(event->Soldiers, view->BITQueue());
         view->StartQueue();
