@@ -22,7 +22,7 @@ Chapter LateGame() {
                  .AnyTapSkipsOrPresses("Resource_Dust")
                  .Saved();
              s.Arrow(s.NextId(), 0, "Nav_Inventory_Button")
-                 .Text(s.Key("dialogue6"))
+                 .Text(s.Key("dialogue6"), Center)  // beside what the last tap may have opened
                  .AnyTapSkipsOrPresses("Nav_Inventory_Button")
                  .Saved();
          }},
