@@ -61,6 +61,10 @@ TEST(LeaderboardsTest, ACollectionWithoutAReplyDoesNotBlockTheNext) {
     leaderboards.QueuePendingAction(reward);
     Server::Instance().ResetQueue();
     ASSERT_TRUE(Server::Instance().IsIdle());
+    game.Play("disturb CollectLeaderboardRewards GameLogicException");
+    leaderboards.QueuePendingAction(reward);
+    EXPECT_FALSE(Server::Instance().IsIdle());
+    game.WaitUntil([] { return Server::Instance().IsIdle(); });
     leaderboards.QueuePendingAction(reward);
     EXPECT_FALSE(Server::Instance().IsIdle());
     Server::Instance().ResetQueue();
