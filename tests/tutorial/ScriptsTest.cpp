@@ -17,9 +17,9 @@ namespace Diza {
 namespace {
 
 /// Objects that get their names from code, by how these begin. Their batches are played, which finds them or fails.
-constexpr std::string_view NamedByCode[] = {"PortraitButton_", "Decimate_Active",    "AbilityIcon_",       "grid_",
-                                            "Project_",        "BoosterItemUseView", "TrainingCard_stack", "Regiment_",
-                                            "StageFaction"};
+constexpr std::string_view NamedByCode[] = {
+    "PortraitButton_", "Decimate_Active",    "AbilityIcon_",       "grid_",
+    "Project_",        "BoosterItemUseView", "TrainingCard_stack", "StageFaction"};
 
 std::string AllLayouts() {
     std::string text;

@@ -168,6 +168,13 @@ TEST_F(Tutorial, ADialogueIgnoresTheFirstTaps) {
     EXPECT_EQ(Step(), "none");
 }
 
+TEST_F(Tutorial, TheBackKeyLeavesNoScreenThatADialogueIsAbout) {
+    game.Play("tap Nav_Forge_Button\n state ForgeOverview");
+    Add("talk", [](Script& s) { s.Dialogue("talk", {{GUA_1, L, "Look at this"}}); });
+    Try();
+    game.Play("step 1\n key back\n step 1\n state ForgeOverview\n follow\n key back\n state WorldMap");
+}
+
 TEST_F(Tutorial, OnlyAForcedButtonTakesTaps) {
     Add("forced", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").ForceButton("Nav_Forge_Button"); });
     Try();

@@ -4,6 +4,7 @@
 #include "engine/script/Script.h"
 #include "engine/script/SeenScreen.h"
 #include "gameserver/GameServer.h"
+#include "main/launch/followTutorial.h"
 #include "main/launch/whereabouts.h"
 #include <ostream>
 
@@ -120,6 +121,8 @@ void RoughPlayer::FindTheWayOut() {
             FightInEarnest();
         else if (tries % 4 < 2)
             PressBack();
+        else if (const auto asked = tries % 4 == 2 ? PointAskedByTutorial() : std::nullopt)
+            _script.Tap(*asked);
         else
             TapAButton();
         _script.Step(0.7);

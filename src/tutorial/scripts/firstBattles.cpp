@@ -90,9 +90,9 @@ Chapter FirstBattles() {
              s.Arrow("secondWorldDrillSgtSelectCard", 270, "TrainingCard_stackXS")
                  .Text("DrillTutorial_SelectVolunteer")
                  .UntilButton("TrainingCard_stackXS");
-             s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "Regiment_GUA_1")
+             s.Arrow("secondWorldDrillSgtSelectRegiment", 270, "TrainingCard_Regiment")
                  .Text("DrillTutorial_SelectRegiment")
-                 .UntilButton("Regiment_GUA_1")
+                 .UntilButton("TrainingCard_Regiment")
                  .With(Make<ToggleButtonEnablePrecondition>("TrainingCard_Close_Button", false, true));
              s.Arrow("secondWorldDrillSgtTrainButton", 180, "Confirm_Button")
                  .Text("DrillTutorial_Upgrade")

@@ -3,7 +3,6 @@
 #include "assets/IResourcesManager.h"
 #include "assets/settings/CharacterSettings.h"
 #include "assets/settings/MasterAssetSettings.h"
-#include "engine/input/Keys.h"
 #include "features/chat/eventlog/EventlogScreenChoice.h"
 #include "features/chat/eventlog/IEventlogService.h"
 #include "features/chat/eventlog/eventlogSignals.h"
@@ -19,6 +18,7 @@
 #include "model/regiments/IRegimentsModel.h"
 #include "model/regiments/StatefulRegiment.h"
 #include "model/regiments/regimentSignals.h"
+#include "tutorial/views/backKey.h"
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
@@ -195,8 +195,7 @@ void NavigationRootScreenView::ShowForgeImprovement() {
 }
 
 void NavigationRootScreenView::OnFrame() {
-    if (engine::Keys::WentDown(engine::Key::Escape) && !engine::SceneObject::Find("FullscreenBlockerView"))
-        CallIfSet(OnAndroidBackButtonPressedAction);
+    if (BackKeyWentDown()) CallIfSet(OnAndroidBackButtonPressedAction);
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {

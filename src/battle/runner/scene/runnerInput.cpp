@@ -13,13 +13,13 @@
 #include "battle/ui/states/UIExecutor.h"
 #include "battle/view/board/BoardView.h"
 #include "battle/view/units/UnitViewsController.h"
-#include "engine/input/Keys.h"
 #include "engine/ui/UIButton.h"
 #include "foundation/logging/DebugLog.h"
 #include "services/audio/SoundsCollection.h"
 #include "services/crash/ICrashlyticsService.h"
 #include "tutorial/ITutorialService.h"
 #include "tutorial/views/TutorialPopup.h"
+#include "tutorial/views/backKey.h"
 
 namespace Diza {
 
@@ -176,7 +176,7 @@ void BattleRunnerView::OnPaused(bool paused) {
 }
 
 void BattleRunnerView::OnFrame() {
-    if (!engine::Keys::WentDown(engine::Key::Escape) || !HasBattle()) return;
+    if (!BackKeyWentDown() || !HasBattle()) return;
     if (auto* popup = engine::FindComponent<TutorialPopup>()) return popup->HandleOnConfirmClicked();
     DebugLog::Info("Android Back Button pressed");
     BattleHud& hud = *_battleHud;

@@ -8,7 +8,6 @@
 #include "battle/runner/start/IStartNewBattleService.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/ui/results/SequencedBattleResults.h"
-#include "engine/input/Keys.h"
 #include "engine/ui/UIKit.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/alliance/quests/questRecords.h"
@@ -25,6 +24,7 @@
 #include "services/tracking/TrackingCallPresenter.h"
 #include "services/tracking/funnel/OnrampFunnel.h"
 #include "tutorial/ITutorialService.h"
+#include "tutorial/views/backKey.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/tooltips/TooltipPool.h"
 #include "ui/utils/UiUtils.h"
@@ -182,7 +182,7 @@ void FactionBattleResults::OnAllianceQuestSignal(const AllianceQuestProgressSign
 }
 
 void FactionBattleResults::OnFrame() {
-    if (!engine::Keys::WentDown(engine::Key::Escape)) return;
+    if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
     if (_rewardScreen && (IsOnScreen(_winButton) || IsOnScreen(_lossButton))) OnConfirm();
 }

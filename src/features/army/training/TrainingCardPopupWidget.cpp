@@ -57,7 +57,6 @@ void TrainingCardPopupWidget::Show(const TrainingCardPopupRequest& request, IVie
     _trainingCard->SetSpriteName(card->IconName());
     _trainingCardRarity->SetColor(RarityColor(card->Quality()));
     _trainee->Show(request.regiment, {.KeepImprovementHidden = true, .HideRecovering = true, .HideQuest = true});
-    _trainee->Object().SetName("Regiment_" + request.regiment->Id());  // the tutorial points at it
     ShowStats(*card);
 
     _upgradeButton->Label->SetText(Localized("army_train"));

@@ -8,7 +8,6 @@
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "battle/view/steps/VisualSteps.h"
 #include "battle/view/steps/resultSteps.h"
-#include "engine/input/Keys.h"
 #include "features/alliance/quests/BattleResultsShownSignal.h"
 #include "features/alliance/quests/bonusObjectives.h"
 #include "features/alliance/quests/questRecords.h"
@@ -34,6 +33,7 @@
 #include "services/tracking/TrackingCallPresenter.h"
 #include "services/tracking/funnel/OnrampFunnel.h"
 #include "services/tracking/records/trackingRecords.h"
+#include "tutorial/views/backKey.h"
 #include "ui/localization/LocalizationManager.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/screens/IUIExecutor.h"
@@ -268,7 +268,7 @@ void BattleResults::OnQuestProgress(const AllianceQuestProgressSignal& signal) {
 }
 
 void BattleResults::OnFrame() {
-    if (!engine::Keys::WentDown(engine::Key::Escape)) return;
+    if (!BackKeyWentDown()) return;
     DebugLog::Info("Android Back Button pressed");
     if (VictoryButton->IsActiveInHierarchy() || DefeatButton->IsActiveInHierarchy()) OnConfirm();
 }
