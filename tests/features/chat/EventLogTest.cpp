@@ -1,6 +1,6 @@
 #include "app/composition/MetaGameInstaller.h"
-#include "features/chat/eventlog/extended/EventLogPersistentItemList.h"
-#include "features/chat/eventlog/extended/eventLogRows.h"
+#include "features/chat/eventlog/extended/EventLogDataProvider.h"
+#include "features/chat/eventlog/extended/EventLogRowFactory.h"
 #include "foundation/settings/PlayerPrefsService.h"
 #include "support/game/Veteran.h"
 
@@ -83,6 +83,14 @@ TEST_F(EventLog, WithoutAnAllianceItsTabLeadsToTheBuilding) {
     ASSERT_EQ(rows.size(), 1u);
     EXPECT_EQ(rows[0]->TargetShireId, "C01_S207");
     EXPECT_TRUE(rows[0]->Seen.Value());
+}
+
+TEST_F(EventLog, AWaitingShipIsNewsAlthoughTheDaysKeysWereSeen) {
+    const EventLogPersistentItemList stored{{{.Key = "", .Seen = true, .HistoryType = EventlogType::pve}}};
+    const auto ship = MakeEventlogItem(EventlogType::alliance, 100,
+                                       {.action = ParsedEventlogAllianceActionType::alliance_reward_ready});
+    const auto rows = MetaGameInstaller::Resolve<EventLogRowFactory>().Create(EventlogType::alliance, {ship}, stored);
+    EXPECT_FALSE(rows.at(0)->Seen.Value());
 }
 
 }  // namespace

@@ -25,6 +25,12 @@ const EventLogPersistentItemData* EventLogPersistentItemList::Find(std::string_v
     return found == Items.end() ? nullptr : &*found;
 }
 
+const EventLogPersistentItemData* EventLogPersistentItemList::Find(const ParsedEventlogItem& entry) const {
+    // The waiting season reward has no event id, and the empty key is that of the day's keys.
+    if (entry.historyType == EventlogType::alliance && entry.details->eventId.empty()) return nullptr;
+    return Find(StoredKeyOf(entry));
+}
+
 EventLogPersistentItemData* EventLogPersistentItemList::Find(std::string_view key) {
     return const_cast<EventLogPersistentItemData*>(std::as_const(*this).Find(key));
 }

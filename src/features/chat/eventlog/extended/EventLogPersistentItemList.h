@@ -27,6 +27,8 @@ struct EventLogPersistentItemList {
     /// The first with this key, or null.
     EventLogPersistentItemData* Find(std::string_view key);
     const EventLogPersistentItemData* Find(std::string_view key) const;
+    /// What is remembered of the entry, or null.
+    const EventLogPersistentItemData* Find(const ParsedEventlogItem& entry) const;
 
     std::vector<EventLogPersistentItemData> Items;
 

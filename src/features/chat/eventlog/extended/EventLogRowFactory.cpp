@@ -75,7 +75,7 @@ EventLogRows EventLogRowFactory::Create(EventlogType tab, const ParsedEventlogIt
                                                       : &EventLogRowFactory::PvERow;
     EventLogRows rows;
     for (const auto& entry : entries)
-        if (auto row = (this->*make)(*entry, stored.Find(StoredKeyOf(*entry)))) rows.push_back(std::move(row));
+        if (auto row = (this->*make)(*entry, stored.Find(*entry))) rows.push_back(std::move(row));
     return rows;
 }
 
