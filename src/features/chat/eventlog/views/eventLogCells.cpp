@@ -4,6 +4,7 @@
 #include "foundation/StringUtils.h"
 #include "foundation/time/DizaTime.h"
 #include "ui/localization/LocalizationManager.h"
+#include "ui/utils/optionalParts.h"
 
 namespace Diza {
 
@@ -36,6 +37,9 @@ void AllianceItemView::OnContextUpdate() {
     const AllianceViewDataContext& row = *Data().As<AllianceViewDataContext>();
     _actionLabel->SetColor(row.ActionColor);
     _actionLabel->SetText(row.ActionLocalizeKey.empty() ? "" : Localized(row.ActionLocalizeKey));
+    // A single text stands in the middle of the row.
+    SetActiveOf(_description, !row.Description.empty());
+    SetActiveOf(_actionLabel, !row.ActionLocalizeKey.empty());
 }
 
 void PvEItemView::OnContextUpdate() {
