@@ -25,11 +25,11 @@ Json CollectSeasonReward(Played& played) {
 TEST(LeagueTest, RatedBattlesBringTrophiesAndARiseBringsTheChestBelow) {
     Played played("all");
     FightRatedBattle(played, "lose");
-    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_0.points.stock"), 390);
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_1.points.stock"), 390);
     EXPECT_TRUE(CollectSeasonReward(played).is_null());
 
     for (int win = 0; win < 5; ++win) FightRatedBattle(played, "win");
-    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_0.rank"), 6);
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Wolf_1.rank"), 6);
     EXPECT_EQ(CollectSeasonReward(played).at("rewards").at("rewardTableId"), "LeagueGold");
     EXPECT_TRUE(CollectSeasonReward(played).is_null());
 }
@@ -41,8 +41,16 @@ TEST(LeagueTest, TheEndOfASeasonPaysOnceAndTheNextOneStartsEmpty) {
     EXPECT_EQ(CollectSeasonReward(played).at("currentSeasonState").at("bracket"), 3);
     EXPECT_TRUE(CollectSeasonReward(played).is_null());
     EXPECT_EQ(played.At("resources.war_coins.stock"), coins + 200 + 60);
-    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Stag_1.points.stock"), 0);
-    EXPECT_EQ(played.Ask("LeaderboardPreviousSeasonTop3").at("rankings").size(), 3u);
+    EXPECT_EQ(played.At("leaderboard.global.seasons.pvp_Stag_2.points.stock"), 0);
+}
+
+TEST(LeagueTest, EvenANewWorldHonoursTheBestOfTheLastSeason) {
+    Played played("new");
+    const Json best = played.Ask("LeaderboardPreviousSeasonTop3");
+    for (const char* list : {"rankings", "allianceRankings"}) {
+        ASSERT_EQ(best.at(list).size(), 3u) << list;
+        for (const Json& row : best.at(list)) EXPECT_GT(row.at("points"), 0) << row;
+    }
 }
 
 TEST(LeagueTest, ParagonLevelsAndIslandMedalsCountInTheirRankings) {

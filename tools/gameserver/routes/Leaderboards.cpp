@@ -34,14 +34,15 @@ void ConfigureLeague(Json& configuration, const World& world) {
                                                 {"pauseHours", world.Data("leaderboard").at("pauseHours")}};
 }
 
-/// The last season, this one and the next two. The client names a season by the four letters after "pvp_".
+/// The last season, this one and the next two. The league is a season older than the world, so there is always a last
+/// one. The client names a season by the four letters after "pvp_".
 void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     const Json calendar = configuration["leaderboard"]["calendar"];
     const int64_t length = calendar.at("days").get<int>() * SecondsOfLeagueDay;
-    const int64_t first = worldBegan - worldBegan % SecondsOfLeagueDay;
-    const int64_t current = std::max<int64_t>((now - first) / length, 0);
+    const int64_t first = worldBegan - length;
+    const int64_t current = (now - first) / length;
     Json seasons = Json::array();
-    for (int64_t number = std::max<int64_t>(current - 1, 0); number <= current + 2; ++number) {
+    for (int64_t number = current - 1; number <= current + 2; ++number) {
         const std::string name = calendar.at("names").at(number % calendar.at("names").size());
         const int64_t start = first + number * length;
         seasons.push_back({{"id", "pvp_" + name + "_" + std::to_string(number)},
@@ -51,12 +52,12 @@ void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     configuration["leaderboard"]["seasons"]["weekly"] = seasons;
 }
 
-/// The last one that has started, or the one before it; null when there is none.
-const Json* StartedSeason(const Call& call, size_t seasonsBack = 0) {
+/// The last one that has started, or the one before it.
+const Json& StartedSeason(const Call& call, size_t seasonsBack = 0) {
     const Json& seasons = *Find(call.Configuration(), "leaderboard.seasons.weekly");
     const size_t started = std::count_if(seasons.begin(), seasons.end(),
                                          [&](const Json& season) { return season.at("start") <= call.now; });
-    return started > seasonsBack ? &seasons.at(started - 1 - seasonsBack) : nullptr;
+    return seasons.at(started - 1 - seasonsBack);
 }
 
 int RankAmongBots(const Call& call, int points, const std::string& seasonId) {
@@ -98,9 +99,8 @@ void LeaveSeasonReward(Call& call, const std::string& seasonId, bool isMidSeason
 }
 
 void SettleSeasons(Call& call) {
-    const Json* current = StartedSeason(call);
-    if (!current) return;
-    const std::string currentId = current->at("id");
+    const Json& current = StartedSeason(call);
+    const std::string currentId = current.at("id");
     call.state["leaderboard"]["global"]["currentSeason"] = currentId;
     if (!OwnSeasons(call).contains(currentId)) {
         OwnSeasons(call)[currentId] = {{"state", Running},
@@ -110,7 +110,7 @@ void SettleSeasons(Call& call) {
         SetPoints(call, currentId, 0);
     }
     for (const auto& [id, season] : OwnSeasons(call).items()) {
-        if (season["state"] != Running || (id == currentId && call.now < current->at("end"))) continue;
+        if (season["state"] != Running || (id == currentId && call.now < current.at("end"))) continue;
         season["state"] = Closed;
         if (OwnPoints(call, id) > 0) LeaveSeasonReward(call, id, false);
     }
@@ -171,12 +171,13 @@ void RequestLeaderboard(Call& call) {
 }
 
 void LeaderboardPreviousSeasonTop3(Call& call) {
-    const Json* previous = StartedSeason(call, 1);
-    Json rows = previous ? SeasonList(call, previous->at("id")) : Json::array();
-    if (rows.size() > 3) rows.erase(rows.begin() + 3, rows.end());
-    Json alliances = previous ? SeasonRankingOfAlliances(call, previous->at("id")) : Json::array();
-    if (alliances.size() > 3) alliances.erase(alliances.begin() + 3, alliances.end());
-    call.Reply({{"rankings", rows}, {"allianceRankings", alliances}});
+    const std::string previous = StartedSeason(call, 1).at("id");
+    const auto topThree = [](Json rows) {
+        if (rows.size() > 3) rows.erase(rows.begin() + 3, rows.end());
+        return rows;
+    };
+    call.Reply({{"rankings", topThree(SeasonList(call, previous))},
+                {"allianceRankings", topThree(SeasonRankingOfAlliances(call, previous))}});
 }
 
 /// All that the all-time rankings and a profile know of somebody.
