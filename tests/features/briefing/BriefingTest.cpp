@@ -1,20 +1,26 @@
 #include <gmock/gmock.h>
 
 #include "app/composition/MetaGameInstaller.h"
+#include "assets/IResourcesManager.h"
 #include "battle/ui/results/BattleResultsInfo.h"
 #include "engine/ui/UIGrid.h"
 #include "features/briefing/brigandisland/BrigandIslandMedalScreen.h"
 #include "features/briefing/harbour/shipDropChances.h"
 #include "features/briefing/missions/MissionService.h"
 #include "features/briefing/missions/NormalBattleBriefingWidget.h"
+#include "features/briefing/wargate/PvpWarGateScreenView.h"
+#include "features/rewards/leaderboards/ILeaderboardService.h"
+#include "features/rewards/leaderboards/leaderboardReplies.h"
 #include "features/worldmap/model/IMissionCacheService.h"
 #include "features/worldmap/model/WorldMapController.h"
 #include "model/missions/ParsedMissionConfig.h"
 #include "services/attribution/integrationSignals.h"
 #include "support/game/PlayedGame.h"
 #include "ui/presenters/world/IMissionPresenter.h"
+#include "ui/registry/LoadingConstantsSettings.h"
 #include "ui/screens/IUIExecutor.h"
 #include "ui/screens/State.h"
+#include "ui/utils/UiUtils.h"
 
 namespace Diza {
 
@@ -67,6 +73,17 @@ TEST(NotificationScreen, ShowsItsMessageOverTheMapUntilItIsConfirmed) {
     game.Play("tap \"Confirm\"");
     game.Play("gone \"The bridge is down.\"");
     EXPECT_EQ(screens.CurrentState(), State::WorldMap);
+}
+
+TEST(WarGate, ShowsANameAsItsPlayerWroteIt) {
+    PlayedGame game("all");
+    game.Arrive(GameModule::WorldMap);
+    const auto gate =
+        UiUtils::ResourcesManager().CreateInstanceFromPath<PvpWarGateScreenView>(UiUtils::Templates().PVP_WAR_GATE);
+    ParsedTopLastSeason tops;
+    tops.rankings = {Make<MonthlyRanking>(MonthlyRanking{.points = 5, .playerName = "[b]Ivo[/b]"})};
+    gate->SetTops(tops);
+    EXPECT_EQ(gate->MedalInfos.at(0).PlayerName->Layout().Letters(), "[b]Ivo[/b]");
 }
 
 TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {

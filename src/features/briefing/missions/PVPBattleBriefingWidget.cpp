@@ -29,7 +29,7 @@ Ptr<ParsedSeasonState> PlayersCurrentSeason() {
 
 void PVPBattleBriefingWidget::Show(Ptr<IMissionPresenter> mission, bool showDifficulty) {
     NormalBattleBriefingWidget::Show(mission, showDifficulty);
-    NameLabel->SetText(mission->EnemyPVPName());
+    NameLabel->SetText(engine::UILabel::Escape(mission->EnemyPVPName()));
     ScoreLabel->SetText(std::to_string(Truncate(RoundHalfEven(mission->EnemyArmyScore()))));
     PointsLabel->SetText(std::to_string(mission->EnemyPVPPoints()));
     if (!PvpPlayerInfoButton) return;

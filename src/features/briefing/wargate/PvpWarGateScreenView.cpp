@@ -28,7 +28,7 @@ void PvpWarGateScreenView::ExplainOnTap(const std::vector<MedalInfo>& medals, st
 
 void PvpWarGateScreenView::SetTops(const ParsedTopLastSeason& tops) {
     for (size_t i = 0; i < std::min(tops.rankings.size(), MedalInfos.size()); ++i) {
-        MedalInfos[i].PlayerName->SetText(tops.rankings[i]->playerName);
+        MedalInfos[i].PlayerName->SetText(engine::UILabel::Escape(tops.rankings[i]->playerName));
         MedalInfos[i].Points->SetText(std::to_string(tops.rankings[i]->points));
     }
     for (size_t i = 0; i < std::min(tops.allianceRankings.size(), AllianceMedalInfos.size()); ++i) {

@@ -29,7 +29,9 @@ public:
     Callback OnClose;
 
     void SetTops(const ParsedTopLastSeason& tops);
-    void RefreshDisplayedName(std::string playerName) { PlayerNameLabel->SetText(std::move(playerName)); }
+    void RefreshDisplayedName(std::string_view playerName) {
+        PlayerNameLabel->SetText(engine::UILabel::Escape(playerName));
+    }
     void SetMedalsActive(bool active);
     void HandleOnClose() { CallIfSet(OnClose); }
 
