@@ -125,12 +125,13 @@ TEST_F(Sending, AHandlerTakesARefusalInsteadOfThePopup) {
 }
 
 TEST_F(Sending, WhatAResetHasDroppedIsNotSentByALaterRetry) {
-    Rate();
-    Server::Instance().ResetQueue();
-    server.Disturb("AppRatingDecision", "502");
-    engine.Expect("502");
-    Rate();
-    PassUntilRetryPopup();
+    server.Disturb("AppRatingDecision", "502", 2);
+    for (int call = 0; call < 2; ++call) {
+        Server::Instance().ResetQueue();
+        engine.Expect("502");
+        Rate();
+        PassUntilRetryPopup();
+    }
     PressRetry();
     EXPECT_EQ(Applied(), "1");
 }

@@ -138,6 +138,7 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     Send();
     Pass(1);
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "0");
+    Server::Instance().RetryTaskFromQueue();  // as the button of an earlier popup does
     Pass(60);
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "1");
     EXPECT_EQ(web->Asked().size(), 2u);
@@ -146,6 +147,28 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "0");
     Pass(0.5);
     EXPECT_EQ(outcomes.size(), 1u);
+
+    Answers({.delay = 1000});
+    Server::Instance().SendFromService<SocialStatusResponse>(Make<Network::State>("u1"), {});
+    Pass(1);
+    EXPECT_EQ(Shown("Title"), "Waiting for the Messenger");
+    Server::Instance().ResetQueue();
+    EXPECT_EQ(Shown("Title"), "");
+}
+
+TEST_F(Transport, APopupThatOutlastsItsCallLeavesNoNotice) {
+    Answers({.delay = 1000});
+    Send();
+    Send();
+    Pass(46);  // from now on a call may take longer than the popup waits for
+    Answers({200, Fine, {}, 35});
+    Sender().Send<SocialStatusResponse>(Make<Network::State>("u1"),
+                                        [&](const auto& reply) { outcomes.push_back(reply->status); });
+    Pass(36);
+    EXPECT_EQ(outcomes.back(), "fine");
+    Tap("RetryButton");
+    Pass(6);
+    EXPECT_EQ(Shown("Title"), "");
 }
 
 TEST_F(Transport, EachRefusedAuthenticationProposesItsFollowUp) {
