@@ -70,7 +70,9 @@ TEST_F(ModelObservers, AStateWithoutASessionIsNotLoadedAndObserversOutliveTheSes
     User().Clear();
     Load();
     ASSERT_TRUE(User().GetUpgradeInventory("men"));
-    User().Load(Make<ParsedUserState>(), 0);
+    const auto other = Make<ParsedUserState>();
+    other->inventory = Make<ParsedInventory>();
+    User().Load(other, 0);
     EXPECT_EQ(engine.Recorded(), "a:reloaded, a:reloaded");
     EXPECT_FALSE(User().GetUpgradeInventory("men"));
 }

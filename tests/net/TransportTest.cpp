@@ -139,6 +139,8 @@ TEST_F(Transport, TheNewerWayCountsItsAttemptsAndHoldsTheQueue) {
     Pass(1);
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "0");
     Server::Instance().RetryTaskFromQueue();  // as the button of an earlier popup does
+    Pass(1);
+    EXPECT_EQ(web->Asked().size(), 1u);
     Pass(60);
     EXPECT_EQ(LastHeader("X-DIZA-RETRY"), "1");
     EXPECT_EQ(web->Asked().size(), 2u);

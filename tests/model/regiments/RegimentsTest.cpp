@@ -97,7 +97,8 @@ TEST_F(PlayerRegiments, CardsSellForTheirRevenueAndUnknownOnesSendNothing) {
 
 TEST_F(PlayerRegiments, APromotionCountsOnceWhetherOrNotTheDiffCarriesItsUpgrades) {
     Watch<RegimentPromotedSignal>("promoted");
-    Get<RegimentsController>().PromoteRegiment("pikes", {"men"});
+    for (int tap = 0; tap < 2; ++tap) Get<RegimentsController>().PromoteRegiment("pikes", {"men"});
+    EXPECT_EQ(server.Waiting().size(), 1u);
     EXPECT_EQ(Live("pikes").StarLevel(), 0);
     server.Answer(R"({"regiments": {"pikes": {"starLevel": 1}}})");
     EXPECT_EQ(std::tuple(Live("pikes").StarLevel(), Live("pikes").StackSize(), Record().stackSize),
@@ -112,6 +113,15 @@ TEST_F(PlayerRegiments, APromotionCountsOnceWhetherOrNotTheDiffCarriesItsUpgrade
     Live("pikes").IncreaseStarLevel();
     EXPECT_EQ(Live("pikes").StarLevel(), 2);
     EXPECT_EQ(crashes.names, Texts{"[IncreaseStarLevel]"});
+}
+
+TEST_F(PlayerRegiments, APromotionCountsOnceWhenItsDiffHasTheRegimentsBuiltAnew) {
+    PathObserver reload;
+    reload.then = [&] { ReloadControllers(); };
+    User().RegisterObserverForKeyPath(reload, "user.regiments");
+    Get<RegimentsController>().PromoteRegiment("pikes", {"men"});
+    server.Answer(R"({"regiments": {"pikes": {"starLevel": 1, "stackSize": 12}}})");
+    EXPECT_EQ(std::pair(Live("pikes").StarLevel(), Live("pikes").StackSize()), std::pair(1, 12));
 }
 
 TEST_F(PlayerRegiments, TheTypedViewOfACardHasTheSameEffect) {
