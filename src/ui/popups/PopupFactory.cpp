@@ -49,6 +49,8 @@ constexpr std::pair<std::string_view, Shortage> Shortages[] = {
     {"gold", Shortage::Gold},
 };
 
+bool IsShown(const Held<IPopup>& popup) { return popup && popup->IsShown(); }
+
 GenericPopupBase& AskQuestion(const engine::SceneObject& frame, const engine::Class& question) {
     auto& popup = dynamic_cast<GenericPopupBase&>(UiUtils::DuplicateIntoUIRoot(frame).AddComponent(question));
     popup.Show();
@@ -68,19 +70,27 @@ IViewPresenter& PopupFactory::ViewPresenter() const { return _container.Resolve<
 // The current popup
 
 bool PopupFactory::IsPopupActive() const {
-    return (_settingsScreen && _settingsScreen->IsShown()) || (_currentPopup && _currentPopup->IsShown());
+    return IsShown(_settingsScreen) || IsShown(_currentPopup) || std::ranges::any_of(_coveredPopups, IsShown);
 }
 
 void PopupFactory::CloseCurrentPopup() {
-    if (_settingsScreen && _settingsScreen->IsShown()) _settingsScreen->Close();
+    if (IsShown(_settingsScreen)) _settingsScreen->Close();
+    std::erase_if(_coveredPopups, [](const auto& popup) { return !IsShown(popup); });
+    if (!IsShown(_currentPopup) && !_coveredPopups.empty()) {
+        _currentPopup = _coveredPopups.back();
+        _coveredPopups.pop_back();
+    }
     // Closing may open the next popup, which then is the current one.
-    if (_currentPopup && _currentPopup->IsShown()) std::exchange(_currentPopup, nullptr)->Close();
+    if (IsShown(_currentPopup)) std::exchange(_currentPopup, nullptr)->Close();
     if (const auto tooltips = _container.Resolve<ScreenServices>().TooltipPool()) tooltips->HideCurrentTooltip();
 }
 
 void PopupFactory::SetCurrentPopup(Held<IPopup> popup) { Track(std::move(popup)); }
 
-Held<IPopup> PopupFactory::Track(Held<IPopup> popup) { return _currentPopup = std::move(popup); }
+Held<IPopup> PopupFactory::Track(Held<IPopup> popup) {
+    if (popup && popup.Get() != _currentPopup.Get() && IsShown(_currentPopup)) _coveredPopups.push_back(_currentPopup);
+    return _currentPopup = std::move(popup);
+}
 
 Callback PopupFactory::ForgetThen(Callback callback) {
     return Guard(this, [this, callback] {
@@ -386,7 +396,7 @@ void PopupFactory::ShowPlayerProfile(std::string requestedUserId, std::string pl
 
 void PopupFactory::ShowBracketInfoPopup(std::vector<Ptr<IRewardPreviewPresenter>> rewards, int bracket,
                                         Callback onClosed) {
-    if (_currentPopup && _currentPopup->IsShown()) return;
+    if (IsShown(_currentPopup)) return;
     Track(_openers.Open(BracketInfoPopupRequest{std::move(rewards), bracket, ThenForget(onClosed)}));
 }
 

@@ -114,6 +114,7 @@ private:
     PopupOpeners _openers;
     ConsumablePopupClosed _onConsumablePopupClosed;
     Held<IPopup> _currentPopup;
+    std::vector<Held<IPopup>> _coveredPopups;  // each is in front again once those over it have closed
 
     // Made at their first use, and shown again after that
     Held<IPopup> _dailyOfferPopup;

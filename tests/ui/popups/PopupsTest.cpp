@@ -139,6 +139,13 @@ TEST_F(StandardPopups, AnExpeditionSlotIsBoughtAfterAQuestion) {
     EXPECT_EQ(Noted(), "bought");
 }
 
+TEST_F(StandardPopups, TheBackKeyAlsoClosesAPopupThatAnotherOneHadCovered) {
+    Popups().ShowBuySlotPopup(game.Get<IViewPresenter>().GetExpeditions()->Slots().back(), {}, {});
+    Popups().ShowNotEnoughResourcesPopup(Make<CostPresenter>("gold", 50), "test");
+    game.Play("tap \"Not Now\"\n wait \"Hire a guide\"\n step 0.1\n key back\n gone \"Hire a guide\"");
+    EXPECT_FALSE(Popups().IsPopupActive());
+}
+
 TEST_F(StandardPopups, AnAnnouncementIsAcceptedOnceAndClosesAfterItsRewardHasFlown) {
     const auto announced = [] { return PlayedGame::Get<GameModel>().User().ParsedUserSession()->announcements; };
     EXPECT_THAT(announced(), testing::IsEmpty());
