@@ -62,7 +62,7 @@ public:
 
     static Foundation& Current();
 
-    // Handed in at start-up; none until then.
+    // Set at start-up; null until then.
 
     Ref<ILocalizedTexts> texts;
     Ref<ILogTransport> logTransport;

@@ -32,7 +32,7 @@ struct ReflectionHelper {
         return made;
     }
 
-    /// One object of a listed class. One that is not listed, or no T, is an error.
+    /// Makes an object of a listed class. Throws when the class is not listed, or not a T.
     template <class T, class... Listed, class... Args>
     static Ptr<T> CreateInstance(Types<Listed...>, const std::type_info& type, Args&&... constructorParameters) {
         std::vector<Ptr<T>> made;

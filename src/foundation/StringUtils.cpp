@@ -16,7 +16,7 @@ struct TimeParts {
     int minutes = 0;
 };
 
-/// A begun minute counts as a whole one.
+/// Splits the seconds into days, hours and minutes, rounded up to a whole minute.
 TimeParts InMinutes(int seconds) {
     int left = std::min(seconds, INT32_MAX - 59) + 59;
     TimeParts parts;
@@ -37,7 +37,7 @@ std::optional<E> Find(const Meaning<E> (&meanings)[N], std::string_view text) {
     return std::nullopt;
 }
 
-/// By its small letters; an unknown text is warned of.
+/// Looks the text up, ignoring case. An unknown text is logged as a warning and gives `unknown`.
 template <class E, size_t N>
 E Read(const Meaning<E> (&meanings)[N], std::string_view text, E unknown, std::string_view warning) {
     const auto found = Find(meanings, ToLower(text));

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// Hands the UI the screens and popups that the features bring.
+/// Registers the screens and popups of the features with the UI.
 void ListScreensAndPopups() {
 #define ROW(Class) factory.AddHandlerClass<Class>(#Class);
     UIStateHandlerFactory::listed = [](UIStateHandlerFactory& factory) {

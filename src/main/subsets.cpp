@@ -33,7 +33,7 @@ namespace Diza {
 void ListScreensAndPopups();
 }
 
-/// Hands the installers and the UI what the features bring.
+/// Registers the installer subsets, screens and popups of the features.
 void ListInstallerSubsets() {
     using namespace Diza;
     MainGameInstaller::subsets = &MakeSubsets<InstallerSubset, RootSubsets>;

@@ -16,7 +16,7 @@ void CleanUpBeforeShutdownCommand::Execute() {
 
 engine::Routine CleanUpBeforeShutdownCommand::CleanUpAssets() {
     co_yield engine::Resources::UnloadUnused();
-    CoRoutineProvider::Instance().StopAllRoutines();  // this one too, after its last step
+    CoRoutineProvider::Instance().StopAllRoutines();  // also stops this routine, after its current step
     _signalBus.Fire(AppIsReadyForShutdown{});
 }
 

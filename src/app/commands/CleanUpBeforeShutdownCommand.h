@@ -6,7 +6,7 @@ namespace Diza {
 
 class IPopupFactory;
 
-/// Tidies up before the game goes to the background at the player's wish, then fires AppIsReadyForShutdown.
+/// Cleans up before the player sends the game to the background, then fires AppIsReadyForShutdown.
 class CleanUpBeforeShutdownCommand final : public Object {
 public:
     CleanUpBeforeShutdownCommand(IPopupFactory& popupFactory, engine::SignalBus& signalBus)

@@ -13,16 +13,16 @@ class ICommand {
 public:
     virtual ~ICommand() = default;
 
-    /// True when the command did its work.
+    /// Returns whether the command did its work.
     virtual bool Execute() = 0;
 };
 
 /// Makes the commands that many features run: CommandsFactory::ReloadSafeControllersCommand()->Execute().
 class CommandsFactory {
 public:
-    /// Loads items, regiments and unlocks anew from the player's state.
+    /// Reloads items, regiments and unlocks from the player's state.
     static Ptr<ICommand> ReloadSafeControllersCommand();
-    /// Loads invasions and the world map anew from the player's state.
+    /// Reloads invasions and the world map from the player's state.
     static Ptr<ICommand> ReloadWorldmapCommand();
     static Ptr<::Diza::UnlockRegimentCommand> UnlockRegimentCommand(const Ptr<IRegimentPresenter>& regiment);
 };

@@ -14,9 +14,9 @@ public:
                           ShopController& shopController)
         : _regiment(std::move(regiment)), _viewPresenter(viewPresenter), _shopController(shopController) {}
 
-    /// False when the regiment is not locked or can't be bought.
+    /// Returns false when the regiment is not locked or can't be bought.
     bool Execute() override;
-    /// The callback gets false at once, or true after the purchase; a purchase that fails calls nothing.
+    /// The callback receives false at once, or true after the purchase. It isn't called when the purchase fails.
     void ExecuteAsync(std::function<void(bool)> callback);
 
     void HandleOnTransactionSucceeded(const Ptr<IShopItemPresenter>& shopItem, const Ptr<RewardToken>& token) override;

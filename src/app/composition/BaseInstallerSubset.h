@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// What one feature brings into a container. A subclass overrides the hooks that it needs and stands in the list of its
-/// kind in src/main/.
+/// The bindings of one feature in a container. A subclass overrides the hooks that it needs and is listed in
+/// src/main/installers.txt or src/main/metaInstallers.txt.
 class BaseInstallerSubset {
 public:
     virtual ~BaseInstallerSubset() = default;
@@ -29,10 +29,10 @@ private:
     engine::Container& _container;
 };
 
-/// Makes one of each kind for a container, in the order of the list.
+/// Makes an object of each listed subset class for a container, in the order of the list.
 using InstallerSubsetMaker = std::vector<Ptr<BaseInstallerSubset>> (*)(engine::Container& container);
 
-/// Makes all of them, then installs one after the other. An error ends the installation.
+/// Makes all subsets, then installs one after the other. An error ends the installation.
 void InstallSubsets(InstallerSubsetMaker make, engine::Container& container);
 
 }  // namespace Diza

@@ -24,7 +24,7 @@ namespace Diza {
 
 namespace {
 
-/// The regiments of the battle's configuration, over its unit templates.
+/// Makes unit definitions from the regiments and unit templates of the battle's configuration.
 class ConfiguredRegiments final : public BattleLogic::JsonUnitDefinitionFactory {
 public:
     ConfiguredRegiments(BattleLogic::IJsonConfigurationSource& source,
@@ -60,7 +60,7 @@ void BattleInstaller::BindBattleServices(engine::Container& container) {
         Make<BattleRunner>(BattleLogic::BattleServices{[](std::string_view key) { return Localized(key); }}));
     container.Bind<ITaskScheduler>().To<TaskScheduler>().Single();
 
-    // What shows and follows them
+    // The view, and what records the battle
     container.Bind<BattlefieldVisualsLoader>().Single();
     container.Bind<BattleRunnerPrototypes>()
         .FromTemplate(resources.Get<engine::SceneObject>(_battlePrototypes))

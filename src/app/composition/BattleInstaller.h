@@ -14,17 +14,17 @@ public:
     /// Ends the container with all that it has made.
     void Dispose() { Object().Destroy(); }
 
-    /// None between battles.
+    /// Null between battles.
     static Ref<BattleInstaller> Instance() { return _instance; }
-    /// Gives up a battle that has no results to show.
+    /// Ends the battle without showing results, and returns to the world map.
     static void LeaveForWorldMap();
 
-    /// In the container of the battle being played; an error while there is none.
+    /// Resolves from the container of the current battle. Throws while there is none.
     template <class T>
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
-    /// Null between battles, and for what is not bound.
+    /// Returns null between battles, and for a type that is not bound.
     template <class T>
     static T* TryResolve() {
         return _instance ? Current().TryResolve<T>() : nullptr;
@@ -32,7 +32,7 @@ public:
 
     void OnDestroyed() override { OnEnding.Raise(); }
 
-    /// The battle's services are still there.
+    /// Raised when the battle ends, while its services still exist.
     Event<> OnEnding;
 
     FIELDS(_battlePrototypes, _gameflowBattleHud, _battleResultScreen)
@@ -40,7 +40,7 @@ public:
 protected:
     BattleInstaller() = default;
 
-    /// What every battle has.
+    /// Binds the services that every battle has.
     virtual void BindBattleServices(engine::Container& container);
 
 private:

@@ -17,7 +17,7 @@ namespace Diza {
 
 namespace {
 
-/// Before the container is complete the core logger has no sink: until then the game's lines go to the engine's log.
+/// Sends the game's log where the build wants it. Until the container is complete, the core logger has no sink.
 class LogStart final : public Object, public engine::IInitializable {
 public:
     explicit LogStart(MetaData& metaData) : _metaData(metaData) {}

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Fills the root container when the first scene opens. Code that no container has made asks here:
+/// Fills the root container when the first scene opens. Code that isn't injected resolves its services here:
 ///
 ///     MainGameInstaller::Resolve<ICoroutineService>().StartCoroutine(Work());
 class MainGameInstaller final : public engine::Installer {
@@ -16,12 +16,12 @@ public:
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
-    /// Null without the container, and for what is not bound.
+    /// Returns null without the container, and for a type that is not bound.
     template <class T>
     static T* TryResolve() {
         return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
     }
-    /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
+    /// Makes the static look-ups use this container. Called by the installation, and by tests with their own container.
     static void UseContainer(engine::Container& container) { _container = container; }
     /// Copies a template and injects its components from the root container.
     static engine::SceneObject& InstantiateTemplate(const engine::SceneObject& source);

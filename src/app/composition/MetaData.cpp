@@ -19,8 +19,8 @@ std::string MetaData::ApiHost() const {
     if (scheme != 0 && scheme != std::string::npos) {
         std::string_view authority = std::string_view(_apiEndpoint).substr(scheme + 3);
         authority = authority.substr(0, authority.find_first_of("/?#"));
-        authority = authority.substr(authority.rfind('@') + 1);  // behind a user's name; without one from the start
-        const size_t bracket = authority.rfind(']');             // an address with colons of its own
+        authority = authority.substr(authority.rfind('@') + 1);  // skips a user name; npos + 1 is 0
+        const size_t bracket = authority.rfind(']');             // ends an IPv6 address, which contains colons
         const size_t port = authority.find(':', bracket == std::string_view::npos ? 0 : bracket);
         if (const std::string_view host = authority.substr(0, port); !host.empty()) return ToLower(host);
     }

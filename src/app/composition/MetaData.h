@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What a build fixes: where its servers are, what it is called, and a few switches. Packaged as "Bundled/MetaData".
+/// The constants of a build: server addresses, names, versions and a few switches. Packaged as "Bundled/MetaData".
 class MetaData final : public engine::SettingsAsset {
 public:
     static constexpr std::string_view DEFAULT_SUBDOMAIN = "un0";
@@ -12,7 +12,7 @@ public:
 
     const std::string& ApiEndpoint() const { return _apiEndpoint; }
     const std::string& AdminEndpoint() const { return _adminEndpoint; }
-    /// Of the push channel, a WebSocket.
+    /// The address of the push channel, a WebSocket.
     const std::string& ChatEndpoint() const { return _chatEndpoint; }
     /// A small file whose download shows that the network can be reached.
     const std::string& CheckConnectionUri() const { return _checkConnectionUri; }
@@ -43,7 +43,7 @@ public:
     std::string BasicAuthPassword;
     std::string DeviceKeyPassword;  // stored identities are enciphered with it, so it must never change
 
-    // What the address of the game server tells. An error when it is no address.
+    // Derived from the address of the game server. They throw when it is not a valid URL.
 
     std::string ApiHost() const;
     /// "un1"
@@ -58,7 +58,7 @@ public:
     std::string StoreURL() const;
     /// What follows "Basic " in the header "Authorization".
     std::string BasicAuthString() const;
-    /// A line for each field; the password stays out.
+    /// One line for each field. The password is left out.
     std::string ToString() const;
 
     FIELDS(_apiEndpoint, _adminEndpoint, _chatEndpoint, TrackingEnvironment, BundledConfigurationHash, BuildNumber,

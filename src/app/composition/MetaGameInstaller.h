@@ -19,12 +19,12 @@ public:
     static decltype(auto) Resolve() {
         return Current().Resolve<T>();
     }
-    /// Null without the container, and for what is not bound.
+    /// Returns null without the container, and for a type that is not bound.
     template <class T>
     static T* TryResolve() {
         return _container && !_container->HasEnded() ? _container->TryResolve<T>() : nullptr;
     }
-    /// Makes the static look-ups ask this container, as the installation does. A test hands in its own.
+    /// Makes the static look-ups use this container. Called by the installation, and by tests with their own container.
     static void UseContainer(engine::Container& container) { _container = container; }
 
     /// Makes the features' installer subsets. It is set at start-up.

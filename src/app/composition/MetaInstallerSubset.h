@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Of the meta game's container, which is made anew at each reload. Listed in src/main/metaInstallers.txt.
+/// A feature's bindings in the meta game's container, which each reload recreates.
 class MetaInstallerSubset : public BaseInstallerSubset {
 public:
     explicit MetaInstallerSubset(engine::Container& container) : BaseInstallerSubset(container) {}

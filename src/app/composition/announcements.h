@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Declares signals that may be fired whether or not somebody listens.
+/// Declares signals that may be fired even when nobody listens.
 template <class... Signals>
 void DeclareAnnouncements(engine::Container& container) {
     (container.Signals().Declare<Signals>().Optional(), ...);

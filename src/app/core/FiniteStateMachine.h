@@ -5,24 +5,24 @@
 
 namespace Diza {
 
-/// States with actions on entry and exit, and transitions between them that triggers set off:
+/// A state machine whose states have entry and exit actions. Triggers start the transitions between them:
 ///
 ///     machine.AddState(Closed).OnEntryAction([this] { Hide(); }).AddTransition(Open, Opened, {});
 ///     machine.AnyState().AddTransition(Closed, Reloaded, {});
 ///     machine.Finalize(Closed);
 ///     machine.ExecuteTrigger(Opened);
 ///
-/// An action may fire a trigger: that one runs completely before the outer one goes on.
+/// An action may execute another trigger, which completes before the outer transition continues.
 template <class TState, class TTrigger>
 class FiniteStateMachine final : public engine::IDisposable {
 public:
     using Action = std::function<void()>;
 
-    /// Transitions that hold in every state, before those of the state itself.
+    /// Transitions that apply in every state and take precedence over the state's own.
     class IAnyStateData {
     public:
         virtual ~IAnyStateData() = default;
-        /// One for each trigger; a second one is an error.
+        /// Throws when the trigger already has a transition.
         virtual IAnyStateData& AddTransition(TState state, TTrigger trigger, Action action) = 0;
     };
 
@@ -45,7 +45,7 @@ public:
         CheckFinalized(false);
         return _anyState;
     }
-    /// Enters the first state. One that was not added is an error, and more can be added.
+    /// Enters the initial state. Throws when it hasn't been added; more states can then still be added.
     void Finalize(TState initialState) {
         CheckFinalized(false);
         if (!_states.Has(initialState)) throw GameError("InitialState is not registered");
@@ -53,7 +53,7 @@ public:
         ChangeState({initialState, {}});
     }
 
-    // After it
+    // After Finalize
 
     void ExecuteTrigger(TTrigger trigger) {
         CheckFinalized(true);
@@ -70,7 +70,7 @@ public:
     }
 
     bool IsFinalized() const { return _isFinalized; }
-    /// Gets the state and the trigger that has no transition there.
+    /// Raised with the current state and a trigger that has no transition there.
     Event<TState, TTrigger> OnStateTransitionNotPossible;
 
     /// Forgets the states, so that others can be added. The transitions of AnyState stay.

@@ -6,7 +6,7 @@
 
 namespace Diza {
 
-/// The screen of an error that the game can't get past: the player may reload or ask the support.
+/// The screen for an error that the game can't recover from: the player can reload or contact the support.
 class ExceptionScreenHandler final : public engine::Component {
 public:
     void Init(std::function<void()> onCloseCallback);

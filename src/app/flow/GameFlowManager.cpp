@@ -67,7 +67,7 @@ T& RootService() {
     return MainGameInstaller::Resolve<T>();
 }
 
-/// Whether the mission has expired on the server while its battle stood still.
+/// Whether the mission has expired on the server while its battle was paused.
 bool HasMissionExpired(const APlayableMission& mission, const ParsedWorldConfig& world) {
     const int now = DizaTime::UtcNowUnix();
     if (mission.IsPvse()) return world.pvseBattleMode->stateChangeTimestamp < now;
@@ -103,7 +103,7 @@ void GameFlowManager::Init() {
 }
 
 void GameFlowManager::MakeControllers() {
-    // These watch the model or the analytics from their construction on, whether or not anybody asks for them.
+    // These observe the model or the analytics from their construction on, so they must exist from the start.
     TrackingController();
     FeatureController();
     ResourceController();
@@ -176,7 +176,7 @@ void GameFlowManager::OnPaused(bool paused) {
 
 void GameFlowManager::RefreshUserState() {
     const double start = DizaTime::UtcNowUnixFractionalSeconds();
-    // A reload drops the session that this state belongs to, and the answer with it.
+    // The guard drops the reply after a reload, which ends the session that this state belongs to.
     NetworkPopupSender().Send<ParsedUserState>(
         Make<Network::State>(IdentityPreferences::UserId()),
         Guard(_metaGameContext.Get(), [start](const Ptr<ParsedUserState>& state) {
@@ -204,10 +204,10 @@ bool GameFlowManager::ShouldReloadMetaGame() {
 void GameFlowManager::ReloadMetaGame() {
     RootService<IStartNewBattleService>().StopLoadingBattle();
     if (const Ref<::Diza::GameLoader> loader = std::exchange(_gameLoader, nullptr)) loader->Destroy();
-    // A loader that is still at work would go on with a model that is gone.
+    // A loader that is still running would continue with a cleared model.
     for (auto* loader : engine::FindComponents<::Diza::GameLoader>()) loader->StopAllRoutines();
     _uiStateMachine->ResetToInit();
-    // Only now: a screen may send a call as it closes, or make a controller set its timer anew.
+    // Only after the screens have closed: closing one may send a request or schedule a timer.
     RootService<ITaskScheduler>().Clear();
     NetworkController().GameServer().ResetQueue();
     RootService<IGameModelUpdateService>().Clear();

@@ -41,10 +41,10 @@ public:
     static constexpr const char* VerbosityFlag = "remoteVerbosity";
     static constexpr int TargetFrameRate = 30;
 
-    /// None before the boot has made it.
+    /// Null until the boot sequence has created it.
     static Ref<GameFlowManager> Instance();
 
-    // For code that no container has made. These are the singles of the root container.
+    // Services of the root container, for code that isn't injected.
     static ::Diza::AbilitiesController& AbilitiesController();
     static ::Diza::BossesController& BossesController();
     static ::Diza::CinematicController& CinematicController();
@@ -68,11 +68,11 @@ public:
     static IViewPresenter& ViewPresenter();
     static ::Diza::WorldMapController& WorldMapController();
 
-    /// The screens of the current meta game; empty without one.
+    /// The screen state machine of the current meta game; null without one.
     static Ref<IUIExecutor> UIStateMachine();
     static Ref<IViewDelegate> DizaViewDelegate();
 
-    /// The loader of the current module; empty in a battle.
+    /// The loader of the current module; null in a battle.
     static Ref<::Diza::GameLoader> GameLoader();
     static void SetGameLoader(Ref<::Diza::GameLoader> loader);
     static Ref<::Diza::InputHandler> InputHandler();
@@ -82,17 +82,17 @@ public:
     /// Runs the action in the next frame. Any thread.
     static void ScheduleOnMainThread(std::function<void()> action);
 
-    /// Called once by the boot.
+    /// Called once by the boot sequence.
     void Init();
     void ChangeGameModule(GameModule module);
     void FireFirstTutorialStartedSignal();
     void Cleanup();
 
-    /// Hands every controller its section of the configuration, then of the player's state.
+    /// Passes every controller its section of the configuration, then of the player's state.
     void LoadConfig(const Ptr<ParsedConfigFile>& configFile);
     void ReloadUserState();
 
-    /// Throws the meta game away and logs in again: the way out of any state that can't be repaired.
+    /// Discards the meta game and logs in again. This is the way out of any state that can't be repaired.
     void ReloadMetaGame();
     void RecreateMetaGame();
     void CreateMetaGameContext();
@@ -104,7 +104,7 @@ public:
     void OnQuit() override;
     void OnDestroyed() override;
 
-    /// A developer may have changed the player's state outside of the game: the next resume reloads.
+    /// Makes the next resume reload, because a developer may have changed the player's state on the server.
     bool DidOpenCheatPage = false;
 
 private:
@@ -118,7 +118,7 @@ private:
     Ref<::Diza::InputHandler> _inputHandler;
     bool _isInitialized = false;
     bool _localGame = false;
-    int _pauseStartTimeUnix = 0;  // 0: no pause is recorded
+    int _pauseStartTimeUnix = 0;  // 0 when no pause is recorded
 
     static inline Ref<GameFlowManager> _instance;
 };

@@ -12,8 +12,8 @@ class INotificationServiceHandler;
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// The first to work once the root container stands: starts the asset system, loads what the first screens need, and
-/// makes the GameFlowManager, which takes over.
+/// Begins the game once the root container is installed: starts the asset system, loads what the first screens need,
+/// and makes the GameFlowManager, which takes over.
 class GameInitializer final : public Object, public engine::IInitializable {
 public:
     GameInitializer(IResourcesManager& resourcesManager, IFileDownloadPackageProvider& fileDownloadPackageProvider,
@@ -30,7 +30,7 @@ public:
 
     void Initialize() override;
 
-    // The starts of authoring tools
+    // Entry points of the authoring tools
     void SetupCharacterPlayground();
     void SetupCampaignEditor();
     void SetupBattleStandalone();

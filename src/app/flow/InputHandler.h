@@ -6,7 +6,7 @@ namespace Diza {
 /// Keeps touches that land on the UI from also acting on the world behind it.
 class InputHandler final : public engine::Component {
 public:
-    /// Installs the filter; a second call replaces the first one's.
+    /// Installs the touch filter, replacing that of an earlier call.
     void Init();
     static bool ForwardInputToGestures(int fingerIndex, Vec2 position);
 

@@ -2,14 +2,14 @@
 
 namespace Diza {
 
-/// The loader of the meta game has asked for the next module.
+/// Fired when the loader of the meta game has asked for the next module.
 struct MetaGameStartupSignal {};
 
-/// The player wants to leave: tidy up, then say AppIsReadyForShutdown.
+/// The player wants to leave the game. AppIsReadyForShutdown follows once everything is cleaned up.
 struct CleanUpBeforeShutdownSignal {};
 struct AppIsReadyForShutdown {};
 
-/// Items, regiments and unlocks were loaded anew from the player's state.
+/// Fired when items, regiments and unlocks have been reloaded from the player's state.
 struct ControllersReloadedSignal {};
 
 struct ExpeditionStartedSignal {

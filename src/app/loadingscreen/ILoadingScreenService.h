@@ -19,7 +19,7 @@ public:
 
     /// The screen is up when the routine ends.
     virtual engine::Routine ShowLoadingScreen(GameModule module) = 0;
-    /// Starts the fade and returns at once.
+    /// Starts the fade-out and returns at once.
     virtual void HideLoadingScreen() = 0;
     virtual void Destroy() = 0;
     /// The pictures before and after a battle depend on its mission.

@@ -17,7 +17,7 @@ float ScreenAspect() {
 }  // namespace
 
 void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
-    // The widget has the shape of the screen: the picture keeps its own, and loses what sticks out.
+    // The widget fills the screen. The picture keeps its aspect ratio and is cropped.
     const float stretch = ScreenAspect() * static_cast<float>(texture->Height()) / static_cast<float>(texture->Width());
     _texture->Transform().SetLocalScale({std::max(1 / stretch, 1.f), std::max(stretch, 1.f), 1});
     _texture->SetTexture(std::move(texture));
@@ -26,7 +26,7 @@ void LoadingScreenDeviceData::Show(Ref<engine::Texture> texture) {
 
 void LoadingScreenDeviceData::SetAlpha(float value) {
     for (auto* widget : Object().GetAllInChildren<engine::UIWidget>(engine::Search::All))
-        if (widget->Object().Children().empty()) widget->SetAlpha(value);  // the others only hold these
+        if (widget->Object().Children().empty()) widget->SetAlpha(value);  // the others are only containers
 }
 
 void LoadingScreenDeviceData::OnFrame() {

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// The picture, its text and the turning icon, as they stand on screens of one shape.
+/// The layout for one screen shape: the picture, its text and the turning icon.
 class LoadingScreenDeviceData final : public engine::Component {
 public:
     void Show(Ref<engine::Texture> texture);
@@ -26,11 +26,11 @@ class LoadingScreenPanel final : public engine::Component {
 public:
     bool IsShown() const { return _isShown; }
 
-    /// Moves under the camera of the loading screen.
+    /// Attaches the panel to the camera of the loading screen.
     void Show(engine::SceneObject& camera);
     void Hide() { _isShown = false; }
     void HideAll();
-    /// The wide layout for screens wider than 4:3.
+    /// Returns the layout for this screen: the wide one if the screen is wider than 4:3.
     Ref<LoadingScreenDeviceData> DetectDevice() const;
 
     Ref<engine::UIWidget> Background;

@@ -44,11 +44,11 @@ engine::Routine LoadingScreenService::ShowLoadingScreen(GameModule module) {
     engine::Application::SetTargetFrameRate(FrameRateWhileLoading);
 
     if (_loadingScreen) _loadingScreen->StopRoutine(_fade);
-    DisableUiTouchInput();  // at once: building takes frames, and the old scene's services may be gone already
+    DisableUiTouchInput();  // first, since building takes several frames, in which the old scene's services may end
     if (!_loadingScreen) co_yield BuildScreen();
 
     if (!_camera->Get<engine::UICamera>())
-        _camera->Object().AddComponent<engine::UICamera>();  // for the next scene's UI
+        _camera->Object().AddComponent<engine::UICamera>();  // keeps touches from the next scene's UI
     _loadingScreen->Background->SetAlpha(1);
     _loadingScreen->Show(_camera->Object());
     _loadingScreen->HideAll();
@@ -73,7 +73,7 @@ engine::Routine LoadingScreenService::BuildScreen() {
     const LoadingConstantsSettings& constants = *_settingsService.LoadingConstantsSettings;
     co_yield _resourcesManager.LoadAsyncEnum<engine::SceneObject>(constants.UI_ROOT2D_LOADING_SCREENS);
     co_yield _resourcesManager.LoadAsyncEnum<engine::SceneObject>(constants.LOADING_SCREEN_PANEL);
-    if (_loadingScreen) co_return;  // another show was faster
+    if (_loadingScreen) co_return;  // another call of ShowLoadingScreen has built it meanwhile
 
     _uiRoot = _resourcesManager.InstantiateObject(
         _resourcesManager.Get<engine::SceneObject>(constants.UI_ROOT2D_LOADING_SCREENS));
@@ -90,11 +90,11 @@ void LoadingScreenService::HideLoadingScreen() {
     engine::Application::SetTargetFrameRate(GameFlowManager::TargetFrameRate);
     _loadingScreen->Hide();
     RestoreUiTouchInput();
-    _fade = _loadingScreen->StartRoutine(FadeScreen());  // leaving the game stops the common host's routines
+    _fade = _loadingScreen->StartRoutine(FadeScreen());  // leaving the game stops the CoRoutineProvider's routines
 }
 
 engine::Routine LoadingScreenService::FadeScreen() {
-    const double start = engine::Player::Clock().UnscaledTime();  // not the date, which the server may put back
+    const double start = engine::Player::Clock().UnscaledTime();  // not the game clock, which the server may set back
     for (float alpha = 1; alpha > 0 && _loadingScreen;) {
         alpha = Clamp01(1 - static_cast<float>(engine::Player::Clock().UnscaledTime() - start));
         _screen->SetAlpha(alpha);

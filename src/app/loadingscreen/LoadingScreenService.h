@@ -37,7 +37,7 @@ public:
     void SetCurrentMission(const Ptr<APlayableMission>& mission) override { _currentMission = mission; }
     void LoadConfig(const Table& table) override;
 
-    /// None for the module None; the main picture where nothing else fits.
+    /// Empty for GameModule::None. The main picture when no other one is suitable.
     TextureAssetReference GetLoadingScreenForModule(GameModule module) const;
     Names GetPossibleLoadingScreens(const std::string& battleType, LoadingScreenType type) const;
     bool HasUserUnlockedSet(const std::string& setId) const;
@@ -61,12 +61,12 @@ private:
     Ptr<APlayableMission> _currentMission;
     bool _useAssetBundleLoadingScreens = false;
 
-    // From the first show to the end of a fade
+    // These exist from the first show to the end of the fade-out.
     Ref<engine::SceneObject> _uiRoot;
     Ref<engine::Camera> _camera;
     Ref<LoadingScreenPanel> _loadingScreen;
     Ref<LoadingScreenDeviceData> _screen;
-    Ref<engine::UICamera> _disabledInput;  // of the game's own UI
+    Ref<engine::UICamera> _disabledInput;  // of the game's own UI, while the loading screen is up
     engine::RoutineHandle _fade;
 };
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Of the module in which the game stays when the server demands a newer client. It is ready at once.
+/// The loader of the module that asks the player to update the game. It has nothing to load.
 class ForceUpdateGameLoader final : public GameLoader {
 public:
     void OnStart() { StartRoutine(WaitForLoadingScreen()); }
@@ -15,7 +15,7 @@ private:
     engine::Routine WaitForLoadingScreen();
 };
 
-/// Sends the player to the game's page in the store.
+/// The screen whose button opens the game's page in the store.
 class ForceUpdateScreenView final : public engine::Component {
 public:
     void OnStarted() override { _storeButton->clicks.Add(this, &ForceUpdateScreenView::OnGoToStoreButtonClicked); }

@@ -27,7 +27,7 @@ engine::Routine GameLoader::Supervise(Ptr<engine::IRoutine> work) {
                 "loading_failed_message", "loading_failed_button", true);
         if (!waits) co_return;
 
-        // The engine would report an inner routine's error and let the outer one go on as if all were well.
+        // Unsupervised, an inner routine's error would only be reported, and the outer routine would continue.
         const auto* inner = work->Current().Find<Ptr<engine::IRoutine>>();
         co_yield inner&&* inner ? engine::Yield(Supervise(*inner)) : work->Current();
     }
@@ -41,7 +41,7 @@ engine::Routine GameLoader::PreloadAssets() {
 }
 
 bool GameLoader::RaiseFinishedLoading() {
-    const auto callbacks = _onFinishedLoading;  // one of them may register another
+    const auto callbacks = _onFinishedLoading;  // a copy, since a callback may register another one
     for (const auto& callback : callbacks) callback();
     return !callbacks.empty();
 }

@@ -5,25 +5,25 @@
 
 namespace Diza {
 
-/// Stands in the scene of a module, prepares the module and says when it is ready.
+/// A component in a module's scene that prepares the module and reports when it is ready.
 class GameLoader : public engine::Component {
 public:
     /// Makes this the game's current loader.
     virtual void Init();
-    /// Before the scene of another module than Meta is loaded.
+    /// Called before the scene of any module but Meta is loaded.
     virtual void Unload() {}
-    /// When a change of module or a reload begins. The component itself stays until its scene goes.
+    /// Called when a change of module or a reload begins. The component itself lives until its scene is unloaded.
     virtual void Destroy() {}
 
-    /// On a loader that has finished, the callback also runs at once.
+    /// The callback runs when loading has finished, and also at once if that is already the case.
     void RegisterOnFinishedLoading(std::function<void()> callback);
 
 protected:
-    /// Runs the loader's work. An error at any depth of it ends all of it, and the player is offered a reload.
+    /// Runs the loader's work. An error in it, or in a routine that it yields, ends the work and offers a reload.
     void StartLoading(Ptr<engine::IRoutine> work);
-    /// Brings into memory what battles and the world map need at once.
+    /// Loads the package of assets that battles and the world map need immediately.
     static engine::Routine PreloadAssets();
-    /// Runs the callbacks in the order of registration; false when there is none.
+    /// Runs the callbacks in the order of registration. Returns false when there are none.
     bool RaiseFinishedLoading();
 
     bool _finishedLoading = true;

@@ -9,7 +9,7 @@ namespace Diza {
 enum class GameModule { None, Meta, WorldMap, Core, Battle, ForceUpdate, ForceAssetBundleDownload, FirstBattle };
 ENUM_NAMES(GameModule, None, Meta, WorldMap, Core, Battle, ForceUpdate, ForceAssetBundleDownload, FirstBattle)
 
-/// Asks for another module.
+/// Fire this to change the module.
 struct ChangeGameModuleSignal {
     ::Diza::GameModule GameModule = ::Diza::GameModule::None;
 };
@@ -19,12 +19,12 @@ struct GameStateModuleContainer {
     GameModule GameStateNext = GameModule::None;
 };
 
-/// The scene of the new module is loaded.
+/// Fired when the scene of the new module has been loaded.
 struct GameModuleChangedSignal {
     Ptr<::Diza::GameStateModuleContainer> GameStateModuleContainer;
 };
 
-/// The player leaves the end screen of a battle.
+/// Fired when the player leaves the end screen of a battle.
 struct BattleEndSignal {};
 
 }  // namespace Diza

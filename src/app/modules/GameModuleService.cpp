@@ -61,13 +61,13 @@ engine::Routine GameModuleService::LoadModule(GameModule module) {
     const bool hasLoader = bool(loader);
     if (const Ref<BattleLoader> battle = engine::FindComponent<BattleLoader>()) {
         while (battle && !battle->FinishedLoading()) co_yield engine::NextFrame{};
-        if (!battle) co_return;  // another module has taken over
+        if (!battle) co_return;  // another module has replaced the scene
     }
 
     if (!hasLoader)
         FinishWithoutLoader(module);
     else if (loader && module != GameModule::Meta &&
-             module != GameModule::FirstBattle)  // these two lead on by themselves
+             module != GameModule::FirstBattle)  // these two change the module by themselves
         AwaitLoader(*loader);
     _signalBus.Fire(
         GameModuleChangedSignal{Make<GameStateModuleContainer>(GameStateModuleContainer{_previousModule, module})});

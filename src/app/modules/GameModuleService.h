@@ -47,7 +47,7 @@ private:
 
     GameModule _currentModule = GameModule::None;
     GameModule _previousModule = GameModule::None;
-    int _restarts = 0;  // changes to Meta: each makes the switches before it pointless
+    int _restarts = 0;  // number of changes to Meta; each cancels the changes still under way
 };
 
 class ChangeGameModuleCommand final : public Object {

@@ -8,11 +8,11 @@ class IGameModuleService {
 public:
     virtual ~IGameModuleService() = default;
 
-    /// None from the call for a change until the next frame.
+    /// GameModule::None from the call of ChangeGameModule until the next frame.
     virtual GameModule CurrentModule() const = 0;
     virtual GameModule PreviousModule() const = 0;
 
-    /// Returns at once.
+    /// Starts the change and returns at once.
     virtual void ChangeGameModule(GameModule module, bool uiReset) = 0;
 };
 

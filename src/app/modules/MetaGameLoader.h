@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Logs in, fetches the texts, and asks for the first battle or the world map.
+/// Logs in, fetches the texts, and changes to the first battle or the world map.
 class MetaGameLoader final : public GameLoader {
 public:
     void Init() override;

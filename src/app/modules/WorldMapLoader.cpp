@@ -33,7 +33,7 @@ namespace Diza {
 
 void WorldMapLoader::OnStarted() {
     _finishedLoading = false;
-    // After a reload that came while this scene was loading there is no player to show a map to.
+    // A reload while this scene was loading has ended the session, so there is no map to show.
     if (MainGameInstaller::Resolve<IGameModelService>().IsSessionInitialized()) StartLoading(InitializeGame());
 }
 
@@ -59,7 +59,7 @@ engine::Routine WorldMapLoader::InitializeGame() {
     auto& downloads = Root::Resolve<IAssetDownloadService>();
     if (downloads.ShouldSyncAndLoadAllAssets()) co_yield Root::Resolve<IResourcesManager>().SyncWithServer();
     if (downloads.HasFilesToDownload()) {
-        co_yield downloads.LoadMissingAssets();  // that module asks for the world map again
+        co_yield downloads.LoadMissingAssets();  // the download module changes back to the world map
         co_return;
     }
 
@@ -93,7 +93,7 @@ engine::Routine WorldMapLoader::LoadGame() {
     const bool lastMissionWasBrigand = ReturnsToBrigandIsland();
 
     co_yield LoadWorldMapViewHandler();
-    BITSystem::instance();  // now, so that the first flying number doesn't wait for it
+    BITSystem::instance();  // created now, so that the first floating text is not delayed
 
     GameFlowManager::UIStateMachine()->OpenWorldMap();
     MainGameInstaller::Resolve<engine::SignalBus>().Fire(WorldMapLoadedSignal{});

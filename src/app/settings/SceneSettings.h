@@ -23,7 +23,7 @@ public:
     };
 
     struct BattleSceneEntry {
-        /// Where units start and items lie.
+        /// One variation of a battle map: where units start and items lie.
         struct Variation {
             std::string Name;
             ObjectAssetReference SpawnData;
@@ -37,13 +37,13 @@ public:
         ObjectAssetReference MapData;
         std::vector<Variation> Variations;
 
-        /// Null when there is none.
+        /// Returns null when there is no such variation.
         const Variation* GetVariation(std::string_view name) const;
 
         FIELDS(Name, SceneReference, MapData, Variations)
     };
 
-    // Without an entry these give a reference that IsNone, or null.
+    // These return an empty reference, or null, when there is no matching entry.
     SceneAssetReference GetSceneByModule(GameModule module) const;
     SceneAssetReference GetSceneReferenceByID(std::string_view id) const;
     const BattleSceneEntry* GetBattleSceneEntryByID(std::string_view id) const;

@@ -33,7 +33,7 @@ public:
 class JSONObject : public JSONContainer {
 public:
     virtual int Count() const = 0;
-    /// None when there is no such property.
+    /// Returns null when there is no such property.
     virtual Ptr<JSONNode> GetNode(std::string_view propertyName) const = 0;
     virtual void SetNode(std::string_view propertyName, const Ptr<JSONNode>& value) = 0;
     virtual std::vector<std::string> Keys() const = 0;
@@ -46,7 +46,7 @@ public:
     virtual Ptr<JSONNode> GetNode(int index) const = 0;
     virtual void SetNode(int index, const Ptr<JSONNode>& value) = 0;
     virtual void AddNode(const Ptr<JSONNode>& value) = 0;
-    /// False when it is not there.
+    /// Returns false when the array doesn't contain it.
     virtual bool RemoveNode(const Ptr<JSONNode>& value) = 0;
 };
 

@@ -30,7 +30,7 @@ public:
     explicit operator int() const;
     explicit operator std::string() const;
 
-    /// The value whose first token the reader is on; none for a null.
+    /// Reads the value that begins at the reader's current token. Returns null for a JSON null.
     static Ptr<JsonData> Read(JsonReader& reader);
     void Write(JsonWriter& writer) const;
 

@@ -197,7 +197,7 @@ void JsonMapper::Read(std::string_view json, const Kind& kind, void* to) {
     } catch (const engine::JsonError& fault) {
         if (reader.HasBegun()) Rethrow(fault);
     }
-    // Comments, single quotes, or text behind the end; what is really broken is told here.
+    // The text has comments, single quotes or text behind its end. If it is really broken, this throws.
     const std::string plain = JsonReader::Plain(json);
     if (Trim(plain).empty()) return;
     try {

@@ -19,7 +19,7 @@ public:
     static std::string ToJson(const Kind& kind, const void* value);
     static void Write(JsonWriter& writer, const Kind& kind, const void* value);
 
-    /// Fields that the text leaves out keep what the constructor set. An empty text gives none.
+    /// Fields that the text leaves out keep what the constructor set. An empty text gives an empty result.
     template <class T>
     static JsonResult<T> ToObject(std::string_view json) {
         JsonResult<T> result{};

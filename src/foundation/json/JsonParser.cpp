@@ -57,7 +57,7 @@ private:
         ReadMembers(node, built->fields(), fields);
     }
 
-    /// Null for a class that is never named.
+    /// Returns null for a class that is not polymorphic.
     const PolymorphicClass* Declared(const Kind& record) {
         if (_last == &record) return _lastClass;
         const auto [known, isNew] = _declared.try_emplace(&record);
@@ -76,7 +76,7 @@ private:
     const PolymorphicClass* _lastClass = nullptr;
 };
 
-/// Where the first value ends; the text's size when nothing follows it, or when it is broken itself.
+/// Returns where the first value ends; the text's size when nothing follows it, or when it is broken itself.
 size_t EndOfFirst(std::string_view json) {
     try {
         JsonReader reader(json);

@@ -129,7 +129,7 @@ void Lexer::ReadEscape() {
     ++_at;
 }
 
-/// Four digits; stays on the last one.
+/// Reads four hexadecimal digits, and stays on the last one.
 unsigned Lexer::ReadUnit() {
     unsigned unit = 0;
     for (int i = 0; i < 4; ++i) {

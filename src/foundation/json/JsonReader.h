@@ -59,7 +59,7 @@ public:
     bool AllowComments = true;
     bool AllowSingleQuotedStrings = true;
 
-    /// False at the end of the text.
+    /// Reads the next token. Returns false at the end of the text.
     bool NextToken();
 
     /// A text in quotes is one CharSeq.

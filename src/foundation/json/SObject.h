@@ -40,14 +40,14 @@ class SObject final : public SContainer, public JSONObject {
 public:
     SObject() = default;
 
-    /// None when there is no such property.
+    /// Returns null when there is no such property.
     Link<SProperty> Property(std::string_view name) const;
     std::vector<SProperty*> Properties() const;
     Tokens PropertyValues() const;
     std::vector<std::string> Keys() const override;
     bool ContainsKey(std::string_view name) const { return static_cast<bool>(Property(name)); }
 
-    /// None when there is no such property.
+    /// Returns null when there is no such property.
     Ptr<SToken> Get(std::string_view propertyName) const;
     void Set(std::string_view propertyName, const Ptr<SToken>& value);
     using SContainer::Add;

@@ -47,7 +47,7 @@ std::string TextOf(const TokenReader& reader) {
     throw InvalidCastException("the reader's value is no text");
 }
 
-/// The token for a single value; none when the reader is on something else.
+/// The token for a single value; null when the reader is on something else.
 Ptr<SToken> ValueFrom(const TokenReader& reader) {
     Ptr<SValue> value;
     switch (reader.TokenType()) {

@@ -114,7 +114,7 @@ public:
     /// null gives an empty text or Uri.
     template <class T>
     T As() const;
-    /// Like As, but a JSON null gives none.
+    /// Like As, but returns nothing for a JSON null.
     template <class T>
     std::optional<T> AsOptional() const;
     /// Whether the token is null or undefined, or a property with such a value.

@@ -164,7 +164,7 @@ T Convert(const SHeld& held) {
 
 struct Target {
     std::string_view name;
-    std::initializer_list<Kind> kinds;  // that it can be made of
+    std::initializer_list<Kind> kinds;  // the token types that can be converted to it
 };
 
 constexpr auto NumberTypes = {Kind::Integer, Kind::Float, Kind::String, Kind::Comment, Kind::Raw, Kind::Boolean};
@@ -215,7 +215,7 @@ constexpr Target TargetOf<std::string> = {"String", StringTypes};
 template <>
 constexpr Target TargetOf<Uri> = {"Uri", UriTypes};
 
-/// What the token holds; null for a null, which only some may be.
+/// Returns what the token holds, or null for a JSON null, which must be allowed by `mayBeNull`.
 const SHeld* HeldFor(const SToken& token, const Target& target, bool mayBeNull) {
     const Ptr<SToken> inProperty = token.Type() == Kind::Property ? token.First() : nullptr;
     const SToken& asked = inProperty ? *inProperty : token;

@@ -33,7 +33,7 @@ class TokenReader {
 public:
     virtual ~TokenReader() = default;
 
-    /// False at the end.
+    /// Reads the next token. Returns false at the end.
     virtual bool Read() = 0;
     ReaderToken TokenType() const { return _token; }
     const SHeld& Value() const { return _value; }
@@ -44,7 +44,7 @@ public:
     /// Line and position, where they are known.
     virtual std::optional<std::pair<int, int>> LineInfo() const { return std::nullopt; }
 
-    /// Reads the next token and converts its value to T; none for a null or at the end.
+    /// Reads the next token and converts its value to T. Returns nothing for a null and at the end.
     template <class T>
     std::optional<T> ReadAs() {
         return ReadValue() ? SValue(_value).AsOptional<T>() : std::nullopt;
@@ -57,7 +57,7 @@ protected:
     void SetToken(ReaderToken token, SHeld value = {});
 
 private:
-    /// False at the end; a container is an error.
+    /// Reads the next token. Returns false at the end, and throws for a container.
     bool ReadValue();
 
     struct Level {

@@ -19,7 +19,7 @@ private:
                      const engine::Object* context) override;
     void WriteException(const LoggerTag& tag, const std::exception& exception, const engine::Object* context) override;
 
-    /// The prefix of a line; none when the line is filtered out.
+    /// The prefix of a line, or nothing when the line is filtered out.
     std::optional<std::string> Start(LoggerLevel level, const LoggerTag& tag);
 
     std::mutex _lock;

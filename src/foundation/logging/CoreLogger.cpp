@@ -7,7 +7,7 @@ namespace Diza {
 
 namespace {
 
-/// The sinks of one level. A line runs over them as they stood, so that sinks may come and go on another thread.
+/// The sinks of one level. A line goes to a snapshot of them, so that another thread may add and remove sinks.
 template <class Handler>
 struct Level {
     struct Entry {
@@ -45,7 +45,7 @@ struct Handlers {
                Level<ICoreLoggerHandlerWarning>, Level<ICoreLoggerHandlerError>, Level<ICoreLoggerHandlerException>>
         levels;
 
-    /// True when it holds for any level; every level is asked.
+    /// Applies the change to every level, and returns whether any of them accepted it.
     template <class F>
     bool OnAll(F change) {
         const std::lock_guard guard(lock);

@@ -63,14 +63,14 @@ class ICoreLoggerHandler : public ICoreLoggerHandlerVerbose,
                            public ICoreLoggerHandlerError,
                            public ICoreLoggerHandlerException {};
 
-/// Hands each line to the sinks of its level, in the order in which they were added, on the caller's thread. What a
+/// Passes each line to the sinks of its level, in the order in which they were added, on the caller's thread. What a
 /// sink throws reaches the caller. Game code wraps Verbose to Warning in CORE_LOGGER_DEBUG.
 class CoreLogger {
 public:
     /// Adds the handler to each level that it implements, unless that level has a handler of the same class. Returns
     /// false when it was added to none.
     static bool AddHandler(Ptr<ICoreLoggerHandlerBase> handler);
-    /// False when there was no handler of this class.
+    /// Returns false when there was no handler of this class.
     static bool RemoveHandler(const std::type_info& type);
     static bool RemoveHandler(const ICoreLoggerHandlerBase& handler) { return RemoveHandler(typeid(handler)); }
 

@@ -17,7 +17,7 @@ struct Redirection {
     std::shared_ptr<CoreLoggerTessanRedirect> kept;
 };
 
-/// A failure may only be told as long as the engine's log doesn't lead back to the sink.
+/// Reports a failure in the engine's log, unless that log leads back to the failing sink.
 void Tell(std::string_view fault, const Value::List& args) {
     if (!CoreLoggerTessanRedirect::IsEnabled())
         engine::Log::Write(engine::LogType::Error, nullptr, "{0}", WithoutCredentials(Format(fault, args)));
@@ -40,7 +40,7 @@ void CoreLoggerTessanHandler::Write(LoggerLevel level, const LoggerTag& tag, con
     const TagSettings* settings = _tags.Find(tag);
     if (!settings || !Shows(*settings, level)) return;
     try {
-        if (!message.IsNone()) message.As<std::string>();  // anything else is a mistake of the caller
+        if (!message.IsNone()) message.As<std::string>();  // throws for a message that isn't a text
         Show(level, *settings, CoreLoggerHelpers::GetString(message), context);
     } catch (const std::exception& failure) {
         Tell("Error logging [{0}] message with Tag [{1}] and Message {2}.\n{3}",
@@ -63,7 +63,7 @@ void CoreLoggerTessanHandler::WriteFormat(LoggerLevel level, const LoggerTag& ta
 void CoreLoggerTessanHandler::WriteException(const LoggerTag& tag, const std::exception& exception,
                                              const engine::Object* context) {
     const TagSettings* settings = _tags.Find(tag);
-    if (!settings || !settings->Error) return;  // here exceptions follow the switch of the errors
+    if (!settings || !settings->Error) return;  // in this sink the Error switch also governs exceptions
     try {
         const std::string shown = WithoutCredentials(exception.what());
         if (shown == exception.what())
@@ -90,7 +90,7 @@ void CoreLoggerTessanRedirect::Enable() {
     auto& redirection = Foundation::Current().Part<Redirection>();
     if (!redirection.kept) {
         const auto original = engine::Log::SetWriter(nullptr);
-        engine::Log::SetWriter(original);  // stays when the settings are faulty
+        engine::Log::SetWriter(original);  // the next line throws when the settings are faulty
         CoreLogger::AddHandler(Make<CoreLoggerTessanHandler>(original));
         redirection.kept = std::make_shared<CoreLoggerTessanRedirect>(original);
         redirection.writer = redirection.kept.get();

@@ -48,7 +48,7 @@ public:
     std::vector<LoggerCategory> LoggerCategories;
     bool LogTime = false;
 
-    /// The packaged settings; none when they are missing.
+    /// The packaged settings; null when they are missing.
     static Ref<LoggerSettingsSO> Instance();
 
     FIELDS(NewCategory, LoggerCategories, LogTime)

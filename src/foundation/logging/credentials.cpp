@@ -24,7 +24,7 @@ bool IsGameToken(std::string_view text, size_t at) {
     return at > 0 && (text[at - 1] == '_' || (Small(text[at - 1]) >= 'a' && Small(text[at - 1]) <= 'z'));
 }
 
-/// Moves over any of these pieces, plain, with a backslash or as an address writes them.
+/// Returns the position after any number of these pieces.
 size_t Skip(std::string_view text, size_t at, std::initializer_list<std::string_view> pieces) {
     for (bool hasMoved = true; hasMoved;) {
         hasMoved = false;
@@ -37,7 +37,7 @@ size_t Skip(std::string_view text, size_t at, std::initializer_list<std::string_
     return at;
 }
 
-/// Moves `start` over an opening quote and says where the value ends.
+/// Moves `start` past an opening quote and returns the end of the value.
 size_t EndOfValue(std::string_view text, size_t& start, bool isHeader) {
     for (const std::string_view quote : {"\\\"", "\"", "'", "%5c%22", "%22"}) {
         if (!StartsWith(text, start, quote)) continue;
@@ -59,7 +59,7 @@ std::string WithoutCredentials(std::string text) {
             if (name == "token" && IsGameToken(text, at)) continue;
             const size_t behindName = Skip(text, at + name.size(), {" ", "\\", "\"", "'", "]", "%22", "%5c"});
             size_t value = Skip(text, behindName, {":", "=", " ", "%3a", "%3d", "%20"});
-            if (value == behindName) break;  // only the word
+            if (value == behindName) break;  // the word alone, without a value
             const size_t end = EndOfValue(text, value, name == "authorization");
             if (end > value) text.replace(value, end - value, "***");
             at = value;

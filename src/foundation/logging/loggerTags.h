@@ -51,7 +51,7 @@ struct LoggerTagType {
     std::string_view fullName;
     const EnumTable* names = nullptr;
 
-    /// None when no tag enumeration has this full name.
+    /// Returns null when no tag enumeration has this full name.
     static const LoggerTagType* Find(std::string_view fullName);
 };
 

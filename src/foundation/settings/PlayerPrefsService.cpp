@@ -19,7 +19,7 @@ namespace {
 using engine::Log;
 using engine::LogType;
 
-/// Dropped is what a file held under a type that nobody knows.
+/// std::monostate stands for a value whose type in the file is unknown. It is not written back.
 using Stored = std::variant<std::monostate, std::string, int32_t, int64_t, float, bool>;
 
 constexpr std::string_view typeNames[] = {
@@ -40,7 +40,7 @@ std::string TextOf(const Stored& value) {
     return {};
 }
 
-/// None when the text is no value of this type.
+/// Returns nothing when the text is not a value of this type.
 std::optional<Stored> Parse(const std::string& type, const std::string& text) {
     if (type == "System.String") return text;
     if (type == "System.Int32") {
@@ -61,7 +61,7 @@ std::optional<Stored> Parse(const std::string& type, const std::string& text) {
     return std::nullopt;
 }
 
-/// DES in CBC mode; none when the text can't be deciphered. One key three times makes the triple cipher a plain one.
+/// DES in CBC mode, which is triple DES with three equal keys. Returns nothing when the text can't be deciphered.
 std::optional<std::string> Cipher(std::string_view text, const std::string& bytes, bool isEnciphering) {
     const std::string key = bytes + bytes + bytes;
     const auto* keyBytes = reinterpret_cast<const unsigned char*>(key.data());
@@ -124,7 +124,7 @@ public:
                        _fileName);
             return;
         }
-        // Only now: the other file may be the only one that is whole.
+        // Only after a successful write: until then the other file may be the only intact one.
         std::error_code missing;
         std::filesystem::remove(securityModeEnabled ? _fileName : _secureFileName, missing);
     }
@@ -145,7 +145,7 @@ private:
     }
 
     void Parse(std::string_view text) {
-        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // a text editor has been at it
+        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // a text editor's byte-order mark
         if (text.ends_with('\n')) text.remove_suffix(1);
         if (text.ends_with('\r')) text.remove_suffix(1);
         for (const std::string& entry : Split(text, EntrySeparator)) {
@@ -167,7 +167,7 @@ private:
     bool _isRead = false;
     std::string _fileName;
     std::string _secureFileName;
-    std::string _bytes;  // the key, and where the chain of blocks starts
+    std::string _bytes;  // the cipher key, which is also the initialisation vector
 };
 
 Preferences& Table() {

@@ -23,7 +23,7 @@ struct Watches {
 
 Watches& All() { return Foundation::Current().Part<Watches>(); }
 
-/// A whole level is looked at before what is below it.
+/// Searches each level of the tree before the levels below it.
 Ptr<FinishedWatch> Find(const FinishedWatches& watches, const std::string& id) {
     for (const auto& [key, watch] : watches)
         if (watch->id == id) return watch;

@@ -28,10 +28,10 @@ class Watch {
 public:
     /// Starting a watch that is running does nothing.
     static void Start(const std::string& id, const std::string& parentId = {});
-    /// None when no such watch runs.
+    /// Returns nothing when no such watch is running.
     static std::optional<WatchExecution> Stop(const std::string& id);
 
-    /// All that was measured under this id.
+    /// All measurements under this id; null when there are none.
     static Ptr<FinishedWatch> Report(const std::string& id);
     /// Logs every measurement and forgets them.
     static void PrintExecutions(const std::string& id);

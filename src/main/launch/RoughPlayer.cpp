@@ -24,7 +24,7 @@ void RoughPlayer::Play(int actions) {
         Act();
         if (done % ActionsBetweenWaysOut != 0 && done < actions) continue;
         FindTheWayOut();
-        Do("agree told");  // at once: the next reload would hide a difference
+        Do("agree told");  // now, since the next reload would hide a difference
         if (done < actions && Below(4) > 0) VisitAShire();
     }
 }
@@ -46,7 +46,7 @@ void RoughPlayer::Act() {
         if ((drawn -= habit.weight) < 0) return (this->*habit.act)();
 }
 
-/// Of three drawn at random, the one that was tried least; one time in six, twice.
+/// Taps the least tried of three random buttons, and one time in six twice.
 void RoughPlayer::TapAButton() {
     const auto buttons = engine::SeenScreen::Buttons();
     if (buttons.empty()) return TapAnywhere();
@@ -138,7 +138,7 @@ void RoughPlayer::Note(const std::string& action) {
     if (const auto faults = _errors.Faults(); !faults.empty()) throw base::GameError(faults.front());
     _screensSeen.insert(ScreenName());
     _script.Out() << "  " << ModuleName() << ", " << ScreenName() << ": " << action
-                  << std::endl;  // also before a crash
+                  << std::endl;  // flushed, to be seen even after a crash
 }
 
 std::string RoughPlayer::Anywhere() {

@@ -16,13 +16,13 @@ class GameServer;
 /// looks for the way back to the world map, which every screen must have.
 class RoughPlayer {
 public:
-    /// With a server to disturb, its answers are now and then late, refused or lost.
+    /// If `disturbed` isn't null, that server's answers are sometimes late, refused or lost.
     RoughPlayer(engine::Script& script, const engine::ErrorWatch& errors, unsigned seed,
                 gameserver::GameServer* disturbed);
 
     /// Ends on the world map. Prints each action, and stops at the first error in the log.
     void Play(int actions);
-    /// By the back key, and in between by whatever can be tapped: a battle has to be fought, a reward to be taken.
+    /// Returns to the world map by the back key, and by other taps when a battle or a reward is in the way.
     void FindTheWayOut();
     const std::set<std::string>& ScreensSeen() const { return _screensSeen; }
 

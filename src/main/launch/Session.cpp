@@ -60,7 +60,7 @@ void Session::StartPlayer() {
     }
     if (_server && _options.player.isStepped)
         _player->Part<engine::WebNetwork>().isServerPrompt = [this] { return _server->Http().IsPrompt(); };
-    // Games that share a server are different people, or the second would be offered the first one's army.
+    // Games that share a server sign in as different people. Else the second would be offered the first one's army.
     if (!_server)
         _player->Part<engine::NativeSignIn>().playerId =
             "player-" + std::to_string(std::hash<std::string>()(engine::Folders::Persistent()));
@@ -74,7 +74,7 @@ void Session::StartServer() {
         settings.clock = [this] { return _steppedSeconds.load(); };
         settings.hasTutorials = _options.tutorial;
         settings.lateHeader = engine::WebNetwork::LateHeader;
-        settings.heartBeat = 0;  // stepped time would run out while one is on its way
+        settings.heartBeat = 0;  // none, since stepped time could run out while one is on its way
     }
     _server = std::make_unique<gameserver::GameServer>(std::move(settings));
 }

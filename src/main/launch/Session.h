@@ -17,7 +17,7 @@ public:
     ~Session();
 
     engine::Player& Player() const { return *_player; }
-    /// An error when the game plays against another one, or none.
+    /// Throws when the game doesn't play against a local server.
     gameserver::GameServer& Server() const;
     /// Ends the game and starts it again, with the same stored data, server and date.
     void Restart();
@@ -28,7 +28,7 @@ private:
     void Connect();
 
     Options _options;
-    std::atomic<int64_t> _steppedSeconds = 0;  // the date of a stepped game, for the server's thread
+    std::atomic<int64_t> _steppedSeconds = 0;  // Unix time in a stepped game, read by the server's thread
     std::unique_ptr<gameserver::GameServer> _server;
     std::unique_ptr<engine::Player> _player;
     base::Ref<Diza::MetaData> _metaData;  // held, so that it stays loaded with its addresses

@@ -1,5 +1,5 @@
 #pragma once
 #include "engine/script/Script.h"
 
-/// The lines of a script that play a battle by taps: tile, deploy, turn, fight and fumble.
+/// The script commands that play a battle by taps: tile, deploy, turn, fight and fumble.
 std::span<const engine::ScriptCommand> BattleCommands();

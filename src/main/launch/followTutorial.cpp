@@ -26,7 +26,7 @@ base::Vec2 PointOnScreen(const engine::SceneObject& object) {
     return camera->WorldToScreen(object.Transform().Position()).XY();
 }
 
-/// None when the step asks for no tap.
+/// Returns nothing when the step asks for no tap.
 std::optional<base::Vec2> PointAskedFor(const base::Ptr<Diza::ATutorialStep>& step) {
     if (const auto arrow = step.As<Diza::TutorialStepArrow>();
         arrow && !arrow->Targets().empty() && arrow->Targets().front())

@@ -7,12 +7,12 @@ namespace engine {
 class Script;
 }
 
-/// Does what the running tutorials ask, by taps, until none runs or the player is left to play on. A step that has
-/// failed, here or before, is an error. With `count`, it stops after so many taps.
+/// Does what the running tutorials ask, by taps, until they end or let the player play on. Throws
+/// when a step has failed, now or earlier. With `count`, it stops after that many taps.
 void FollowTutorial(engine::Script& script, int count = -1);
-/// The same, but no time passes unless a tutorial asks for a tap right now.
+/// Like FollowTutorial, but no time passes unless a tutorial asks for a tap right now.
 void FollowTutorialIfAsked(engine::Script& script);
-/// Where the running step wants a tap, if it wants one.
+/// The point that the current tutorial step wants to be tapped, if any.
 std::optional<base::Vec2> PointAskedByTutorial();
-/// Empty while no tutorial runs.
+/// The id of the current tutorial step. Empty while no tutorial runs.
 std::string TutorialStepName();

@@ -50,7 +50,7 @@ void ScreenLine(Script& script, const ScriptLine& line) {
     script.WaitUntil([&] { return ScreenName() == name && !IsLoading(); }, "the screen " + name);
 }
 
-/// The request that changes the value may still be on its way.
+/// Waits for the value, since the request that changes it may still be on its way.
 void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameServer& server) {
     constexpr double Patience = 10;
     const std::string &path = line.Word(0), wanted = line.Rest(1);
@@ -60,7 +60,7 @@ void ExpectLine(Script& script, const ScriptLine& line, const gameserver::GameSe
     }
 }
 
-/// The last reply may still be on its way.
+/// Compares repeatedly, since the last reply may still be on its way.
 void AgreeLine(Script& script, const ScriptLine& line, gameserver::GameServer& server) {
     const bool mayLag = line.Count() > 0;
     if (mayLag && line.Word(0) != "told") throw base::GameError("expected \"agree [told]\"");

@@ -6,5 +6,5 @@ class ErrorWatch;
 }
 class Session;
 
-/// The lines of a script that know the game or its server.
+/// The script commands that need the game or its server.
 std::vector<engine::ScriptCommand> GameCommands(Session& session, engine::ErrorWatch& errors);

@@ -9,7 +9,7 @@
 
 namespace {
 
-/// Only a login brings these up to date, or only the client keeps them.
+/// Values that are updated only at login, or that only the client keeps.
 constexpr std::string_view NotKeptInStep[] = {
     "/redeemables/",
     "/lastLogin",
@@ -27,7 +27,7 @@ constexpr std::string_view NotKeptInStep[] = {
     "/leaderboard/global/currentSeason",
 };
 
-/// By path. Zero and empty count as absent: the client makes empty records, and an empty stock of whatever it asks for.
+/// Values by path, without zeros and empty ones: the client makes empty records, and a stock of 0 when it asks for one.
 std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserState>& state) {
     std::map<std::string, std::string> values;
     nlohmann::json document = nlohmann::json::parse(Diza::JsonMapper::ToJson(state));
@@ -39,7 +39,7 @@ std::map<std::string, std::string> ValuesOf(const base::Ptr<Diza::ParsedUserStat
         const nlohmann::json& value = entry.value();
         if (value.is_null() || value == 0 || value == false || value == "") continue;
         if (entry.key().ends_with("/_isBoss")) continue;      // the client marks the last battle of an island level
-        if (entry.key().ends_with("/validityEnd")) continue;  // and the sale that it has shown
+        if (entry.key().ends_with("/validityEnd")) continue;  // the client marks a sale that it has shown
         if (std::ranges::none_of(NotKeptInStep, [&](std::string_view path) { return entry.key().starts_with(path); }))
             values[entry.key()] = value.dump();
     }

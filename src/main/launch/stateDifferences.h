@@ -3,5 +3,5 @@
 #include <vector>
 
 /// Where the game model differs from the server's document of the player, one line for each value:
-/// "/resources/gold/stock is 70, on the server 100". What no state diff can carry is left out.
+/// "/resources/gold/stock is 70, on the server 100". Values that no state diff contains are left out.
 std::vector<std::string> StateDifferences(const std::string& document);

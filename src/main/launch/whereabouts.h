@@ -4,12 +4,12 @@
 
 // Where the running game is, for scripts.
 
-/// "None" before there is one.
+/// Both names are "None" before the game has started.
 std::string ModuleName();
 std::string ScreenName();
-/// The loading screen is up.
+/// Whether the loading screen is up.
 bool IsLoading();
-/// Nothing lies over the map.
+/// Whether the world map is open and nothing covers it.
 bool IsOnTheMap();
 bool IsInBattle();
 /// The shires of the world map on which there is a battle or a site.

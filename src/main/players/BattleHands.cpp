@@ -95,7 +95,7 @@ void BattleHands::Act() {
 }
 
 void BattleHands::TapAbility(const BattleLogic::IAbility& ability) {
-    _script.Step(0.3);  // the bar comes in
+    _script.Step(0.3);  // until the ability bar has come in
     for (const auto* icon : _view->Hud().Object().GetAllInChildren<Diza::AbilityIcon>())
         if (icon->Ability() == &ability) return _script.Tap(icon->Object());
     throw base::GameError("the ability bar lacks " + ability.GetLocalizedTitle());
@@ -151,7 +151,7 @@ bool BattleHands::IsOver() const {
 
 Diza::BattleRunner& BattleHands::Runner() const { return _view->BattleRunner(); }
 
-/// Its middle; further back where a tower stands in front of it.
+/// The middle of the tile on the screen, or a point further back if something stands in front of it.
 base::Vec2 BattleHands::PointOf(const ITile& tile) const {
     const Diza::TileView& view = *_view->GetTileView(tile);
     const auto pointAt = [&](float back) {

@@ -26,18 +26,18 @@ public:
     void TapTile(int x, int y);
     /// Fills the spawn points with the regiments that the panel selects, and starts the battle.
     void Deploy();
-    /// Until the player may act and nothing moves. False when the battle is over instead.
+    /// Waits until the player may act and nothing moves. Returns false when the battle is over.
     bool AwaitTurn();
-    /// Deploys and plays, to the end or for so many actions. It does what a tutorial asks in between.
+    /// Deploys and plays to the end, or for this number of actions. In between it does what tutorials ask.
     void Fight(std::optional<int> actions = {});
-    /// Any touch that doesn't leave the battle, at any moment.
+    /// Makes a random touch that doesn't leave the battle.
     void Fumble(std::mt19937& random);
-    /// Random touches may have left the retreat popup open and the camera zoomed in.
+    /// Closes the retreat popup and zooms out, as needed after random touches.
     void UncoverBoard();
     bool IsOver() const;
 
 private:
-    /// One move, attack or cast; when there is none left, the end of the turn.
+    /// Makes one move, attack or cast, or ends the turn when there is none left.
     void Act();
     void Select(BattleLogic::BaseUnit& unit);
     void TapAbility(const BattleLogic::IAbility& ability);

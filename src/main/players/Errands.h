@@ -7,14 +7,14 @@
 
 class Fingers;
 
-/// What a curious player does beside the story, each once: a look into every site that opens, and a first try of the
-/// side roads.
+/// What a curious player does beside the story, each thing once: visits every site that opens, and tries the features
+/// that the story doesn't need.
 class Errands {
 public:
     struct Errand {
-        std::string feature;            // that it needs
+        std::string feature;            // the feature that it needs
         std::string shireId;            // tapped first; may be empty
-        std::vector<std::string> taps;  // names or captions; what doesn't show up is passed over
+        std::vector<std::string> taps;  // names or captions; missing ones are skipped
         bool isDaily = false;
 
         std::string Key() const { return shireId.empty() ? taps.front() : shireId; }
@@ -23,11 +23,11 @@ public:
     explicit Errands(Fingers& fingers) : _fingers(fingers) {}
 
     bool IsOneDue() const { return Next().has_value(); }
-    /// On the world map. False when none is due.
+    /// Call this on the world map. Returns false when no errand is due.
     bool StartNext();
-    /// The next tap of the running errand. False when there is none to be made now.
+    /// Makes the next tap of the running errand. Returns false when nothing can be tapped now.
     bool Continue();
-    /// The player is back on the map.
+    /// Call this when the player is back on the map.
     void End() { _taps.clear(); }
     void StartANewDay();
 

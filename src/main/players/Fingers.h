@@ -14,17 +14,17 @@ class Fingers {
 public:
     explicit Fingers(engine::Script& script) : _script(script) {}
 
-    /// By an object's name or path, as in a script. False when a finger reaches none.
+    /// Taps an object by its name or path, as in a script. Returns false when none can be reached.
     bool Tap(std::string_view name);
     bool Tap(const engine::SceneObject& object);
     void Tap(base::Vec2 point, const std::string& what);
-    /// The button with exactly this text.
+    /// Taps the button with exactly this text.
     bool TapCaption(std::string_view caption);
-    /// Taps a row of a list, or else drags the list towards it. False when it is in no list.
+    /// Taps a row of a list, or else drags the list towards it. Returns false when it is in no list.
     bool TapOrScroll(const engine::SceneObject& object);
-    /// Drags the list that this object is in, by a part of the screen's size.
+    /// Drags the list that contains the row, by a part of the screen's size.
     bool Scroll(const engine::SceneObject& row, base::Vec2 direction);
-    /// A line of a script. True, so that a rule can end with it.
+    /// Runs a line of a script. Always returns true, so that a rule can end with it.
     bool Do(const std::string& line);
 
     std::string LastActions() const;

@@ -28,7 +28,7 @@ constexpr size_t RegimentsInBattle = 6;
 
 struct Ship {
     const char *button, *currency;
-    int wealth;  // that the player wants to have before buying it
+    int wealth;  // the least stock of the currency at which the player buys it
 };
 constexpr Ship Ships[] = {{"Buy_ImperialShip", "hardCurrency", 200}, {"Buy_MerchantShip", "gold", 3000}};
 

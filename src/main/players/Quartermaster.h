@@ -9,11 +9,11 @@ class Quartermaster {
 public:
     explicit Quartermaster(Fingers& fingers) : _fingers(fingers) {}
 
-    /// On the world map: opens a screen on which there is something to do. False when there is none.
+    /// From the world map, opens a screen on which there is something to do. Returns false when there is none.
     bool GoToWork();
-    /// One step on the screen that is open. False when nothing is left to do there.
+    /// Takes one step on the screen that is open. Returns false when nothing is left to do there.
     bool Work();
-    /// Until every regiment has all its soldiers again.
+    /// The time until every regiment has all its soldiers again.
     static int SecondsToHeal();
 
 private:
@@ -24,10 +24,10 @@ private:
     bool ChooseInForge();
     bool Forge();
     bool BuyShip();
-    /// In the strip of portraits. False when the regiment is selected already.
+    /// Selects the regiment in the strip of portraits. Returns false when it is selected already.
     bool SelectRegiment(const std::string& id);
 
     Fingers& _fingers;
     std::string _regimentInForge;
-    int _stripDrags = 0;  // in search of one regiment
+    int _stripDrags = 0;  // made in search of one regiment
 };

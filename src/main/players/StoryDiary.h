@@ -9,7 +9,7 @@ class StoryDiary {
 public:
     explicit StoryDiary(std::ostream& out) : _out(out) {}
 
-    /// What is new since the last time.
+    /// Prints what is new since the last call.
     void Write();
 
 private:

@@ -9,7 +9,7 @@
 namespace {
 
 constexpr double SecondsBetweenLooks = 0.6;
-constexpr int CalmLooks = 2;  // with nothing to do, in which a popup or a tutorial may still come
+constexpr int CalmLooks = 2;  // looks without anything to do, in which a popup or a tutorial may still open
 constexpr int CalmLooksInTutorial = 8;
 constexpr int MostLooksBetweenBattles = 500;
 constexpr int MostDefeatsInARow = 4;

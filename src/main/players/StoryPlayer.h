@@ -21,7 +21,7 @@ private:
     /// Lets a moment pass. Fails after an error, and when the next battle never comes.
     void Look();
 
-    // Each of these takes one step, or gives false.
+    // Each of these takes one step, or returns false when it has nothing to do.
     bool ObeyTutorial();
     bool Fight();
     bool LeaveResults();

@@ -61,7 +61,7 @@ private:
         return tiles;
     }
 
-    /// These are cast from where the unit stands.
+    /// Area abilities are cast from where the unit stands.
     void ConsiderAreas(Link<IActiveAbility> ability) {
         const Link<ITile> from = _unit.CurrentTile();
         for (const auto& target : TargetsOf(ability, from))
@@ -89,7 +89,7 @@ private:
         return worth;
     }
 
-    /// In shares of what is left of the target.
+    /// Measured in shares of the target's remaining hit points.
     double WorthOf(const BaseUnit& target, const BattleLogic::DamagePrediction& prediction) const {
         const double share = std::min(1.0, static_cast<double>(std::max(1, prediction.Min)) / std::max(1, target.HP()));
         const double harm = prediction.IsHeal ? -HealingWeight * share : share + (share == 1 ? KillBonus : 0);

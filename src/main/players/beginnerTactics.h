@@ -9,12 +9,12 @@ class BattleRunnerView;
 struct BattlePlan {
     base::Link<BattleLogic::BaseUnit> unit;
     base::Link<BattleLogic::ITile> from;
-    base::Link<BattleLogic::ITile> target;            // none: it only moves, or casts around itself
-    base::Link<BattleLogic::IActiveAbility> ability;  // none: the basic attack
+    base::Link<BattleLogic::ITile> target;            // null when it only moves, or casts around itself
+    base::Link<BattleLogic::IActiveAbility> ability;  // null for the basic attack
     bool needsPreview = false;                        // the first tap on the target only shows the area
     double worth = 0;
 };
 
 /// Looks no further than the predictions on the screen: the attack or cast that takes most of the enemy or heals most,
-/// else the move that comes nearest to an enemy. None when no unit of the current player has anything to do.
+/// else the move that comes nearest to an enemy. Returns nothing when no unit can act.
 std::optional<BattlePlan> PlanLikeABeginner(const Diza::BattleRunnerView& view);

@@ -22,13 +22,13 @@ Diza::WorldMapViewController& MapView() { return Diza::MetaGameInstaller::Resolv
 
 float MapZoom() { return Diza::MetaGameInstaller::Resolve<Diza::ICameraService>().ZoomPosition(); }
 
-/// Empty when there is none.
+/// The id of the next province; empty when there is none.
 std::string ProvinceToExplore() {
     const auto& provinces = Diza::MetaGameInstaller::Resolve<Diza::ProvinceController>();
     return provinces.NextProvinces().empty() ? provinces.GetProvinceUnlocking() : provinces.NextProvinces().front();
 }
 
-/// Not a beaten boss who has come back, nor the counter-attack on a free shire.
+/// Whether the shire has a battle of the story. A boss who has come back and a counter-attack don't count.
 bool HasStoryBattle(const Diza::Shire& shire) {
     const auto mission = Diza::GameFlowManager::WorldMapController().GetMission(shire.Id);
     return mission && mission->IsPve() && !mission->ArmyId().ends_with("_again") &&
@@ -76,7 +76,7 @@ int SecondsUntilBossReturns(const std::string& shireId) {
     return boss && boss->IsRecovering() ? boss->RemainingSeconds(Diza::DizaTime::UtcNowUnix()) : 0;
 }
 
-/// Beside its middle where a nameplate lies over that.
+/// Taps the middle of the shire, or beside it if a nameplate covers that.
 bool TapShire(Fingers& fingers, const std::string& shireId) {
     MapView().FocusShire(shireId, MapZoom(), 0.5f, 0.5f, false, 0);
     fingers.Do("step 0.2");

@@ -11,17 +11,17 @@ struct ParsedUserState;
 
 const Diza::ParsedUserState& PlayerState();
 bool HasFeature(const std::string& name);
-/// The player has won the story's battles there.
+/// Whether the player has won the story's battles there.
 bool IsShireFree(const std::string& shireId);
-/// Where the story goes on; empty while a province has to be explored first, and after its end.
+/// The shire in which the story continues. Empty while a province must be explored first, and after the end.
 std::string NextStoryShire();
 /// The shires whose sites the player can enter, without those of bosses.
 std::vector<std::string> OpenSites();
 bool IsBossShire(const std::string& shireId);
-/// A boss recovers between his battles. 0 for any other shire.
+/// The time for which the boss of the shire still recovers; 0 for any other shire.
 int SecondsUntilBossReturns(const std::string& shireId);
 
 bool TapShire(Fingers& fingers, const std::string& shireId);
 bool TapHarbour(Fingers& fingers);
-/// One step of paying for the next province, waiting, and discovering it. False when there is none.
+/// Takes one step to pay for, await or discover the next province. Returns false when there is none.
 bool Explore(Fingers& fingers);

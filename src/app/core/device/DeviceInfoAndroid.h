@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Asks the platform. Its errors reach the caller.
+/// Asks the platform's native library. Errors of the native bridge reach the caller.
 class DeviceInfoAndroid final : public IDeviceInfoNative, public IDeviceInfoExtras {
 public:
     static constexpr const char* MainNativeClassName = "com.vantaro.core.deviceinfolib.DeviceInfo";

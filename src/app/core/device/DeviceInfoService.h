@@ -41,11 +41,11 @@ public:
     /// "TABLET" or "PHONE"
     virtual std::string GetDeviceTypeBasedOnPixelDensity() = 0;
     virtual std::string GetOsLanguage() = 0;
-    /// The screen's size in points of a 160th of an inch.
+    /// The length of a side of the screen in density-independent pixels, 160 to the inch.
     virtual int GetPixelDensity() = 0;
 };
 
-/// What servers and shops want to know of the device. Each record is made once, until somebody forces an update.
+/// Facts about the device for servers and shops. Each record is cached until an update is forced.
 class IDeviceInfoService {
 public:
     virtual ~IDeviceInfoService() = default;

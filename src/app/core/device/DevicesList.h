@@ -9,16 +9,16 @@ struct DeviceName {
     FIELDS(Model, MarketName)
 };
 
-/// How devices are called in shops, by the model that they say they are.
+/// Maps the models of devices to the names under which they are sold.
 class DevicesList final : public engine::SettingsAsset {
 public:
-    /// None when it isn't packaged.
+    /// Returns null when the list isn't packaged.
     static Ref<DevicesList> Load();
     static std::string GetFilePath() { return "DeviceInfo/AndroidDevices"; }
 
     void Init(std::vector<DeviceName> names) { devices = std::move(names); }
     const std::vector<DeviceName>& Devices() const { return devices; }
-    /// Gives the model itself when it isn't listed.
+    /// For an unlisted model it returns false and sets `marketName` to the model itself.
     bool TryGetDeviceName(const std::string& model, std::string& marketName) const;
 
     FIELDS(devices)

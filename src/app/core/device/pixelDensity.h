@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A length of the screen in points of a 160th of an inch. A screen that doesn't know its dots has the most of them.
+/// Converts pixels to density-independent pixels, 160 to the inch. A density of 0, if unknown, gives the largest int.
 inline int PixelDensity(int pixels, float dotsPerInch) {
     return Truncate(static_cast<float>(pixels * 160) / dotsPerInch);
 }

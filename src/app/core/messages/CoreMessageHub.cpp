@@ -38,7 +38,7 @@ void CoreDefaultChannel::Deliver(engine::TypeKey type, const void* message) {
     const auto found = _registeredActions.find(type);
     if (IsMuted() || found == _registeredActions.end()) return;
     std::exception_ptr first;
-    const Subscribers now = found->second;  // callbacks may subscribe and leave
+    const Subscribers now = found->second;  // a copy, since callbacks may subscribe and unsubscribe
     for (const auto& [subscriber, callbacks] : now) {
         for (const MessageCallback& callback : Callbacks(*callbacks)) {
             try {
@@ -77,7 +77,7 @@ void CoreMessageHub::RemoveAll(const void* subscriber) {
 }
 
 void CoreMessageHub::Deliver(engine::TypeKey type, const void* message) {
-    const auto now = _registeredChannels;  // callbacks may register more
+    const auto now = _registeredChannels;  // a copy, since callbacks may register channels
     for (const auto& [id, channel] : now)
         if (channel) channel->Deliver(type, message);
 }

@@ -27,7 +27,7 @@ protected:
 class CoreDefaultChannel : public Channel {
 public:
     CoreDefaultChannel() = default;
-    /// Registers itself.
+    /// Registers the channel with the hub.
     explicit CoreDefaultChannel(IMessageHub& hub) { _id = hub.RegisterChannel(*this); }
 
     void Mute() override { ++_muteCount; }
@@ -54,12 +54,12 @@ public:
     /// The main channel gets the id 0.
     explicit CoreMessageHub(IMessageHubMainChannel& mainChannel);
 
-    /// A number of this hub's own, not of a channel.
+    /// Identifies the hub itself. It is not the id of a channel.
     int Id() const override { return _id; }
 
     int RegisterChannel(IMessageChannel& channel) override;
     int GetNextUniqueId() override { return ++_lastUsedId; }
-    /// An id that isn't registered is a ChannelDoesNotExistsException.
+    /// Throws a ChannelDoesNotExistsException for an unknown id.
     IMessageChannel& GetChannel(int id) const;
     bool ChannelExists(int id) const { return _registeredChannels.contains(id); }
 
@@ -72,7 +72,7 @@ public:
         _mainChannel->Remove(type, callback);
     }
     void RemoveAll(const void* subscriber) override;
-    /// By ascending id. An error in one channel ends it.
+    /// Delivers to all channels by ascending id. An error in one channel ends the delivery.
     void Deliver(engine::TypeKey type, const void* message) override;
 
 private:

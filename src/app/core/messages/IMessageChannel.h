@@ -7,8 +7,8 @@
 
 namespace Diza {
 
-/// A subscriber's method for messages of one type. Shared subscribers are kept alive; others get nothing any more once
-/// their life has ended.
+/// A subscriber's method for messages of one type. Shared subscribers are kept alive. Other tracked subscribers receive
+/// nothing after they have ended.
 class MessageCallback {
 public:
     template <class T, class Owner, class C>
@@ -24,7 +24,7 @@ public:
         }
     }
 
-    /// The whole object behind any base of it.
+    /// The address of the complete object, whichever of its bases the pointer has.
     template <class Owner>
     static const void* Identity(const Owner* subscriber) {
         if constexpr (std::is_polymorphic_v<Owner>)
@@ -43,18 +43,18 @@ public:
 
 private:
     const void* _subscriber;
-    std::array<std::byte, 16> _method{};  // to know it again
+    std::array<std::byte, 16> _method{};  // the bytes of the method pointer, for comparison
     std::function<void(const void*)> _call;
-    Life _life;  // none: not tracked
+    Life _life;  // empty when the subscriber is not tracked
     std::shared_ptr<void> _keep;
 };
 
-/// Hands messages to whoever has subscribed to their type:
+/// Passes messages to the subscribers of their type:
 ///
 ///     channel.Subscribe(this, &Shop::OnBought);  // void OnBought(const Bought& message)
 ///     channel.Publish(Bought{"axe"});
 ///
-/// Exactly the type that is published counts, not its bases.
+/// Subscribers receive only the exact type, no derived types.
 class IMessageChannel {
 public:
     virtual ~IMessageChannel() = default;
@@ -64,12 +64,12 @@ public:
     void Subscribe(Owner* subscriber, void (C::*callback)(const T&)) {
         Add(engine::KeyOf<T>(), {subscriber, callback});
     }
-    /// Without a subscriber nobody could leave again: an error.
+    /// Always throws: a callback without a subscriber could not be unsubscribed.
     template <class T>
     void Subscribe(void (*)(const T&)) {
         throw GameError("Subscribe static functions to a message is not supported!");
     }
-    /// An error when it isn't subscribed.
+    /// Throws when the callback isn't subscribed.
     template <class T, class Owner, class C>
     void Unsubscribe(Owner* subscriber, void (C::*callback)(const T&)) {
         Remove(engine::KeyOf<T>(), {subscriber, callback});
@@ -78,7 +78,7 @@ public:
     void UnsubscribeAll(const Owner* subscriber) {
         RemoveAll(MessageCallback::Identity(subscriber));
     }
-    /// All callbacks run; the first error among them then reaches the caller.
+    /// Calls all callbacks, then rethrows the first error among them.
     template <class T>
     void Publish(const T& message) {
         Deliver(engine::KeyOf<T>(), &message);
@@ -89,7 +89,7 @@ public:
     virtual void Unmute() = 0;
     virtual bool IsMuted() const = 0;
 
-    // The plain core
+    // The untyped core of the templates above
 
     virtual void Add(engine::TypeKey type, const MessageCallback& callback) = 0;
     virtual void Remove(engine::TypeKey type, const MessageCallback& callback) = 0;
@@ -97,14 +97,14 @@ public:
     virtual void Deliver(engine::TypeKey type, const void* message) = 0;
 };
 
-/// Marks the channel that a hub talks on by itself.
+/// Marks the main channel of a hub.
 class IMessageHubMainChannel : public virtual IMessageChannel {};
-/// Marks what reaches all channels.
+/// Marks a channel that publishes on all channels.
 class IAllMessageChannel : public virtual IMessageChannel {};
-/// May mark a message; any type can be one.
+/// An optional marker for message types.
 class IMessage {};
 
-/// Numbered channels. Subscribing and muting mean its main channel, publishing reaches all.
+/// A set of numbered channels. Subscribing and muting act on the main channel, publishing reaches all of them.
 class IMessageHub : public virtual IMessageChannel {
 public:
     using IMessageChannel::Publish;
@@ -128,9 +128,9 @@ public:
         channel.Publish(message);
     }
 
-    /// Its id from now on. A channel that has ended gets nothing any more.
+    /// Returns the channel's new id. A channel that has ended is skipped.
     virtual int RegisterChannel(IMessageChannel& channel) = 0;
-    /// From the same count.
+    /// Returns an unused number from the same sequence.
     virtual int GetNextUniqueId() = 0;
 };
 

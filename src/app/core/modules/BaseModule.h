@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// What all modules share: the version, read from a packaged text, and the list of what they need.
+/// The common base of modules: a version, read from a packaged text, and a list of dependencies.
 class BaseModule : public Object, public IModule {
 public:
     const ModuleVersion& Version() const override { return _version; }

@@ -10,7 +10,7 @@ public:
     CoreLoggerModule() : BaseModule("loggerNativeModuleVersion") {}
 
     void Install() override;
-    /// None before the installation.
+    /// Null before the installation.
     Ptr<ICoreLoggerService> CoreLoggerService() const { return _coreLoggerService; }
 
 private:

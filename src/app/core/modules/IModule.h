@@ -8,7 +8,7 @@ namespace Diza {
 class IModule;
 class IModuleGetter;
 
-/// A class of modules as a value: it can be compared, named and made.
+/// Identifies a module class by its type, and can make an object of it.
 class ModuleType {
 public:
     template <class T>
@@ -23,7 +23,7 @@ public:
     static std::string NameOf(const std::type_index& type);
     /// "Diza::CoreLoggerModule"
     static std::string FullNameOf(const std::type_index& type);
-    /// None when the class is no module.
+    /// Returns null when the class is not a module.
     Ptr<IModule> New() const { return _make(); }
 
 private:
@@ -46,10 +46,10 @@ class IModule {
 public:
     virtual ~IModule() = default;
     virtual const ModuleVersion& Version() const = 0;
-    /// What must be installed for this one to work.
+    /// The modules that must be installed for this one to work.
     virtual const std::vector<ModuleType>& dependencyTypes() const = 0;
     virtual void Install() = 0;
-    /// An error when one is missing.
+    /// Throws when a dependency is missing.
     virtual void VerifyDependencies(const IModuleGetter& moduleList) = 0;
     virtual void Uninstall() = 0;
 };
@@ -60,10 +60,10 @@ public:
     using Modules = std::vector<Ptr<IModule>>;
 
     virtual ~IModuleGetter() = default;
-    /// A missing one is a ModularityException.
+    /// Throws a ModularityException when the module is missing.
     virtual Ptr<IModule> Get(const ModuleType& type) const = 0;
     virtual bool Contains(const ModuleType& type) const = 0;
-    /// For IModule all of them, in order of registration; the list itself, which later ones join. Else an empty one.
+    /// For IModule, the live list of all modules in order of registration. For any other type, an empty list.
     virtual Ptr<const Modules> GetAll(const ModuleType& type) const = 0;
 
     template <class T>
@@ -83,16 +83,16 @@ public:
 class IModuleRegisterer {
 public:
     virtual ~IModuleRegisterer() = default;
-    /// The module that is kept for its class: the given one, or an earlier one.
+    /// Returns the module that is kept for its class: the given one, or an earlier one.
     virtual Ptr<IModule> Register(const Ptr<IModule>& instance) = 0;
-    /// The same for a new one.
+    /// Makes a module of this class and registers it.
     virtual Ptr<IModule> Register(const ModuleType& type) = 0;
 };
 
 class IModuleUnregisterer {
 public:
     virtual ~IModuleUnregisterer() = default;
-    /// A missing one is a ModularityException. Afterwards nobody is in the list of all modules.
+    /// Throws a ModularityException when the module is missing. Afterwards the list of all modules is empty.
     virtual Ptr<IModule> Unregister(const ModuleType& type) = 0;
     virtual Ptr<IModule> Unregister(const IModule& instance) = 0;
 };

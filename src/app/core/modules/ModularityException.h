@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Something is wrong with a module, or there is none. "${0}" in a text stands for a type or a file.
+/// A module is missing or broken. "${0}" in a message stands for a type or a file.
 class ModularityException final : public GameError {
 public:
     static constexpr const char* ModuleNotInstalled = "No module of this ${0} type installed.";

@@ -7,7 +7,7 @@
 
 namespace Diza {
 
-/// One for each run of the game.
+/// The state shared by all uses of the service in one run of the game.
 struct ModularityService::Shared {
     Ptr<ModularityService> instance;
     Ref<engine::SceneObject> root;
@@ -85,7 +85,7 @@ void ModularityService::TearDown() {
     shared.isTearingDown = true;
     const Scope tornDown([&] { shared.isTearingDown = false; });
 
-    const auto modules = Getter().GetAll<IModule>();  // it leaves the storage with the first module
+    const auto modules = Getter().GetAll<IModule>();  // held, since Unregister replaces the storage's list
     for (const Ptr<IModule>& module : *modules) {
         _configurator.ModuleUnregisterer().Unregister(*module);
         _configurator.ModuleLifeCycle().Uninstall(*module);

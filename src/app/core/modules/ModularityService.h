@@ -10,7 +10,7 @@ class SceneObject;
 
 namespace Diza {
 
-/// Installs the native libraries as modules, and by itself those that they depend on.
+/// Installs the native libraries as modules, together with the modules that they depend on.
 ///
 ///     const auto modules = ModularityService::Instance();
 ///     modules->Install<PaymentModule>();
@@ -19,11 +19,11 @@ class IModularityService {
 public:
     virtual ~IModularityService() = default;
 
-    /// Everything is installed and has what it needs.
+    /// Raised when all modules are installed and have their dependencies.
     Event<> OnReady;
     virtual bool IsReady() const = 0;
 
-    /// Gives the module that is kept for this class: a new one, or the one that is there, installed again.
+    /// Returns the module of this class. One that exists already is installed again.
     template <class T>
     Ptr<T> Install() {
         return InstallType(ModuleType::Of<T>(), std::is_base_of_v<engine::Component, T>).template As<T>();
@@ -36,7 +36,7 @@ public:
     Ptr<T> Uninstall() {
         return UninstallType(ModuleType::Of<T>()).template As<T>();
     }
-    /// A missing one is a ModularityException.
+    /// Throws a ModularityException when the module is missing.
     template <class T>
     Ptr<T> Get() const {
         return Getter().template Get<T>();
@@ -46,7 +46,7 @@ public:
         return Getter().template Contains<T>();
     }
 
-    /// Installs the missing dependencies, lets every module look for its own, and is ready.
+    /// Installs missing dependencies, lets every module verify its own, then raises OnReady.
     virtual void Initialize() = 0;
 
 private:
@@ -60,15 +60,15 @@ class ModularityService final : public Object, public IModularityService {
 public:
     static constexpr ModularityVersion Version = ModularityVersion::Elite;
 
-    /// The one of the game, made at first use; none while it is torn down.
+    /// The game's single instance, made at first use. Null during TearDown.
     static Ptr<ModularityService> Instance();
-    /// The object that the modules' own objects stand below; null before the first use.
+    /// The parent of the modules' scene objects. Null before the first use.
     static engine::SceneObject* ModularityGO();
 
     IModularityConfigurator& Configurator() { return _configurator; }
     bool IsReady() const override { return _isReady; }
     void Initialize() override;
-    /// Uninstalls everything. The next Instance begins anew.
+    /// Uninstalls everything. The next call of Instance makes a new service.
     void TearDown();
 
 private:
@@ -87,7 +87,7 @@ private:
     ModuleConfigurator _configurator;
     bool _isReady = false;
     Dependencies _transitiveDependencies;
-    Dependencies _transitiveDependenciesOfTransitiveDependencies;  // of those being installed now
+    Dependencies _transitiveDependenciesOfTransitiveDependencies;  // found while the others are being installed
     bool _isResolvingTransitiveDependencies = false;
 };
 

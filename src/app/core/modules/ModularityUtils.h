@@ -7,14 +7,14 @@ class SceneObject;
 
 namespace Diza {
 
-/// For modules that build their service.
+/// Helpers for modules that build their service.
 class ModularityUtils {
 public:
-    /// False when nobody runs the game, as in a tool.
+    /// Returns false when no engine is running, as in a tool.
     static bool IsCodeExecutedInTessanContext();
-    /// An object that a native library can answer to.
+    /// Makes a scene object that a native library can send its answers to.
     static engine::SceneObject& CreateModularityChild(std::string name);
-    /// How the library addresses it: "(singleton) Modularity/PaymentModule/". An error for any other object.
+    /// The path by which a library addresses such an object: "(singleton) Modularity/PaymentModule/".
     static std::string GetModuleObjectPath(const engine::SceneObject& object);
 };
 

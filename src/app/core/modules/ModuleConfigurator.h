@@ -16,7 +16,7 @@ public:
     explicit ModuleLifeCycleManager(Ptr<IModuleGetter> moduleGetter) : _moduleGetter(std::move(moduleGetter)) {}
 
     void Install(IModule& module) override { module.Install(); }
-    /// Of all modules.
+    /// Calls VerifyDependencies of every module.
     void VerifyDependencies() override;
     void Uninstall(IModule& module) override { module.Uninstall(); }
 
@@ -24,7 +24,7 @@ private:
     Ptr<IModuleGetter> _moduleGetter;
 };
 
-/// The parts that the modularity works with. They can be replaced.
+/// The replaceable parts of the ModularityService.
 class IModularityConfigurator {
 public:
     virtual ~IModularityConfigurator() = default;
@@ -38,7 +38,7 @@ public:
     virtual void SetModuleLifeCycle(Ptr<IModuleLifeCycle> lifeCycle) = 0;
 };
 
-/// Begins with one storage for all. Once there are modules, only the life cycle can still be replaced.
+/// Begins with one storage as registerer, unregisterer and getter. They can be replaced until a module is registered.
 class ModuleConfigurator final : public IModularityConfigurator {
 public:
     ModuleConfigurator();
@@ -53,7 +53,7 @@ public:
     void SetModuleLifeCycle(Ptr<IModuleLifeCycle> lifeCycle) override { _moduleLifeCycle = std::move(lifeCycle); }
 
 private:
-    /// Writes a warning when it is too late.
+    /// Returns false, with a warning, once a module is registered.
     bool CanReplace() const;
 
     Ptr<IModuleRegisterer> _moduleRegisterer;

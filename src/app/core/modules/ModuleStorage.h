@@ -21,7 +21,7 @@ public:
 
 private:
     std::unordered_map<std::type_index, Ptr<IModule>> _references;  // by exact class
-    Ptr<Modules> _all = Make<Modules>();  // in order of registration; whoever has asked for it keeps it
+    Ptr<Modules> _all = Make<Modules>();  // in order of registration; callers of GetAll share it
 };
 
 }  // namespace Diza

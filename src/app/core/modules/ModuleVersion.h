@@ -7,7 +7,7 @@ namespace Diza {
 /// The generations of the framework that modules are made for.
 enum class ModularityVersion { Arkanoid, Battleship, CongoBongo, DonkeyKong, Elite };
 ENUM_NAMES(ModularityVersion, Arkanoid, Battleship, CongoBongo, DonkeyKong, Elite)
-/// Its name, or its number when it has none.
+/// Returns the version's name, or its number when it has none.
 std::string ModularityText(ModularityVersion version);
 
 /// "Elite-1.4.2"
@@ -15,7 +15,7 @@ class ModuleVersion {
 public:
     ModuleVersion() : ModuleVersion(ModularityVersion::Elite, 0, 0, 0) {}
     ModuleVersion(ModularityVersion modularity, int major, int minor, int fixes);
-    /// A broken text is a ModularityException that names the file.
+    /// Throws a ModularityException that names the file when the text can't be parsed.
     ModuleVersion(std::string_view versionText, const std::string& fileName);
 
     ModularityVersion Modularity() const { return _modularity; }

@@ -14,7 +14,7 @@ public:
     /// Runs the action at least once, with delays in game seconds before the first run and between the runs.
     engine::RoutineHandle StartCoroutine(std::function<void()> action, float initialExecutionDelay, int numIterations,
                                          float iterationDelay);
-    /// The same for a routine, each run to its end. One that has ended ends at once the next time.
+    /// The same for a routine; each run lasts to its end. Running an ended routine again does nothing.
     engine::RoutineHandle StartCoroutine(Ptr<engine::IRoutine> action, float initialExecutionDelay, int numIterations,
                                          float iterationDelay);
 

@@ -11,7 +11,7 @@ public:
     Ptr<PromiseEnumerator> StartCoroutineWithPromise(Ptr<engine::IRoutine> routine) override;
     Ptr<DirectChainPromiseEnumerator> StartCoroutineWithDirectChainPromise(Ptr<engine::IRoutine> routine,
                                                                            int maxIterationsInSameFrame) override;
-    /// By the name of a method: always an error.
+    /// Always throws: routines can't be started by the name of a method.
     engine::RoutineHandle StartCoroutine(std::string_view methodName, const Value& argument = {});
 
     void StopCoroutine(const engine::RoutineHandle& routine) override { StopRoutine(routine); }

@@ -9,13 +9,13 @@ class ICoroutineService : public engine::IDisposable {
 public:
     /// The first step runs inside the call.
     virtual engine::RoutineHandle StartCoroutine(Ptr<engine::IRoutine> routine) = 0;
-    /// The same, telling listeners how it goes and how it ends.
+    /// Returns a promise, which reports the routine's progress and outcome to listeners.
     virtual Ptr<PromiseEnumerator> StartCoroutineWithPromise(Ptr<engine::IRoutine> routine) = 0;
-    /// The same; so many inner routines in a row may end within one frame.
+    /// Returns a promise that lets a limited number of inner routines in a row end within one frame.
     virtual Ptr<DirectChainPromiseEnumerator> StartCoroutineWithDirectChainPromise(Ptr<engine::IRoutine> routine,
                                                                                    int maxIterationsInSameFrame) = 0;
 
-    // Harmless after the end. A promise is stopped as the routine that its start gave; its listeners are not told.
+    // These do nothing after Dispose. A promise can be passed as a routine; its listeners are then not called.
     virtual void StopCoroutine(const engine::RoutineHandle& routine) = 0;
     virtual void StopCoroutine(const Ptr<engine::IRoutine>& routine) = 0;
     virtual void StopAllCoroutines() = 0;

@@ -35,7 +35,7 @@ APromiseEnumerator& APromiseEnumerator::OnFailure(FailureCallback callback) {
 
 namespace {
 
-/// Each once, those added meanwhile too.
+/// Calls each callback once, including those that are added meanwhile.
 template <class F, class... Args>
 void CallAll(std::deque<F>& callbacks, const Args&... args) {
     while (!callbacks.empty()) {
@@ -48,7 +48,7 @@ void CallAll(std::deque<F>& callbacks, const Args&... args) {
 }  // namespace
 
 void APromiseEnumerator::RaiseSuccess() {
-    const Scope finish([this] {  // also when a listener fails: others may wait for this promise
+    const Scope finish([this] {  // even if a listener throws, since other code may be waiting
         _hasAlreadySucceeded = true;
         DropCallbacks();
     });
@@ -67,7 +67,7 @@ void APromiseEnumerator::RaiseFailure(const Ptr<PromiseFailureYieldInstruction>&
     if (!isHeard && failure->OriginalException) std::rethrow_exception(failure->OriginalException);
 }
 
-/// After the end none of them will be called, and they may hold the promise itself.
+/// Callbacks may hold the promise itself, so it would leak if it kept them after its end.
 void APromiseEnumerator::DropCallbacks() {
     _onSuccessCallbacks.clear();
     _onFailureCallbacks.clear();
@@ -86,7 +86,7 @@ bool APromiseEnumerator::RaisePromiseCustomYieldInstruction(std::type_index type
                                                             IPromiseCustomYieldInstruction& instruction) {
     if (!_onCustomCallbacks.contains(type)) return false;
     for (size_t i = 0; i < _onCustomCallbacks[type].size(); ++i) {
-        const AnyCustomCallback callback = _onCustomCallbacks[type][i];  // it may add others
+        const AnyCustomCallback callback = _onCustomCallbacks[type][i];  // a copy, since it may add others
         callback(instruction);
     }
     return true;
@@ -112,12 +112,12 @@ void APromiseEnumerator::Dispose() {
 
 bool PromiseEnumerator::Advance() {
     if (IsMarkedAsFinished()) return false;
-    if (_isAdvancing) return true;  // something that it has started waits for it
+    if (_isAdvancing) return true;  // called by a routine that it has just started
     _isAdvancing = true;
     const Scope end([this] { _isAdvancing = false; });
     try {
         return Run();
-    } catch (...) {  // before it reaches the host: whoever waits for this promise is to go on
+    } catch (...) {  // record the failure before the host ends the routine, or whoever waits would hang
         if (!IsMarkedAsFinished()) RaiseFailure(PromiseFailureYieldInstruction::Current());
         throw;
     }
@@ -149,13 +149,13 @@ bool PromiseEnumerator::Run() {
 
         const Ptr<engine::IRoutine> routine = CoroutineIEnumerator;
         const auto* promise = dynamic_cast<const APromiseEnumerator*>(routine.Get());
-        if (promise && promise != this) {  // somebody else steps it
+        if (promise && promise != this) {  // its host advances it
             HasNext = !promise->IsMarkedAsFinished();
             if (HasNext) return true;
             continue;
         }
 
-        engine::Yield value;  // none at the end, so that its last wait doesn't begin anew
+        engine::Yield value;  // stays empty at the end, or the last wait would be repeated
         try {
             HasNext = routine->Advance();
             if (HasNext) value = routine->Current();
@@ -195,7 +195,7 @@ bool PromiseEnumerator::Run() {
     return false;
 }
 
-/// The promise's own object for one of the engine's waits; none for anything else.
+/// Wraps one of the engine's waits in an object that the promise can poll. Returns null for anything else.
 Ptr<engine::YieldObject> PromiseEnumerator::Wrap(const engine::Yield& value) const {
     if (value.Find<engine::RoutineHandle>())
         throw GameError(

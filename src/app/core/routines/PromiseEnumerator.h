@@ -6,14 +6,14 @@
 
 namespace Diza {
 
-/// Work across frames that tells its listeners how it has ended. Who listens later gets an outcome that is already
-/// there at once. Listeners can be chained on what the start gives back:
+/// Runs a routine across frames and reports its outcome to listeners. A listener that is added after the end is called
+/// at once. Listeners can be chained on the promise that the start returns:
 ///
 ///     coroutines.StartCoroutineWithPromise(Load(path))
 ///         ->OnSuccess(Guard(this, [this] { Show(); }))
 ///         .OnFailure([](const PromiseFailureYieldInstruction& failure) { DebugLog::Error(failure.Error); });
 ///
-/// Inside another routine it can be yielded, which waits for its end, whatever the outcome.
+/// Another routine can yield the promise to wait for its end, whatever the outcome.
 class APromiseEnumerator : public Object, public engine::IRoutine {
 public:
     using SuccessCallback = std::function<void()>;
@@ -23,7 +23,7 @@ public:
 
     APromiseEnumerator& OnSuccess(SuccessCallback callback);
     APromiseEnumerator& OnFailure(FailureCallback callback);
-    /// Gets each yielded object of exactly this class. The first listener of a class also gets the earlier ones.
+    /// Listens to yielded objects of exactly this class. The first listener of a class also receives earlier ones.
     template <class T>
     APromiseEnumerator& OnCustom(CustomCallback<T> callback) {
         static_assert(std::is_base_of_v<IPromiseCustomYieldInstruction, T>);
@@ -39,16 +39,16 @@ public:
     /// Whether it has succeeded or failed.
     bool IsMarkedAsFinished() const { return _hasAlreadySucceeded || _raisedFailureYieldInstruction; }
 
-    /// The next frame: a promise waits by itself, whoever steps it calls again.
+    /// Always the next frame, because the promise does its own waiting and is advanced in every frame.
     const engine::Yield& Current() const override;
-    /// What the routine has yielded last, or the wrapper that stands for it.
+    /// The value that the routine yielded last, or the wrapper that replaces it.
     const engine::Yield& EnumeratorCurrent() const { return _enumeratorCurrent; }
     const engine::Yield& EnumeratorPrevious() const { return _enumeratorPrevious; }
-    /// An error: work can't be undone.
+    /// Always throws: a promise can't be restarted.
     [[noreturn]] void Reset() const;
 
     virtual void RaiseSuccess();
-    /// Without listeners the error behind it escapes, after the failure was recorded.
+    /// Without listeners the original exception is rethrown, after the failure has been recorded.
     virtual void RaiseFailure(const Ptr<PromiseFailureYieldInstruction>& failure);
 
     /// Forgets the outcome, the listeners and the routines that wait for inner ones.
@@ -58,12 +58,12 @@ protected:
     APromiseEnumerator(Ptr<engine::IRoutine> routine, engine::Component& host);
 
     void SetEnumeratorCurrent(engine::Yield value);
-    /// Hands it to the listeners of its class, or keeps it for the first one to come.
+    /// Passes the object to the listeners of its class, or keeps it for the first one that is added.
     void RaiseCustomWithCache(const Ptr<IPromiseCustomYieldInstruction>& instruction);
 
-    Ptr<engine::IRoutine> CoroutineIEnumerator;  // the one being stepped
+    Ptr<engine::IRoutine> CoroutineIEnumerator;  // the one being advanced
     Ref<engine::Component> Host;                 // where the engine's waits run
-    std::vector<Ptr<engine::IRoutine>> Stack;    // those that wait for it, innermost last
+    std::vector<Ptr<engine::IRoutine>> Stack;    // the routines that wait for it, innermost last
 
 private:
     using AnyCustomCallback = CustomCallback<IPromiseCustomYieldInstruction>;
@@ -84,8 +84,8 @@ private:
         _raisedCustomYieldInstructionCache;
 };
 
-/// Steps the routine, and by itself every routine that this one yields. The first step of an inner one runs in the same
-/// frame; its parent goes on at once when the inner one has waited for a frame, else in the next frame.
+/// Advances the routine and every inner routine that it yields. An inner routine begins in the same frame. When it ends,
+/// its parent continues at once if the inner routine has waited for a frame, and in the next frame if not.
 class PromiseEnumerator : public APromiseEnumerator {
 public:
     PromiseEnumerator(Ptr<engine::IRoutine> routine, engine::Component& host)
@@ -94,7 +94,7 @@ public:
     bool Advance() final;
 
 private:
-    /// Whether a parent whose inner routine has just ended goes on in a later frame.
+    /// Whether a parent whose inner routine has just ended must wait for the next frame.
     virtual bool WaitsAfterInner() { return !_hasWaitedFrameInDepth; }
 
     bool Run();
@@ -102,14 +102,14 @@ private:
     bool InternalRaiseSuccess();
     bool InternalRaiseFailure(const Ptr<PromiseFailureYieldInstruction>& failure);
 
-    bool HasNext = true;                  // the routine being stepped has not ended
-    bool WaitAFrame = true;               // not in the frame of LastSyncedFrame
-    int LastSyncedFrame = 0;              // the last one in which a frame's wait began or ended, or a parent went on
-    bool _hasWaitedFrameInDepth = false;  // since the routine being stepped was entered
+    bool HasNext = true;                  // the routine being advanced has not ended
+    bool WaitAFrame = true;               // don't continue in the frame LastSyncedFrame
+    int LastSyncedFrame = 0;              // when a wait for a frame last began or ended, or a parent continued
+    bool _hasWaitedFrameInDepth = false;  // since the routine being advanced began
     bool _isAdvancing = false;
 };
 
-/// The same, but so many inner routines in a row may end and hand back to their parents within one frame.
+/// A promise in which a limited number of inner routines in a row may end within one frame.
 class DirectChainPromiseEnumerator final : public PromiseEnumerator {
 public:
     DirectChainPromiseEnumerator(Ptr<engine::IRoutine> routine, engine::Component& host, int maxIterationsInSameFrame)

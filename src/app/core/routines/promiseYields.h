@@ -9,8 +9,8 @@ class Component;
 
 namespace Diza {
 
-/// What a promise routine can yield besides the engine's waits: it goes on once this is done, and whoever listens to
-/// objects of this class gets it.
+/// An object that a promise routine can yield besides the engine's waits. The routine continues once it is done, and
+/// listeners for its class receive it.
 class IPromiseCustomYieldInstruction {
 public:
     virtual ~IPromiseCustomYieldInstruction() = default;
@@ -24,16 +24,16 @@ class PromiseFailureYieldInstruction final : public PromiseCustomYieldInstructio
 public:
     explicit PromiseFailureYieldInstruction(std::string error, std::exception_ptr originalException = nullptr)
         : Error(std::move(error)), OriginalException(std::move(originalException)) {}
-    /// Of the error that is being caught.
+    /// Makes a failure from the exception that is being handled.
     static Ptr<PromiseFailureYieldInstruction> Current();
 
     bool IsDone() const override { return true; }
 
     std::string Error;
-    std::exception_ptr OriginalException;  // what caused it; none when the routine gave up by itself
+    std::exception_ptr OriginalException;  // null when the routine failed without an exception
 };
 
-/// Tells how far the work has come: co_yield Make<PromiseProgressYieldInstruction>(0.5f);
+/// Reports progress: co_yield Make<PromiseProgressYieldInstruction>(0.5f);
 class PromiseProgressYieldInstruction final : public PromiseCustomYieldInstruction {
 public:
     explicit PromiseProgressYieldInstruction(float progress) : Progress(progress) {}
@@ -42,7 +42,7 @@ public:
     float Progress;
 };
 
-// What a promise makes of the engine's own waits.
+// The wrappers by which a promise polls the engine's own waits.
 
 class PromiseTessanAsyncOperationWrapper final : public PromiseCustomYieldInstruction {
 public:
@@ -64,7 +64,7 @@ private:
     Ptr<engine::KeepWaiting> _instruction;
 };
 
-/// A delay or the end of the frame: the host waits for it, from now on.
+/// Wraps a delay or the end of the frame. The host's wait begins in the constructor.
 class PromiseTessanYieldinstructionWrapper final : public PromiseCustomYieldInstruction {
 public:
     PromiseTessanYieldinstructionWrapper(engine::Component& host, engine::Yield instruction);
