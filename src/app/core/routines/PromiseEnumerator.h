@@ -84,8 +84,8 @@ private:
         _raisedCustomYieldInstructionCache;
 };
 
-/// Advances the routine and every inner routine that it yields. An inner routine begins in the same frame. When it ends,
-/// its parent continues at once if the inner routine has waited for a frame, and in the next frame if not.
+/// Advances the routine and every inner routine that it yields. An inner routine begins in the same frame. At its end
+/// the parent continues immediately if the inner routine has waited for a frame, and in the next frame if not.
 class PromiseEnumerator : public APromiseEnumerator {
 public:
     PromiseEnumerator(Ptr<engine::IRoutine> routine, engine::Component& host)
