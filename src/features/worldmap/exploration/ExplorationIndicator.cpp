@@ -65,7 +65,7 @@ ProvinceExplorationHandler& ExplorationIndicator::CreateMarker(bool showsExclama
 }
 
 void ExplorationIndicator::ShowRunning() {
-    CreateMarker(false).SetExplorable(*_province);
+    CreateMarker(false);
     UpdateTime();
     SetHighlighted(true);
     _taskScheduler.UnScheduleEvent(TimerId());

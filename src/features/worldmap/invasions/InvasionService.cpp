@@ -7,7 +7,6 @@
 #include "engine/container/SignalBus.h"
 #include "features/worldmap/invasions/InvasionsModel.h"
 #include "features/worldmap/model/IMissionCacheService.h"
-#include "features/worldmap/model/WorldMapController.h"
 #include "features/worldmap/provinces/provinceSignals.h"
 #include "features/worldmap/view/WorldMapViewController.h"
 #include "foundation/StringUtils.h"
@@ -111,8 +110,6 @@ void InvasionService::ShowNewTarget(const std::string& shireId) {
     CommandsFactory::ReloadWorldmapCommand()->Execute();
     const Ptr<IMissionPresenter> presenter = _missionCache.GetMission(shireId);
     if (!presenter) return;
-    presenter->UpdatePlayAbleMission(GameFlowManager::WorldMapController().GetMission(shireId));
-    presenter->UpdateCost();
     MetaGameInstaller::Resolve<WorldMapViewController>().RefreshSkullsOfShire(shireId);
     _signalBus.Fire(InvasionTargetChangedSignal{presenter});
 }

@@ -10,7 +10,7 @@ class IMissionPresenter;
 class IMissionCacheService {
 public:
     virtual ~IMissionCacheService() = default;
-    /// None for a shire without a mission. The presenter keeps the mission that it was made with.
+    /// With the mission that the shire has now; none for a shire without one.
     virtual Ptr<IMissionPresenter> GetMission(const std::string& shireId) = 0;
     /// Disposes the presenters.
     virtual void ClearAllCachedMissions() = 0;

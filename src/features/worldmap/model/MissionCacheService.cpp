@@ -9,12 +9,20 @@ namespace Diza {
 Ptr<IMissionPresenter> MissionCacheService::GetMission(const std::string& shireId) {
     const Ptr<APlayableMission> mission = _worldMap.GetMission(shireId);
     if (!mission) return nullptr;
-    if (!_presenters.Has(shireId)) _presenters.Add(shireId, Make<MissionPresenter>(mission, _gameModel.User()));
-    return _presenters.At(shireId);
+    Entry& entry = _entries[shireId];
+    const bool isAnother = std::exchange(entry.mission, mission) != mission;
+    if (!entry.presenter) return entry.presenter = Make<MissionPresenter>(mission, _gameModel.User());
+
+    const Ptr<IMissionPresenter> presenter = entry.presenter;
+    if (isAnother) {
+        presenter->UpdatePlayAbleMission(mission);
+        presenter->UpdateCost();
+    }
+    return presenter;
 }
 
 void MissionCacheService::ClearAllCachedMissions() {
-    for (const auto& [shireId, presenter] : std::exchange(_presenters, {})) presenter->Dispose();
+    for (const auto& [shireId, entry] : std::exchange(_entries, {})) entry.presenter->Dispose();
 }
 
 }  // namespace Diza

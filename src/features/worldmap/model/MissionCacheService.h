@@ -5,6 +5,7 @@
 
 namespace Diza {
 
+class APlayableMission;
 class GameModel;
 class WorldMapController;
 
@@ -17,9 +18,14 @@ public:
     void ClearAllCachedMissions() override;
 
 private:
+    struct Entry {
+        Ptr<APlayableMission> mission;  // that the presenter shows
+        Ptr<IMissionPresenter> presenter;
+    };
+
     WorldMapController& _worldMap;
     GameModel& _gameModel;
-    OrderedMap<std::string, Ptr<IMissionPresenter>> _presenters;
+    OrderedMap<std::string, Entry> _entries;
 };
 
 }  // namespace Diza
