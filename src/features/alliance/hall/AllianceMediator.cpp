@@ -196,11 +196,11 @@ void AllianceMediator::ShowSearchOrJoinAlliance() {
 
 void AllianceMediator::OnAllianceFetched(const AllianceFetchedSignal& signal) {
     if (signal.AllianceProfile != AllianceProfile::Self) {
-        // The reply may have told that an application was accepted meanwhile.
+        // The reply's diff may have told that an application was accepted meanwhile.
         if (IsOnScreen(_introView) && _allianceService.IsInAlliance()) return ShowSearchOrJoinAlliance();
         return ShowAllianceProfilePopup(signal.ParsedAllianceData, signal.AllianceProfile);
     }
-    // Or that the player was sent away.
+    // There is no own alliance if the reply's diff has told that the player was sent away.
     if (signal.ParsedAllianceData == _allianceService.OwnAlliance()) ShowAllianceMainScreen(signal.ParsedAllianceData);
 }
 

@@ -28,7 +28,7 @@ private:
     engine::SignalBus& _signalBus;
     AllianceViewDataProvider& _viewDataProvider;
     Ref<WelcomeToAllianceScreen> _welcomeScreen;
-    Ptr<ParsedAllianceData> _allianceData;  // the one that greets
+    Ptr<ParsedAllianceData> _allianceData;  // the one whose welcome is shown
 };
 
 }  // namespace Diza

@@ -41,7 +41,7 @@ public:
     virtual EventlogItemList CreateEventLogItemList() const = 0;
     /// The server is asked to delete a seen entry of the alliance.
     virtual void MarkEventlogEntryAsSeen(EventlogItem& item) = 0;
-    /// In front of all others.
+    /// Puts an entry that was pushed in front of all others.
     virtual void AddEventlog(Ptr<ParsedEventlogItem> item) = 0;
 };
 

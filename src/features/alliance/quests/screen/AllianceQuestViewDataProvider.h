@@ -18,10 +18,10 @@ public:
 
     Ptr<ParsedAllianceQuestData> Quests() const;
     ParsedAllianceQuestRewardProgress Season() const;
-    /// That of the reward which waits, else the one reached.
+    /// The tier of the reward that waits to be collected, else the one reached this season.
     int GetTier() const;
 
-    /// Without its templates.
+    /// All but the templates, which the mediator adds.
     AllianceQuestMainViewData GetMainViewData() const;
     std::vector<AllianceMemberViewData> GetMemberViewData() const;
     /// By slot. A quest without a definition has no card.
@@ -29,7 +29,7 @@ public:
     AllianceQuestCardBonusObjectiveViewData
     GetBonusObjectiveViewData(const ParsedAllianceQuestDynamicData& quest) const;
     AllianceQuestProgressViewData GetProgressViewData(const LastSeenProgressData& lastSeen) const;
-    /// Without its colour and heights.
+    /// All but the colour and the heights, which the mediator adds.
     AllianceQuestRewardInfoPopupViewData GetRewardInfoViewData() const;
     std::string GetShipTextKey() const;
     /// The time left for quests, or on the reward day the time until the next season.

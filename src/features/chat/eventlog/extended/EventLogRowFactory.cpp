@@ -2,6 +2,7 @@
 #include "assets/naming/Assets.h"
 #include "assets/naming/Localization.h"
 #include "features/alliance/quests/questRecords.h"
+#include "features/alliance/quests/questTexts.h"
 #include "features/alliance/service/IAllianceService.h"
 #include "features/chat/eventlog/eventlogIcons.h"
 #include "features/chat/eventlog/extended/EventLogDataProvider.h"
@@ -123,7 +124,7 @@ std::string EventLogRowFactory::GetLocalizedRewardName() const {
     std::string rarity;
     for (const auto& reward : quests->seasonRewards)
         if (reward->tier == tier) rarity = reward->rarity;
-    return rarity.empty() ? "" : Localized("itemrarity_" + ToLower(rarity)) + " " + Localized("alliance_quest_ship");
+    return GetTranslatedRewardName(rarity);
 }
 
 Ptr<EventLogItemViewData> EventLogRowFactory::PvERow(const ParsedEventlogItem& entry, Stored stored) const {

@@ -9,7 +9,7 @@
 namespace Diza {
 
 void EventLogItemView::Initialize(Ptr<EventLogItemViewData> row) {
-    // Only this cell lets go: another one may be showing the old row by now.
+    // The old row keeps its other listeners: another cell may be showing it by now.
     if (_row) _row->Seen.UnBind(this, &EventLogItemView::UpdateSeenFlag);
     _row = std::move(row);
     _row->Seen.Bind(this, &EventLogItemView::UpdateSeenFlag, true);
