@@ -11,12 +11,12 @@ float AnimationState::NormalizedTime() const { return Length() > 0 ? time / Leng
 
 void AnimationState::SetNormalizedTime(float share) { time = share * Length(); }
 
-/// A state with the clip at work. States are never removed: callers keep pointers to them.
+/// A state and the playback of its clip. States are never removed, because callers keep pointers to them.
 struct Animation::Entry {
     AnimationState state;
     ClipPlay play;
-    float shownTime = 0;  // another time in the state means that somebody has set it
-    int frame = 0;        // in which it moved last
+    float shownTime = 0;  // differs from state.time after somebody has set that
+    int frame = 0;        // number of the frame in which it last moved
 };
 
 struct Animation::Waiting {
@@ -137,7 +137,7 @@ bool Animation::IsPlayingOn(int layer) const {
 
 void Animation::Move(double seconds, double) {
     ++_frame;
-    for (size_t i = 0; i < _entries.size(); ++i) {  // an event may add clips
+    for (size_t i = 0; i < _entries.size(); ++i) {  // an index, because an event may add clips
         const std::shared_ptr<Entry> entry = _entries[i];
         if (entry->state.enabled && entry->frame != _frame) Move(*entry, seconds);
         if (!IsActiveAndEnabled()) return;
@@ -151,7 +151,7 @@ void Animation::Move(Entry& entry, double seconds) {
     if (state.time != entry.shownTime) entry.play.Jump(state.time);
     const int jumps = entry.play.Jumps();
     const auto rest = entry.play.Advance(seconds * state.speed, state.clip && state.clip->Loops());
-    if (!state.enabled || jumps != entry.play.Jumps()) return;  // an event has stopped it, or begun it anew
+    if (!state.enabled || jumps != entry.play.Jumps()) return;  // an event has stopped or restarted it
     state.time = entry.shownTime = static_cast<float>(entry.play.Time());
     if (!entry.play.IsOver()) return;
     End(entry);
@@ -162,7 +162,7 @@ void Animation::Move(Entry& entry, double seconds) {
     _waiting.erase(next);
     Start(*waiting.entry, waiting.fade, false);
     waiting.entry->frame = _frame;
-    // One without length may have queued itself: it must not hold the frame up.
+    // A clip of length 0 that queues itself again would loop forever here.
     if (rest && state.speed > 0 && state.Length() > 0) Move(*waiting.entry, *rest / state.speed);
 }
 

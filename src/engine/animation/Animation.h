@@ -16,7 +16,7 @@ ENUM_NAMES(QueueMode, CompleteOthers, PlayNow)
 enum class AnimationBlendMode { Blend = 0, Additive = 1 };
 ENUM_NAMES(AnimationBlendMode, Blend, Additive)
 
-/// How one clip of an Animation plays.
+/// The playback state of one clip of an Animation.
 struct AnimationState {
     std::string name;
     Ref<AnimationClip> clip;
@@ -32,21 +32,22 @@ struct AnimationState {
     void SetNormalizedTime(float share);
 };
 
-/// Plays clips by name. One that does not loop stops at its end, and its object stays as it is then.
+/// Plays clips by name. A clip that doesn't loop stops at its end, and the object keeps its last pose.
 class Animation : public Component, public IMoving {
 public:
     Animation();
     ~Animation() override;
 
     void AddClip(Ref<AnimationClip> clip, std::string_view name);
-    /// Null when there is no clip of that name.
+    /// Returns null if there is no clip with this name.
     AnimationState* State(std::string_view name);
     AnimationClip* Clip() const { return clip.Get(); }
 
-    /// Without a name: the first clip. One that plays already goes on. False when it is missing.
+    /// An empty name means the first clip. A clip that is already playing continues. Returns false if the clip is
+    /// missing.
     bool Play(std::string_view name = {}, PlayMode mode = PlayMode::StopSameLayer);
     void PlayQueued(std::string_view name, QueueMode mode = QueueMode::CompleteOthers);
-    /// What is shown now is led over to the clip.
+    /// Like Play, but blends from the current pose over the given time.
     bool CrossFade(std::string_view name, float seconds = 0.3f, PlayMode mode = PlayMode::StopSameLayer);
     void CrossFadeQueued(std::string_view name, float seconds = 0.3f, QueueMode mode = QueueMode::CompleteOthers);
     void Stop(std::string_view name = {});
@@ -66,18 +67,18 @@ private:
     void Move(double seconds, double unscaledSeconds) override;
     void Move(Entry& entry, double seconds);
     Entry* Find(std::string_view name) const;
-    /// Warns when it is missing.
+    /// Like Find, but warns if the clip is missing.
     Entry* Need(std::string_view name);
     void Start(Entry& entry, float fade, bool stopsAll);
     static void End(Entry& entry);
     bool IsPlayingOn(int layer) const;
 
-    Ref<AnimationClip> clip;  // the first one
+    Ref<AnimationClip> clip;  // the default clip
     std::vector<Ref<AnimationClip>> clips;
     bool playOnStart = true;
 
     std::vector<std::shared_ptr<Entry>> _entries;
-    std::vector<Waiting> _waiting;  // for those that play, in order
+    std::vector<Waiting> _waiting;  // clips that are queued behind the current ones
     int _frame = 0;
 };
 DESCRIBED_ONCE(Animation)

@@ -11,7 +11,7 @@ void AnimationClip::Set(float length, bool loops, std::vector<AnimationTrack> tr
     _tracks = std::move(tracks);
     _events = std::move(events);
     for (AnimationEvent& event : _events)
-        event.time = Clamp(event.time, 0.0f, _length);  // or nobody would ever hear of it
+        event.time = Clamp(event.time, 0.0f, _length);  // later events would never be raised
     StableSort(_events, [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
     ++_version;
 }

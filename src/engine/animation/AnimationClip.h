@@ -9,8 +9,8 @@ namespace engine {
 
 class SceneObject;
 
-/// What a clip tells the animated object at one moment: an action, and a value for it. An action gets what it wants of
-/// it, or the whole event when it takes one.
+/// Calls an action of the animated object at one moment of a clip. The action gets the value that fits its parameter,
+/// or the whole event if it takes an AnimationEvent.
 struct AnimationEvent {
     float time = 0;  // seconds
     std::string action;
@@ -21,28 +21,28 @@ struct AnimationEvent {
     FIELDS(time, action, text, number, object)
 };
 
-/// Moves one number of an object below the animated one.
+/// Animates one number of the animated object or of one of its descendants.
 struct AnimationTrack {
-    std::string path;   // empty: the animated object itself
+    std::string path;   // empty for the animated object itself
     std::string field;  // "Transform.localPosition.y", "UISprite.color.a"
-    Curve curve;        // over seconds
+    Curve curve;        // value over time in seconds
 
     FIELDS(path, field, curve)
 };
 
-/// Motion over time, with events on the way. One that content names but does not have is plain: it lasts half a second,
-/// or as long as its plain events.
+/// An animation with events. A clip that content refers to but doesn't ship is "plain": it raises the events of
+/// PlainEvents.json and lasts as long as these, or half a second.
 class AnimationClip final : public Asset {
 public:
-    /// Seconds.
+    /// In seconds.
     float Length() const { return _length; }
     bool Loops() const { return _loops; }
-    /// Its events are those that somebody could be waiting for; nobody has to.
+    /// Whether the clip was made up. Its events may have no receiver.
     bool IsPlain() const { return _isPlain; }
     const std::vector<AnimationTrack>& Tracks() const { return _tracks; }
-    /// In order of time.
+    /// Sorted by time.
     const std::vector<AnimationEvent>& Events() const { return _events; }
-    /// Grows with each Set.
+    /// Grows with each call of Set.
     int Version() const { return _version; }
 
     void Set(float length, bool loops, std::vector<AnimationTrack> tracks, std::vector<AnimationEvent> events,

@@ -99,7 +99,7 @@ void Animator::OnEnabled() {
 
 void Animator::OnDisabled() {
     StopMoving();
-    if (Object().IsActiveInHierarchy()) return;  // it goes on from here
+    if (Object().IsActiveInHierarchy()) return;  // only the component was disabled; it continues later
     _begins = true;
     if (const auto machine = _machine) machine->End();
 }

@@ -32,9 +32,9 @@ struct AnimatorStateInfo {
     bool IsName(NameKey name) const { return name.Hash() == nameHash; }
 };
 
-/// Steps an object through the states of a controller. Setting a parameter that the controller lacks does nothing;
-/// reading it gives 0 or false. Without a controller it is a plain one, and raises the plain events. Costs nothing
-/// while nothing changes.
+/// Runs the states of a controller on its object. Setting a parameter that the controller lacks has no effect; reading
+/// it returns 0 or false. Without a controller it is a plain animator and raises the plain events. It takes no time in
+/// frames in which nothing can change.
 class Animator : public Component, public IMoving {
 public:
     Animator();
@@ -73,7 +73,7 @@ public:
     bool IsInitialized() const;
     /// Restarts from the first state, with the parameters' initial values.
     void Rebind();
-    /// Advances the animation by hand.
+    /// Advances the animation at once, outside the frame's normal update.
     void Update(float seconds);
 
     void OnEnabled() override;

@@ -8,40 +8,40 @@ namespace engine {
 
 struct AnimatorState {
     std::string name;
-    Ref<AnimationClip> clip;  // none: the plain events of its name
+    Ref<AnimationClip> clip;  // null for the plain events of the state's name
     bool loop = false;
     float speed = 1;
-    std::string speedParameter;  // by which the speed is multiplied; empty: none
-    /// Copied for each animator.
+    std::string speedParameter;  // the speed is multiplied by this parameter, unless the name is empty
+    /// Each animator has its own copies.
     std::vector<Ptr<StateBehaviour>> behaviours;
 };
 
 struct AnimatorCondition {
     std::string parameter;
-    float value;  // that it must have; true is 1
+    float value;  // required value; 1 for true
 };
 
 struct AnimatorTransition {
     std::string from;  // "any" stands for every state
     std::string to;
-    /// All must hold. None: taken at the end of the clip.
+    /// All of them must hold. Without conditions the transition is taken at the end of the clip.
     std::vector<AnimatorCondition> conditions;
     float fade = 0;  // seconds
 };
 
 struct AnimatorLayer {
     std::string name;
-    std::string start;  // the first state; empty: the first in the list
+    std::string start;  // name of the first state; if empty, the first one in the list
     std::vector<AnimatorState> states;
-    std::vector<AnimatorTransition> transitions;  // the first that is open is taken
+    std::vector<AnimatorTransition> transitions;  // the first one whose conditions hold is taken
 };
 
-/// States, the ways between them, and the parameters that open these ways.
+/// The states of an animation, the transitions between them, and the parameters that control these.
 class AnimatorController final : public Asset {
 public:
     std::vector<AnimatorParameter> parameters;
     std::vector<AnimatorLayer> layers;
-    /// Made up: it raises the plain events.
+    /// A made-up controller, which raises the plain events.
     bool isPlain = false;
 };
 

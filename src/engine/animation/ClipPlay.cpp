@@ -11,17 +11,17 @@
 namespace engine {
 namespace {
 
-/// Seconds by which the frames' times may miss a moment when they are added up.
+/// Rounding errors, in seconds, that may add up over many frames.
 constexpr double Tolerance = 1e-4;
-/// In one frame. What loops more often is broken, or was stepped by hours.
+/// The largest number of loops in one frame. Only a fault, or a step of several hours, leads to more.
 constexpr int MostLoops = 1000;
 
-/// What was warned of already. A part of the player.
+/// The warnings that were already given. A part of the player.
 struct Warnings {
     std::unordered_set<std::string> told;
 };
 
-/// What an action gets of an event.
+/// Returns the value that an action gets from an event.
 Value ValueFor(const AnimationEvent& event, ActionParameter wanted) {
     switch (wanted) {
     case ActionParameter::None:
@@ -43,13 +43,13 @@ Value ValueFor(const AnimationEvent& event, ActionParameter wanted) {
 }
 
 std::vector<Ref<Component>> ReceiversOn(const SceneObject& object, std::string_view action) {
-    std::vector<Ref<Component>> receivers;  // held as Ref: an action may add and destroy components
+    std::vector<Ref<Component>> receivers;  // Refs, because an action may destroy components
     for (Component* component : object.Components())
         if (component->GetClass().FindAction(action)) receivers.emplace_back(component);
     return receivers;
 }
 
-/// What has an animator of its own gets the events of that one.
+/// Searches the descendants for receivers. Those with an Animator of their own get only its events.
 std::vector<Ref<Component>> ReceiversBelow(const SceneObject& view, std::string_view action) {
     auto receivers = ReceiversOn(view, action);
     for (size_t i = 0; i < view.Children().size() && receivers.empty(); ++i)
@@ -58,8 +58,8 @@ std::vector<Ref<Component>> ReceiversBelow(const SceneObject& view, std::string_
     return receivers;
 }
 
-/// In a view that nobody has authored the animator stands beside whoever waits for it: both are parts of the nearest
-/// component of the game.
+/// A generated view may have its animator beside the component that waits for the event. So this searches below the
+/// nearest component of the game.
 std::vector<Ref<Component>> ReceiversInView(const SceneObject& object, std::string_view action) {
     const auto isOfGame = [](const Component* component) {
         return !component->GetClass().FullName().starts_with("engine::");
@@ -244,7 +244,7 @@ void ClipPlay::Bind(int index) {
     _targets.push_back(std::move(target));
 }
 
-/// "UISprite.color.a": the class, a field, and a way down to one number of it.
+/// Resolves a path such as "UISprite.color.a": a class, a field, and one number within it.
 void ClipPlay::BindField(const AnimationTrack& track, SceneObject& object, Target& target) {
     std::string_view rest = track.field;
     const auto next = [&rest] {
@@ -300,7 +300,7 @@ void ClipPlay::Show(const Target& target, float time, float weight) const {
     if (!target.object || (target.kind && !target.component)) return;
     if (_isAdditive) return ShowAdditive(target, time);
     const Vec3 before = Read(target);
-    // One turn can be said in several ways, so its other angles can't be read back.
+    // Reading a rotation back may give other Euler angles for it, so angles without a track come from the start.
     Vec3 value = target.what == Target::What::Rotation ? target.start : before;
     for (int axis = 0; axis < 3; ++axis)
         if (const int track = target.tracks[axis]; track >= 0)
@@ -322,7 +322,7 @@ void ClipPlay::ShowAdditive(const Target& target, float time) const {
             const float first = curve.Evaluate(0), now = curve.Evaluate(time);
             (&part.x)[axis] = !isSize                  ? now - first
                               : first != 0 && now != 0 ? now / first
-                                                       : 1;  // nothing grows again from 0
+                                                       : 1;  // a size of 0 can't be scaled
         }
     const Vec3 last = target.part.value_or(neutral);
     if (part.x == last.x && part.y == last.y && part.z == last.z) return;

@@ -6,51 +6,52 @@ namespace engine {
 
 class Component;
 
-/// A clip at work on an object: shows what its tracks say, and raises its events. Each event passed is raised once, in
-/// order of time and with the object as it is at that moment, however long the frame. The clip's end belongs to it.
+/// Plays a clip on an object. Each event is raised exactly once and in order, with the object in the pose of that
+/// moment, however long the frame is. Events at the very end of the clip are raised too.
 class ClipPlay {
 public:
-    /// Raises nothing. What is shown now is led over to the clip within the fade.
+    /// Starts the clip without raising events. With a fade, the object blends from its current pose into the clip.
     void Begin(SceneObject& object, Ref<AnimationClip> clip, double time = 0, double fade = 0);
-    /// It changes what others move as well: places and numbers are added, sizes multiplied, turns start from what it
-    /// has found. So several of them may run at once, and leave no trace when they end as they began.
+    /// An additive clip is combined with other changes of the same properties: positions and numbers are added, scales
+    /// are multiplied, rotations are added to the initial one. Several can run at once, and a clip that ends as it
+    /// began leaves no trace.
     void SetAdditive(bool isAdditive) { _isAdditive = isAdditive; }
-    /// To another time, raising nothing on the way.
+    /// Jumps to a time without raising events.
     void Jump(double time);
-    /// Stays as it is, and raises nothing more.
+    /// Stops the clip and leaves the object as it is.
     void End();
 
-    /// Seconds of the clip; backwards nothing is raised. What is left of them beyond the end of a clip that does not
-    /// loop; none while it goes on, or when an event has put an end to it.
+    /// Advances the clip. Going backwards raises no events. When a clip that doesn't loop ends, this returns the
+    /// seconds that remain after its end. Returns nothing if the clip continues or an event has stopped it.
     std::optional<double> Advance(double seconds, bool loops, bool raisesEvents = true);
-    /// Passes time of which nothing can be seen or heard.
+    /// Advances through time in which nothing is visible and no event is raised.
     void Skip(double seconds, bool loops);
     void Show();
 
     const Ref<AnimationClip>& Clip() const { return _clip; }
     double Time() const { return _time; }
     double Length() const;
-    /// The whole part counts the loops.
+    /// The integer part is the number of completed loops.
     double NormalizedTime() const;
     int Loops() const { return _loops; }
-    /// At the end, and not looping.
+    /// Whether a clip that doesn't loop has reached its end.
     bool IsOver() const { return _isOver; }
-    /// Whether time changes nothing that could be seen or heard.
+    /// Whether advancing the clip has no effect, because it is over or has neither tracks nor events.
     bool IsSilent() const;
-    /// Grows with each Begin, Jump and End.
+    /// Grows with each call of Begin, Jump and End.
     int Jumps() const { return _jumps; }
 
 private:
-    /// One property that tracks move: a number of a field, or all three of a place, a turn or a size.
+    /// A property that tracks animate: one number of a field, or the whole position, rotation or scale.
     struct Target {
         enum class What { Position, Rotation, Scale, Field } what;
         Ref<SceneObject> object;
-        Ref<Component> component;  // of a field
+        Ref<Component> component;  // the component with the field
         void* field = nullptr;
         const Kind* kind = nullptr;
         int tracks[3] = {-1, -1, -1};
-        Vec3 start;                        // as the clip has found it
-        mutable std::optional<Vec3> part;  // of what is there now, when it is additive
+        Vec3 start;                        // value when the clip began
+        mutable std::optional<Vec3> part;  // for additive clips: their share in the current value
     };
 
     void Bind();
@@ -60,7 +61,7 @@ private:
     void ShowAdditive(const Target& target, float time) const;
     static Vec3 Read(const Target& target);
     static void Write(const Target& target, const Vec3& value);
-    /// False when an event has put an end to it.
+    /// Raises the events up to a time. Returns false if one of them has stopped or restarted the clip.
     bool RaiseUpTo(double time, bool raisesEvents);
 
     Ref<SceneObject> _object;
@@ -73,14 +74,14 @@ private:
     bool _isAdditive = false;
     double _fade = 0;
     double _faded = 0;
-    int _boundVersion = 0;  // of the clip
+    int _boundVersion = 0;  // the clip's version for which _targets were made
     std::vector<Target> _targets;
 };
 
-/// Calls the event's action on the components of an object. A missing receiver is a warning, told once. A plain event
-/// is then heard within the view that the object is a part of, or by nobody.
+/// Calls the event's action on the components of an object. If there is no receiver, this warns once. Plain events are
+/// also sent to other objects of the same view, and may have no receiver.
 void SendEvent(SceneObject& object, const AnimationEvent& event, bool isPlain = false);
-/// A warning that is told once, not each frame.
+/// Gives each warning only once, instead of in every frame.
 void WarnOnce(const Object* context, const std::string& text);
 
 }  // namespace engine

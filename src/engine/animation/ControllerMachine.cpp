@@ -6,10 +6,10 @@
 namespace engine {
 namespace {
 
-/// States entered in one frame. More of them lead in a circle.
+/// The largest number of states entered in one frame. Only a circle of transitions leads to more.
 constexpr int MostSteps = 8;
 
-/// Follows an authored controller.
+/// Runs an authored controller.
 class ControllerMachine final : public AnimatorMachine {
 public:
     ControllerMachine(Animator& animator, const AnimatorController& controller)
@@ -71,10 +71,10 @@ private:
 
         const AnimatorLayer& layer;
         int state = -1;
-        int entries = 0;  // into states
+        int entries = 0;  // counts the states entered, to notice changes during callbacks
         bool isLeaving = false;
         ClipPlay play;
-        std::vector<std::vector<Ptr<StateBehaviour>>> behaviours;  // of each state
+        std::vector<std::vector<Ptr<StateBehaviour>>> behaviours;  // by state
     };
 
     static std::vector<Ptr<StateBehaviour>> CopiesOf(const AnimatorState& state) {
@@ -109,7 +109,7 @@ private:
             });
     }
 
-    /// -1: none. False when a behaviour has gone on to another state.
+    /// Enters a state, or none for -1. Returns false if a behaviour has entered another one meanwhile.
     bool Enter(size_t place, int state, float fade = 0) {
         Layer& layer = _layers[place];
         const int entry = ++layer.entries;
@@ -132,7 +132,7 @@ private:
         return entry == layer.entries;
     }
 
-    /// Null when no way is open.
+    /// Returns the first transition that can be taken, or null.
     const AnimatorTransition* FindWay(const Layer& layer, bool isAtEnd) const {
         const AnimatorState& state = layer.State();
         for (const AnimatorTransition& way : layer.layer.transitions) {
@@ -142,7 +142,8 @@ private:
                 return Find(one.parameter) >= 0 && Approximately(Value(one.parameter), one.value);
             };
             if (way.conditions.empty() ? !isAtEnd : !std::ranges::all_of(way.conditions, holds)) continue;
-            // "any" leads from a state to itself only where a trigger asks for it: a flag would do so in each frame.
+            // A transition from "any" to the current state needs a trigger. With a plain flag it would be taken in
+            // every frame.
             if (isFromAny && way.to == state.name && !HasTrigger(way)) continue;
             if (FindState(layer.layer, way.to) >= 0) return &way;
         }
@@ -177,7 +178,7 @@ private:
                 if (IsTrigger(condition.parameter)) Set(condition.parameter, 0);
             Enter(place, FindState(layer.layer, way->to), way->fade);
             if (layer.state < 0) return false;
-            left = rest && speed > 0 ? *rest / speed : 0;  // what goes beyond the end belongs to the next state
+            left = rest && speed > 0 ? *rest / speed : 0;  // the rest belongs to the next state
         }
         return true;
     }

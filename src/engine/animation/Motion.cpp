@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// Seconds. Game time is held to the same: what begins after a long load is still seen to move.
+/// In seconds. Game time has the same limit, so that animations that begin after a long load don't skip to their end.
 constexpr double LongestFrame = 1.0 / 3;
 
 }  // namespace
@@ -47,7 +47,7 @@ void Motion::Run(List& list) {
     const int frame = clock.FrameCount();
     const double seconds = clock.DeltaTime();
     const double unscaled = std::min(clock.UnscaledDeltaTime(), LongestFrame);
-    const size_t count = list.all.size();  // who comes meanwhile moves from the next frame on
+    const size_t count = list.all.size();  // objects that start meanwhile move from the next frame on
     for (size_t i = 0; i < count; ++i) {
         IMoving* one = list.all[i];
         if (!one) continue;
@@ -57,7 +57,7 @@ void Motion::Run(List& list) {
         } catch (...) {
             auto* component = dynamic_cast<Component*>(one);
             Errors::ReportCurrent(component);
-            if (component && list.all[i] == one) component->SetEnabled(false);  // it would fail in each frame
+            if (component && list.all[i] == one) component->SetEnabled(false);  // it would fail in every frame
         }
     }
     if (list.hasGaps) CloseGaps(list);

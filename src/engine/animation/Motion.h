@@ -6,7 +6,7 @@ namespace engine {
 /// The order in which things move within a frame.
 enum class MotionPhase { Tweens, Springs, Animators, Clips, Timelines, Particles, Count };
 
-/// Something that moves each frame, from StartMoving until StopMoving. What rests is in no list and costs nothing.
+/// The base of everything that moves in each frame between StartMoving and StopMoving. Objects at rest cost no time.
 class IMoving {
 public:
     virtual ~IMoving() = default;
@@ -16,7 +16,8 @@ public:
 protected:
     IMoving() = default;
 
-    /// Seconds since the last call: of the game, and of the player's clock. Both are 0 in the frame in which it began.
+    /// Gets the seconds since the last call, in game time and in unscaled time. Both are 0 in the frame in which the
+    /// object started.
     virtual void Move(double seconds, double unscaledSeconds) = 0;
 
     void StartMoving(MotionPhase phase);
@@ -31,20 +32,20 @@ private:
     int _firstFrame = 0;
 };
 
-/// All that moves now. A part of the player.
+/// Moves all active IMoving objects once per frame. A part of the player.
 class Motion {
 public:
     static Motion& Current();
 
     void Run();
-    /// How many there are.
+    /// The number of objects that are moving.
     size_t Count() const;
 
 private:
     friend class IMoving;
 
     struct List {
-        std::vector<IMoving*> all;  // in the order in which they began; null where one has left
+        std::vector<IMoving*> all;  // in the order of starting; null for those that have stopped
         bool hasGaps = false;
     };
     static void Run(List& list);

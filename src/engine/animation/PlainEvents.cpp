@@ -11,10 +11,10 @@ constexpr float PlainLength = 0.5f;  // seconds
 
 struct Loaded {
     Ref<PlainEvents> events;
-    Ptr<PlainEvents> none;  // where content has no such file
+    Ptr<PlainEvents> none;  // used if content has no such file
 };
 
-/// A template's root, else whatever asset has this name.
+/// Returns the root of a template with this name, or any other asset.
 Ref<engine::Object> FindObject(std::string_view name) {
     if (const Ref<SceneObject> object = Assets::Load<SceneObject>(name)) return object;
     return Assets::Load<engine::Object>(name);

@@ -7,26 +7,27 @@
 
 namespace engine {
 
-/// What is raised where no clip was authored, so that nothing waits for it forever:
-/// content/assets/animation/PlainEvents.json. A row stands for a parameter, a state or a clip of its name. Whoever
-/// writes a component that waits for an animation event adds its row.
+/// The events that are raised when a clip is missing, so that code which waits for them doesn't wait forever. They are
+/// listed in content/assets/animation/PlainEvents.json. Each row is named after a parameter, a state or a clip. Add a
+/// row for each new component that waits for an animation event.
 class PlainEvents final : public SettingsAsset {
 public:
     static PlainEvents& Current();
 
-    /// Without a row: half a second in which nothing is raised.
+    /// Returns the clip for a name. Without a row it lasts half a second and raises no events.
     AnimationClip& ClipFor(NameKey name);
-    /// For a number that has a row of its own; null when it has none, and when the number is not above 0.
+    /// Returns the clip for a parameter's new value. Returns null if no row fits, or if the value isn't above 0.
     AnimationClip* ClipFor(const AnimatorParameter& parameter, float value);
     Ptr<AnimationClip> MakeClip(const std::string& name);
-    /// One for each row: a plain animator has them all.
+    /// One parameter for each row. Every plain animator has all of them.
     const std::vector<AnimatorParameter>& Parameters() const { return _parameters; }
 
     void OnLoaded() override;
 
-    /// "Interact": [[0.3, "OnHitEvent"], [0.6, "OnInteractAnimationEndEvent"]]. "OpenLid 1" is for that number alone.
+    /// Such as "Interact": [[0.3, "OnHitEvent"], [0.6, "OnInteractAnimationEndEvent"]]. A row "OpenLid 1" counts only
+    /// for the value 1.
     OrderedMap<std::string, std::vector<Value>> rows;
-    /// How what has no clip moves at least, on top of where it is. By the same names.
+    /// Simple motions for missing clips, by the same names. They are added to the object's current pose.
     OrderedMap<std::string, std::vector<AnimationTrack>> motions;
     FIELDS(rows, motions)
 
@@ -44,8 +45,8 @@ private:
     Ptr<AnimationClip> _silence;
 };
 
-/// [seconds, action, value]: the value is a number, a text, "@name" for an asset, or a record with text, number and
-/// object.
+/// Reads an event written as [seconds, action, value]. The value is a number, a text, "@name" for an asset, or a record
+/// with text, number and object.
 AnimationEvent ReadEvent(const Value& written);
 
 }  // namespace engine

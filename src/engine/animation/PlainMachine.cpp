@@ -4,7 +4,7 @@
 namespace engine {
 namespace {
 
-/// Has no controller: setting a parameter raises the plain events of its name.
+/// The states of an animator without a controller. Setting a parameter raises the plain events of its name.
 class PlainMachine final : public AnimatorMachine {
 public:
     PlainMachine(Animator& animator, const AnimatorController* controller)
@@ -12,8 +12,8 @@ public:
         _runs.push_back(std::make_unique<Run>(Run{-1, 0, {}}));
     }
 
-    /// What parameters have begun begins anew: somebody may still be waiting for it. What was over is undone: the
-    /// fallen stand again.
+    /// Restarts the clips that are still playing, because code may be waiting for their events. Undoes the effect of
+    /// finished ones, so that fallen units stand again.
     void Begin() override {
         for (const auto& run : _runs) {
             const bool isOver = run->play.IsOver();
@@ -28,7 +28,7 @@ public:
         const float time = std::max(normalizedTime, 0.0f) * clip.Length();
         for (const auto& run : _runs)
             if (run->nameHash == state.Hash() && !run->play.IsOver())
-                return run->play.Jump(time);  // a second one would be heard as well
+                return run->play.Jump(time);  // a second run would raise its events twice
         Run& run = *_runs.front();
         run.nameHash = state.Hash();
         Begin(run, clip, time);
@@ -37,14 +37,14 @@ public:
     AnimatorStateInfo State(int) const override {
         const Run* shown = _runs.front().get();
         for (const auto& run : _runs)
-            if (!run->play.IsOver()) shown = run.get();  // the latest
+            if (!run->play.IsOver()) shown = run.get();  // the last one started
         return Describe(shown->nameHash, shown->play, Loops(shown->play));
     }
     int LayerCount() const override { return 1; }
 
     bool Move(double seconds) override {
         bool moves = false;
-        for (size_t i = 0; i < _runs.size(); ++i) {  // events may begin others
+        for (size_t i = 0; i < _runs.size(); ++i) {  // an index, because events may start more runs
             ClipPlay& play = _runs[i]->play;
             play.Advance(seconds, Loops(play), _animator.FiresEvents());
             moves |= !play.IsOver();
@@ -54,12 +54,12 @@ public:
 
 private:
     struct Run {
-        int parameter;  // -1: the state that was played last
+        int parameter;  // -1 for the state that was last played
         int nameHash;
         ClipPlay play;
     };
 
-    /// What only moves goes on until its parameter is set back, as walking does.
+    /// Clips without events loop until their parameter is reset, for example walking.
     static bool Loops(const ClipPlay& play) {
         return play.Clip() && play.Clip()->Events().empty() && !play.Clip()->Tracks().empty();
     }
@@ -70,14 +70,14 @@ private:
         run.play.Begin(_animator.Object(), clip, time);
     }
 
-    /// Leaves the object as it would be without the clip.
+    /// Puts the object back into the pose without this clip.
     static void Undo(Run& run) {
         run.play.Jump(0);
         run.play.Show();
         run.play.End();
     }
 
-    /// Leaves the object as the end of the clip would.
+    /// Puts the object into the pose at the end of the clip.
     static void Finish(Run& run) {
         if (run.play.IsOver()) return;
         run.play.Jump(run.play.Length());
@@ -94,7 +94,7 @@ private:
             if (known != _runs.end()) Finish(**known);
             return;
         }
-        // Set again it begins again once it is over: many never set it back.
+        // Setting a parameter again restarts a finished clip, because many callers never reset it.
         Run& run =
             known != _runs.end()
                 ? **known

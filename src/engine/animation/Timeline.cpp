@@ -11,7 +11,7 @@ constexpr double TimelineTolerance = 1e-4;  // seconds
 
 }  // namespace
 
-/// A clip of a track at work.
+/// The playback of one clip of a track.
 struct Timeline::Span {
     double start;
     double end;
@@ -37,7 +37,7 @@ Timeline::~Timeline() = default;
 void Timeline::OnCreated() { Rebuild(); }
 
 void Timeline::OnEnabled() {
-    if (playOnStart || _isPlaying) Play();  // it may have been asked to while it was inactive
+    if (playOnStart || _isPlaying) Play();  // Play may have been called while it was inactive
 }
 
 void Timeline::OnDisabled() { Pause(); }
@@ -82,7 +82,7 @@ void Timeline::SetTime(double seconds) {
     _nextEvent = 0;
     while (_time > 0 && _nextEvent < events.size() && events[_nextEvent].time <= _time + TimelineTolerance)
         ++_nextEvent;
-    // What comes later is undone, the latest first; what came before stands as it was left.
+    // Clips after the new time are undone, the latest first. Clips before it keep their final pose.
     for (auto span = _spans.rbegin(); span != _spans.rend(); ++span)
         if ((*span)->start > _time && (*span)->hasBegun) (*span)->ShowAt(_time);
     for (const auto& span : _spans)
@@ -112,7 +112,7 @@ bool Timeline::AdvanceTo(double time) {
     const double from = _time;
     const int jumps = _jumps;
     _time = time;
-    const auto spans = _spans;  // an event may rebuild them
+    const auto spans = _spans;  // a copy, because an event may rebuild the list
     for (const auto& span : spans) {
         if (!span->clip || !span->target || time < span->start || from > span->end) continue;
         if (!std::exchange(span->hasBegun, true)) span->play.Begin(*span->target, span->clip);

@@ -11,8 +11,8 @@ struct TimelineClip {
     std::string name;
     double start = 0;
     double end = 0;
-    Ref<AnimationClip> clip;  // none: only a span of time
-    Ref<SceneObject> target;  // none: the timeline's own object
+    Ref<AnimationClip> clip;  // null for an empty span of time
+    Ref<SceneObject> target;  // null for the timeline's own object
 
     FIELDS(name, start, end, clip, target)
 };
@@ -24,23 +24,24 @@ struct TimelineTrack {
     FIELDS(name, clips)
 };
 
-/// Plays clips at fixed times on several objects, with events sent to its own. At its end it stops, and stays there.
+/// Plays clips on several objects at fixed times, and sends events to its own object. It stops at its end and keeps the
+/// last pose.
 class Timeline : public Component, public IMoving {
 public:
     Timeline();
     ~Timeline() override;
 
-    /// From where it is; from its end it begins again.
+    /// Continues at the current time, or restarts if that is the end.
     void Play();
     void Pause();
     bool IsPlaying() const { return _isPlaying; }
-    /// Seconds. Setting it shows that moment and raises no event.
+    /// In seconds. Setting the time shows that moment without raising events.
     double Time() const { return _time; }
     void SetTime(double seconds);
     double Duration() const { return _duration; }
-    /// Begins again with what content says now.
+    /// Reads the tracks and events again and returns to the start.
     void Rebuild();
-    /// Of the first track.
+    /// The clips of the first track.
     const std::vector<TimelineClip>& Clips() const;
 
     void OnCreated() override;
@@ -54,7 +55,7 @@ private:
     struct Span;
 
     void Move(double seconds, double unscaledSeconds) override;
-    /// False when an event has stopped it or set another time.
+    /// Returns false if an event has stopped the timeline or set another time.
     bool AdvanceTo(double time);
 
     std::vector<TimelineTrack> tracks;
@@ -62,11 +63,11 @@ private:
     bool playOnStart = false;
     bool loop = false;
 
-    std::vector<std::shared_ptr<Span>> _spans;  // by start
+    std::vector<std::shared_ptr<Span>> _spans;  // sorted by start
     double _duration = 0;
     double _time = 0;
     size_t _nextEvent = 0;
-    int _jumps = 0;  // grows whenever it is stopped, or set to another time
+    int _jumps = 0;  // grows with each stop and each change of the time from outside
     bool _isPlaying = false;
 };
 DESCRIBED_ONCE(Timeline)

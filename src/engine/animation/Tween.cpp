@@ -39,7 +39,7 @@ void Tween::OnCreated() { finished.Bind(*this, onFinished); }
 
 void Tween::OnEnabled() {
     StartMoving(MotionPhase::Tweens);
-    if (_isStarted)  // else whoever has just added it may still set its ends
+    if (_isStarted)  // a tween that was just added may not have its values yet
         ShowBeginning();
 }
 
@@ -48,7 +48,7 @@ void Tween::OnStarted() {
     ShowBeginning();
 }
 
-/// Not a frame later: what fades in must not be seen before.
+/// Shows the first value at once, so that something that fades in is never visible before.
 void Tween::ShowBeginning() {
     if (delay <= 0) Sample(_factor);
 }
@@ -65,7 +65,7 @@ void Tween::Move(double seconds, double unscaledSeconds) {
 
     const float step = duration > 0 ? static_cast<float>(passed / duration) : 1;
     const float next = _factor + (_isForward ? step : -step);
-    // Whole frames seldom add up to a duration exactly.
+    // The lengths of the frames rarely add up to exactly the duration.
     const bool isOver = _isForward ? next >= 1 - 1e-5f : next <= 1e-5f;
     Sample(!isOver ? next : _isForward ? 1 : 0);
     if (!isOver) return;
@@ -74,11 +74,11 @@ void Tween::Move(double seconds, double unscaledSeconds) {
     finished.Run(this);
 }
 
-// What they lead
+// Concrete tweens
 
 namespace {
 
-/// Of whatever the renderer draws with.
+/// Returns the colour of the widget, or else of the renderer.
 Color ColorOf(const SceneObject& object) {
     if (const auto* widget = object.Get<UIWidget>()) return widget->Color();
     const auto* renderer = object.Get<Renderer>();
@@ -117,7 +117,7 @@ void AlphaTween::Apply(float factor) { SetValue(from + (to - from) * factor); }
 
 void ColorTween::Apply(float factor) { SetColorOf(Object(), Lerp(from, to, factor)); }
 
-// A curve may lead beyond the ends, as a bounce does, so what moves, turns and grows is not held between them.
+// These don't limit the factor to 0 and 1, because a curve may go beyond the ends, for example to bounce.
 
 void ScaleTween::Apply(float factor) { Transform().SetLocalScale(from + (to - from) * factor); }
 
@@ -132,7 +132,7 @@ TransformTween::Place TransformTween::PlaceOf(const engine::Transform& transform
 void TransformTween::Apply(float factor) {
     if (!to) return;
     if (!from && !_begin) {
-        if (factor == 0) return;  // it stands there, and may still be laid out
+        if (factor == 0) return;  // the object is already there, and a layout may still move it
         _begin = PlaceOf(Transform());
     }
     const Place begin = from ? PlaceOf(from->Transform()) : *_begin, end = PlaceOf(to->Transform());

@@ -73,14 +73,14 @@ private:
 
     float duration = 1;
     float delay = 0;
-    base::Curve curve;  // without keys: straight
+    base::Curve curve;  // linear if it has no keys
     bool ignoreTimeScale = true;
     std::vector<std::string> onFinished;
 
     float _factor = 0;
     bool _isForward = true;
     bool _isStarted = false;
-    double _wait = -1;  // what is left of the delay; below 0: it begins with the next update
+    double _wait = -1;  // rest of the delay in seconds; below 0 the delay begins at the next update
 };
 
 /// Tweens the alpha of the widget or panel on its object, or else of the renderer there.
@@ -112,7 +112,7 @@ protected:
 };
 DESCRIBED_ONCE(ColorTween)
 
-/// Local scale.
+/// Tweens the local scale.
 class ScaleTween : public Tween {
 public:
     Vec3 from = Vec3::One;
@@ -124,7 +124,7 @@ protected:
 };
 DESCRIBED_ONCE(ScaleTween)
 
-/// Local position.
+/// Tweens the local position.
 class PositionTween : public Tween {
 public:
     Vec3 from;
@@ -136,7 +136,7 @@ protected:
 };
 DESCRIBED_ONCE(PositionTween)
 
-/// Local Euler angles.
+/// Tweens the local Euler angles.
 class RotationTween : public Tween {
 public:
     Vec3 from;
@@ -148,10 +148,11 @@ protected:
 };
 DESCRIBED_ONCE(RotationTween)
 
-/// Between two objects, which may move or be exchanged at any time: position and rotation in the world, local scale.
+/// Moves an object from one object to another, in world position, world rotation and local scale. Both may move or be
+/// replaced meanwhile.
 class TransformTween : public Tween {
 public:
-    Ref<SceneObject> from;  // empty: where the object stood when the tween began
+    Ref<SceneObject> from;  // null for the position of the object when the tween began
     Ref<SceneObject> to;
     FIELDS_OF(Tween, from, to)
 

@@ -118,7 +118,7 @@ AnimatorTransition ReadTransition(JsonNode json) {
     return way;
 }
 
-/// False for what belongs to no layer.
+/// Returns false for a key that isn't part of a layer.
 bool ReadLayerPart(std::string_view key, JsonNode value, AnimatorLayer& layer) {
     if (key == "start")
         layer.start = value.Text();
@@ -131,7 +131,7 @@ bool ReadLayerPart(std::string_view key, JsonNode value, AnimatorLayer& layer) {
     return true;
 }
 
-/// What leads nowhere is left out of the play, and told once.
+/// Warns of missing states and parameters. Transitions that refer to them are never taken.
 void Check(const AnimatorController& controller, std::string_view place) {
     const auto missing = [&](std::string_view what, const std::string& name) {
         WarnOnce(nullptr, std::string(place) + ": there is no " + std::string(what) + " \"" + name + '"');

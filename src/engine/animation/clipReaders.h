@@ -7,7 +7,7 @@ class Asset;
 class JsonNode;
 struct AssetFile;
 
-/// Clips and controllers as content writes them.
+/// Read clips and controllers from JSON.
 Ptr<Asset> ReadClip(const AssetFile& file, JsonNode json);
 Ptr<Asset> ReadController(const AssetFile& file, JsonNode json);
 

@@ -10,7 +10,7 @@ DESCRIBE(PanelSpring)
 
 namespace {
 
-constexpr float Near = 0.01f;  // from here on it jumps
+constexpr float Near = 0.01f;  // the spring ends at this distance from its target
 
 template <class T>
 T& SpringOf(SceneObject& object) {
@@ -42,7 +42,7 @@ void Spring::Approach(double seconds) {
     if (isOver) now = target;
     Transform().SetLocalPosition(now);
     OnMoved(now - before);
-    if (!isOver || !IsActiveAndEnabled())  // whoever was told of the step may have stopped it
+    if (!isOver || !IsActiveAndEnabled())  // a callback may have stopped the spring
         return;
     SetEnabled(false);
     if (const std::function<void()> action = onFinished) Errors::Try(this, action);

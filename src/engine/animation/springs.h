@@ -6,17 +6,18 @@
 
 namespace engine {
 
-/// What is left of a momentum that fades with this strength, summed over a time.
+/// Returns the distance covered in a time by a momentum that fades with this strength.
 Vec3 SpringDampen(const Vec3& momentum, float strength, float seconds);
 
-/// What glides to a place: fast at first, exact at the end. It disables itself there, and then tells its owner.
+/// Moves an object to a target, fast at first, then ever more slowly. At the target the spring disables itself and
+/// calls onFinished.
 class Spring : public Component, public IMoving {
 public:
     /// In the parent's space.
     Vec3 target;
-    /// Each second covers all but 1 / e^strength of the way.
+    /// After each second, 1 / e^strength of the distance remains.
     float strength = 10;
-    /// Of the last Begin.
+    /// Called once at the target. Begin clears it.
     std::function<void()> onFinished;
 
     void OnEnabled() override;
@@ -24,19 +25,19 @@ public:
 
 protected:
     void Begin(const Vec3& newTarget, float newStrength);
-    /// One step of the way.
+    /// Moves the object by one step.
     void Approach(double seconds);
-    /// The object has moved.
+    /// Called after each step.
     virtual void OnMoved([[maybe_unused]] const Vec3& offset) {}
 };
 
-/// Glides an object to a local position.
+/// Moves an object smoothly to a local position.
 class PositionSpring : public Spring {
 public:
     static PositionSpring& Begin(SceneObject& object, const Vec3& localTarget, float strength);
 
     bool ignoreTimeScale = false;
-    /// The scroll view above is told of each step.
+    /// Updates the scroll view above in each step.
     bool updateScrollView = false;
 
     FIELDS(target, strength, ignoreTimeScale, updateScrollView)
@@ -47,7 +48,7 @@ protected:
 };
 DESCRIBED_ONCE(PositionSpring)
 
-/// The same for a scrolled panel: its clip offset moves the other way, so that the window stays.
+/// Scrolls a panel smoothly. Its clip offset changes the other way, so that the window stays in place.
 class PanelSpring : public Spring {
 public:
     static PanelSpring& Begin(SceneObject& panel, const Vec3& localTarget, float strength);

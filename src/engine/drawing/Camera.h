@@ -11,19 +11,19 @@ namespace engine {
 class RenderTexture;
 class Texture;
 
-/// What a camera wipes before it draws.
-enum class CameraClear { Color, Depth, Nothing };  // Color: and depth
+/// What a camera clears before it draws.
+enum class CameraClear { Color, Depth, Nothing };  // Color clears the depth as well.
 ENUM_NAMES(CameraClear, Color, Depth, Nothing)
 
-/// An eye. It looks along its +z; those with a lower depth draw first. Screen points count pixels from the bottom left,
-/// viewport points run from 0 to 1, and z is the distance from the camera.
+/// Shows the scene from its place, along its +z axis. Cameras with a lower depth draw first. Screen points are in
+/// pixels from the bottom left, viewport points run from 0 to 1, and their z is the distance from the camera.
 class Camera : public Component {
 public:
-    /// The first active one with the main flag, or null.
+    /// Returns the first active camera with the main flag, or null.
     static Camera* Main();
-    /// Among the active ones that draw the layer, the one drawn first; or null.
+    /// Returns the active camera that draws this layer first, or null.
     static Camera* ForLayer(int layer);
-    /// The active ones, in drawing order.
+    /// Returns the active cameras in drawing order.
     static std::vector<Camera*> All();
 
     bool IsMain() const { return isMain; }
@@ -34,12 +34,12 @@ public:
     void SetLayerMask(uint32_t mask) { _mask = mask; }
     bool Draws(int layer) const { return _mask & Layers::MaskOf(layer); }
 
-    /// Vertical, in degrees.
+    /// The vertical angle, in degrees.
     float FieldOfView() const { return fieldOfView; }
     void SetFieldOfView(float degrees) { fieldOfView = degrees; }
     bool IsOrthographic() const { return isOrthographic; }
     void SetOrthographic(bool orthographic) { isOrthographic = orthographic; }
-    /// Half the height of what an orthographic camera sees.
+    /// Half the height of the visible area of an orthographic camera.
     float OrthographicSize() const { return orthographicSize; }
     void SetOrthographicSize(float size) { orthographicSize = size; }
     float Near() const { return nearPlane; }
@@ -51,14 +51,14 @@ public:
     const Color& Background() const { return background; }
     void SetBackground(const Color& color) { background = color; }
 
-    /// None: the screen.
+    /// Null means that the camera draws to the screen.
     RenderTexture* TargetTexture() const { return targetTexture.Get(); }
     void SetTargetTexture(Ref<RenderTexture> target) { targetTexture = std::move(target); }
     int PixelWidth() const;
     int PixelHeight() const;
     float Aspect() const { return static_cast<float>(PixelWidth()) / static_cast<float>(PixelHeight()); }
 
-    /// Draws now, whether it is enabled or not.
+    /// Draws at once, even if the camera is disabled.
     void Render();
     Event<Camera&> beforeDrawing;
     Event<Camera&> afterDrawing;
@@ -69,11 +69,11 @@ public:
     Vec3 ViewportToWorld(const Vec3& viewport) const;
     Vec3 ScreenToViewport(const Vec3& screen) const;
     Vec3 ViewportToScreen(const Vec3& viewport) const;
-    /// From the near plane away from the camera.
+    /// The ray starts on the near plane and points away from the camera.
     Ray ScreenRay(const Vec3& screen) const { return ViewportRay(ScreenToViewport(screen)); }
     Ray ViewportRay(const Vec3& viewport) const;
 
-    /// From the world to the camera's own space, and from there to the picture.
+    /// View leads from the world to the camera's space, Projection from there to the picture.
     Matrix View() const;
     Matrix Projection() const;
 
@@ -87,7 +87,7 @@ public:
 private:
     bool isMain = false;
     float depth = 0;
-    std::vector<std::string> layers;  // by name; none: all
+    std::vector<std::string> layers;  // names; an empty list means all layers
     float fieldOfView = 60;
     bool isOrthographic = false;
     float orthographicSize = 5;
@@ -100,7 +100,7 @@ private:
 };
 DESCRIBED_ONCE(Camera)
 
-/// Tints what the camera beside it has drawn: each colour is looked up in a ramp.
+/// Tints the picture of the camera on the same object: a ramp texture maps each colour to another.
 class ColorCorrection : public Component {
 public:
     Texture* Ramp() const { return ramp.Get(); }

@@ -32,7 +32,7 @@ void PanelQuads::Update(UIPanel& panel) {
     _panel = &panel;
     _version = panel.Version();
     _pieces.clear();
-    static std::vector<QuadVertex> corners;  // keeps its memory
+    static std::vector<QuadVertex> corners;  // static, to reuse its memory
     corners.clear();
     const Matrix toPanel = panel.Transform().WorldToLocal();
     for (UIWidget* widget : panel.ShownWidgets()) {
@@ -40,7 +40,8 @@ void PanelQuads::Update(UIPanel& panel) {
         if (geometry.IsEmpty()) continue;
         const Matrix place = toPanel * widget->Transform().LocalToWorld();
         const float* m = place.m;
-        const float alpha = widget->FinalAlpha() / Clamp(widget->Alpha(), 1e-6f, 1);  // its own is in its colours
+        // The vertex colours already contain the widget's own alpha.
+        const float alpha = widget->FinalAlpha() / Clamp(widget->Alpha(), 1e-6f, 1);
         for (const UIGeometry::Piece& piece : geometry.Pieces()) {
             const size_t first = corners.size() / 4;
             if (_pieces.empty() || _pieces.back().texture.Get() != piece.texture.Get() ||
@@ -124,7 +125,7 @@ bool DrawList::Sees(const Bounds& world) const {
     return std::ranges::all_of(_sides, [&](const Plane& side) { return side.DistanceTo(world.center) > -radius; });
 }
 
-/// Things that a game has moved to no place at all can still be sorted.
+/// Returns 0 for a place that isn't finite, because the sort needs numbers that can be compared.
 float DrawList::DistanceTo(const Vec3& place) const {
     const float distance = Dot(place - _eye, _forward);
     return std::isfinite(distance) ? distance : 0;
@@ -184,8 +185,8 @@ void DrawList::Add(const Renderer& renderer, const Material& material, const UIG
 }
 
 void DrawList::Add(UIPanel& panel, PanelQuads& quads) {
-    constexpr uint32_t FirstPanelNumber = 1u << 24;  // after everything else of its queue and distance
-    constexpr uint32_t Followers = 16;               // at most, one inside the other
+    constexpr uint32_t FirstPanelNumber = 1u << 24;  // panels come after everything else of the same queue and distance
+    constexpr uint32_t Followers = 16;               // the deepest nesting of panels that follow their parent
     const auto [leader, nesting] = panel.Leader();
     const std::vector<UIPanel*>& panels = Stage::Current().panels;
     Item& item = _items.emplace_back();
@@ -223,7 +224,7 @@ void DrawList::Prepare() {
     std::iota(_order.begin(), _order.end(), 0u);
     std::ranges::sort(_order, [this](uint32_t a, uint32_t b) { return _items[a] < _items[b]; });
 
-    // One upload for all matrices and one for all quads, in the order of drawing.
+    // The matrices and the quads are each uploaded in one go, in drawing order.
     _places.clear();
     _sorted.clear();
     for (const uint32_t place : _order) {

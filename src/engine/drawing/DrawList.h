@@ -17,7 +17,7 @@ class Texture;
 class UIGeometry;
 class UIPanel;
 
-/// A panel's quads on the graphics card, built anew when the panel says that something has changed.
+/// The vertex buffer with all quads of a panel. It is rebuilt when the panel's version changes.
 class PanelQuads {
 public:
     void Update(UIPanel& panel);
@@ -39,8 +39,8 @@ private:
     GpuQuads _quads;
 };
 
-/// What one camera sees, in the order in which it is drawn: sorting order, render queue, panel depth; then opaque
-/// things by material and mesh, see-through ones from the back to the front.
+/// Everything that one camera sees, sorted by sorting order, render queue and panel depth. After that, opaque items are
+/// sorted by material and mesh, transparent ones from back to front.
 class DrawList {
 public:
     void Begin(const Camera& camera, const ViewValues& view);
@@ -48,30 +48,31 @@ public:
     // For renderers
 
     const Vec3& Eye() const { return _eye; }
-    /// False: out of sight, and nothing need be added.
+    /// Returns false for a box that is out of sight; such things need not be added.
     bool Sees(const Bounds& world) const;
     void Add(const Renderer& renderer, const Mesh& mesh, int part, const Material& material, const Matrix& place);
-    /// Corners in the world, in the order bottom left, top left, top right, bottom right. Null: the material's texture.
+    /// The corners are in world space, in the order bottom left, top left, top right, bottom right. With a null texture
+    /// the material's own is used.
     void AddQuad(const Renderer& renderer, const Material& material, const Texture* texture,
                  const QuadVertex (&corners)[4]);
     void Add(const Renderer& renderer, const Material& material, const UIGeometry& geometry, const Matrix& place);
-    /// Without a renderer.
+    /// For meshes that are drawn without a renderer.
     void Add(const Mesh& mesh, const Material& material, const Matrix& place);
 
     void Add(UIPanel& panel, PanelQuads& quads);
-    /// Comes before the drawing: sorts, and hands everything to the graphics card.
+    /// Sorts the items and uploads them. Must be called before DrawShadows and Draw.
     void Prepare();
-    /// For cameras in the sun. It draws into a frame of its own.
+    /// Draws the shadow map. It binds another framebuffer.
     void DrawShadows();
     void Draw();
-    /// In place of drawing: all that would decide the picture.
+    /// Adds everything that decides the picture, to find out whether it must be drawn again.
     void AddTo(Fingerprint& print) const;
 
 private:
     struct Item {
         int sortingOrder = 0;
         int queue = 0;
-        int depth = 0;       // of a panel
+        int depth = 0;       // of a panel; 0 for other items
         float distance = 0;  // along the camera's view
         uint32_t number = 0;
         const Material* material = nullptr;
@@ -90,7 +91,7 @@ private:
     };
     Item& Add(int sortingOrder, const Material& material, const Vec3& center);
     float DistanceTo(const Vec3& place) const;
-    /// How many follow each other with one mesh and material, and go in one call.
+    /// Counts the items from `first` on that share a mesh and a material, and so can be drawn in one call.
     size_t CountAlike(size_t first) const;
     void DrawMeshes(size_t first, size_t count, size_t instance);
     size_t DrawQuads(size_t first, size_t quad);
@@ -100,10 +101,10 @@ private:
     ViewValues _view;
     Vec3 _eye;
     Vec3 _forward;
-    std::array<Plane, 5> _sides;  // what lies behind any of them is not seen
+    std::array<Plane, 5> _sides;  // the planes around the visible space; the far plane is left out
     std::vector<Item> _items;
     std::vector<uint32_t> _order;
-    std::vector<QuadVertex> _corners;  // as they were added
+    std::vector<QuadVertex> _corners;  // in the order in which they were added
     std::vector<QuadVertex> _sorted;
     std::vector<Matrix> _places;
     GpuQuads _quads;

@@ -36,7 +36,7 @@ Drawing& Drawing::Current() { return Player::Current().Part<Drawing>(); }
 Drawing::Drawing() {
     InDriver::counts = Player::Current().Settings().display == Display::OffScreen;
     _frameBegins = Player::Current().At(FrameStep::Device).Listen([] { Gpu::driverSeconds = 0; });
-    // The window ends after this. What the system has covered or resized must be drawn anew.
+    // The Window outlives this object. A window that was covered or resized must be drawn again.
     _windowNews = Window::Current().events.Listen([this](const SDL_Event& event) {
         if (event.type == SDL_WINDOWEVENT) Invalidate();
     });
@@ -49,7 +49,7 @@ DrawList& Drawing::List() {
     return *_list;
 }
 
-/// What fails in each frame is reported once.
+/// Reports an error of `action`, but only the first one for each object: most errors would return in every frame.
 template <class Action>
 void Drawing::TryOnce(const Object& object, const Action& action) {
     try {
@@ -68,7 +68,7 @@ void Drawing::Frame() {
     _isOwed = !drawsEachFrame;
     if (!_isOwed) BeginPicture();
     SortCameras();
-    for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may end or add some
+    for (size_t i = 0; i < _cameras.size(); ++i)  // a listener may destroy or add cameras
         if (Camera* camera = _cameras[i].Get(); camera && camera->IsActiveAndEnabled())
             TryOnce(*camera, [&] { Draw(*camera, _isOwed); });
     std::swap(_queued, _shownQueue);
@@ -107,7 +107,7 @@ void Drawing::DrawOwed() {
     EndPicture();
 }
 
-/// By depth; among equals in the order in which they were enabled.
+/// Sorts by depth. Cameras of equal depth keep the order in which they were enabled.
 void Drawing::SortCameras() {
     _cameras.clear();
     for (Camera* camera : Stage::Current().cameras) {
@@ -151,7 +151,7 @@ void Drawing::PreparePanels() {
         UIPanel& panel = *panels[i];
         TryOnce(panel, [&] {
             panel.Refresh();
-            if (i >= _panels.size() || !_panels[i]->IsOf(panel)) {  // they stand in the same order, but for a moment
+            if (i >= _panels.size() || !_panels[i]->IsOf(panel)) {  // the two lists differ in order only after a change
                 const auto known = std::ranges::find_if(_panels, [&](const auto& quads) { return quads->IsOf(panel); });
                 if (known == _panels.end())
                     _panels.insert(_panels.begin() + static_cast<ptrdiff_t>(std::min(i, _panels.size())),

@@ -10,8 +10,8 @@ class Camera;
 class Object;
 class RenderTexture;
 
-/// Draws each frame that differs from the last: the cameras in order of depth onto the screen's picture, then that onto
-/// the window. A part of the player.
+/// Draws a frame if it differs from the last one: first all cameras by depth into an off-screen picture, then that
+/// picture into the window. A part of the player.
 class Drawing {
 public:
     static Drawing& Current();
@@ -24,20 +24,20 @@ public:
     void DrawLater(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
     void Copy(Texture& source, RenderTexture& target, Material* material);
     bool TakePicture(const std::filesystem::path& file);
-    /// For measuring; else a game off the screen draws when a picture is taken.
+    /// Draws every frame, even if nothing has changed or nobody sees it. Used for measuring.
     bool drawsEachFrame = false;
-    /// Off the screen as in a window: a frame is drawn when it differs from the last one.
+    /// Makes an off-screen game draw changed frames, as a game in a window does.
     bool drawsChanges = false;
-    /// Nobody looks at an off-screen picture until one is taken: it is drawn then.
+    /// Returns whether changed frames are drawn at once. An off-screen game draws only when a picture is taken.
     bool IsWatched() const;
 
-    /// Of the last frame, for measuring.
+    /// Measurements of the last frame, in seconds.
     struct Figures {
         int drawCalls = 0;
         double seconds = 0;  // all of the drawing
-        double driver = 0;   // the thread's time inside the graphics driver, in the whole frame
-        double panels = 0;   // of the drawing, for bringing panels up to date
-        double lists = 0;    // and for finding and sorting what is seen
+        double driver = 0;   // time that the thread spent in the graphics driver, in the whole frame
+        double panels = 0;   // part of `seconds`: updating the panels
+        double lists = 0;    // part of `seconds`: finding and sorting what is visible
     };
     const Figures& LastFigures() const { return _figures; }
 
@@ -48,14 +48,14 @@ private:
         Matrix place;
         int layer;
     };
-    /// The screen's picture: smoothed edges first, then one pixel for each.
+    /// The multisampled buffers that cameras draw to, and the plain picture that they are resolved into.
     struct Screen {
         GpuThing frame, color, depth;
         Ptr<RenderTexture> picture;
     };
     template <class Action>
     void TryOnce(const Object& object, const Action& action);
-    /// Something that the fingerprint can't see has changed.
+    /// Forces the next frame to be drawn, after a change that the fingerprint can't notice.
     void Invalidate() { ++_unseenChanges; }
     bool HasChanged();
     void DrawOwed();
@@ -81,7 +81,7 @@ private:
     Fingerprint _shown;
     uint32_t _unseenChanges = 0;
     Subscription _frameBegins, _windowNews;
-    bool _isOwed = false;  // the last frame has not been drawn yet
+    bool _isOwed = false;  // the last frame has not been drawn
     bool _isDrawing = false;
     Figures _figures;
 };

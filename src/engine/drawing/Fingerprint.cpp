@@ -18,7 +18,7 @@ void Fingerprint::AddLook(const Material* material, const Texture* texture) {
         Add(slot.value, slot.scale, slot.offset);
         AddLook(nullptr, slot.texture.Get());
     }
-    if (material->Float("_WaveSpeed") != 0) Add(Player::Clock().Time());  // its shader moves by itself
+    if (material->Float("_WaveSpeed") != 0) Add(Player::Clock().Time());  // the shader animates the picture
 }
 
 }  // namespace engine

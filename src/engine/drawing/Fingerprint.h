@@ -7,10 +7,10 @@ namespace engine {
 class Material;
 class Texture;
 
-/// One number for all that decides a picture: while it stays the same, the picture need not be drawn again.
+/// A hash of everything that decides a picture. While it stays the same, the picture need not be drawn again.
 class Fingerprint {
 public:
-    /// Values without padding bytes.
+    /// The values must have no padding bytes.
     template <class... T>
     void Add(const T&... values) {
         (AddBytes(std::as_bytes(std::span(&values, 1))), ...);

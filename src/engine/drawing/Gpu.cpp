@@ -25,15 +25,15 @@ struct Program {
     GLint viewProjection = -1, eye = -1, ambient = -1, time = -1;
     GLint window = -1, softness = -1, mainTexturePlace = -1;
     GLint toShadows = -1, shadowPixel = -1;
-    std::vector<GLint> properties;  // beside PropertiesOf
-    uint64_t view = 0;              // which view it has
+    std::vector<GLint> properties;  // in the order of PropertiesOf
+    uint64_t view = 0;              // number of the view whose values it has
     uint64_t windowShown = 0;
 };
 
 constexpr size_t Shaders = 8;
-constexpr int ShadowUnit = 4;  // after those of the materials
+constexpr int ShadowUnit = 4;  // the units before it belong to the materials
 
-/// What the context is set to, so that nothing is set twice.
+/// The current state of the OpenGL context, kept so that nothing is set twice.
 struct State {
     std::array<Program, Shaders> programs;
     Program depthOnly, depthOfMap;
@@ -47,10 +47,10 @@ struct State {
     int blend = -1;
     int depthTest = -1;
     int depthWrite = -1;
-    Ptr<Texture> white, clear;  // for what is missing
+    Ptr<Texture> white, clear;  // replace missing textures
     GpuThing quadIndices{GpuThing::Kind::Buffer};
     size_t indexedQuads = 0;
-    std::unique_ptr<GpuQuads> whole;  // covers the picture
+    std::unique_ptr<GpuQuads> whole;  // a quad that covers the whole picture
 };
 
 std::unique_ptr<State> state;
@@ -110,7 +110,7 @@ void Bind(int unit, GLuint texture) {
     state->textures[unit] = texture;
 }
 
-/// On a unit of its own, so that what a material has bound stays.
+/// Uses a texture unit of its own, so that the textures of the current material stay bound.
 void BindForUpload(GLuint texture) {
     const size_t unit = state->textures.size() - 1;
     glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(unit));
@@ -118,7 +118,7 @@ void BindForUpload(GLuint texture) {
     state->textures[unit] = texture;
 }
 
-/// Into the texture that is bound, which has that version.
+/// Uploads to the bound texture, which holds `version` of the pixels.
 void UploadChanges(const Texture& texture, uint32_t version) {
     const auto upload = [](int x, int y, int width, int height, std::span<const Texture::Pixel> pixels) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
@@ -137,7 +137,7 @@ void Set(GLenum what, bool isOn) {
         glDisable(what);
 }
 
-/// One matrix for all vertices of the next call.
+/// Sets one matrix for all vertices of the next draw call.
 void SetPlace(const Matrix& place) {
     for (GLuint column = 0; column < 4; ++column) glVertexAttrib4fv(Place + column, place.m + column * 4);
 }
@@ -167,8 +167,8 @@ void FlushView() {
     }
 }
 
-/// A driver may take and free megabytes of the heap in each frame. If the heap gave them back to the system each time,
-/// the next frame would pay a thousand page faults for them.
+/// Some drivers allocate and free megabytes in every frame. Keeping that memory in the heap saves a thousand page
+/// faults in the next frame.
 void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, 32 << 20);
     mallopt(M_MMAP_THRESHOLD, 16 << 20);  // smaller blocks come from the heap
@@ -255,7 +255,7 @@ void Gpu::Begin() {
     state->depthOfMap = Build(DepthOnlySource(Shader::MapGround), {});
     state->white = Make<Texture>(1, 1, std::vector<Texture::Pixel>{{255, 255, 255, 255}});
     state->clear = Make<Texture>(1, 1);
-    glFrontFace(GL_CW);  // our z runs away from the eye
+    glFrontFace(GL_CW);  // our z axis points away from the camera
     glCullFace(GL_BACK);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
@@ -263,7 +263,7 @@ void Gpu::Begin() {
 }
 
 void Gpu::End() {
-    context = 0;  // what is freed from now on went with it
+    context = 0;  // objects that are freed later were destroyed with the context
     state = nullptr;
 }
 
@@ -417,7 +417,7 @@ void Gpu::SetDepth(bool tests, bool writes) {
     if (state->depthTest != tests) Set(GL_DEPTH_TEST, tests);
     if (state->depthWrite != writes) {
         glDepthMask(writes);
-        Set(GL_CULL_FACE, writes);  // see-through things have two sides
+        Set(GL_CULL_FACE, writes);  // transparent surfaces are visible from both sides
     }
     state->depthTest = tests;
     state->depthWrite = writes;
@@ -455,7 +455,7 @@ void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
     glBindVertexArray(array.Id());
     glBindBuffer(GL_ARRAY_BUFFER, vertices.Id());
     const size_t needed = quads.size() / 4;
-    if (state->indexedQuads < needed) {  // all quads share their indices
+    if (state->indexedQuads < needed) {  // all quad buffers share one index buffer
         state->indexedQuads = std::max<size_t>(needed * 2, 4096);
         std::vector<uint32_t> indices;
         indices.reserve(state->indexedQuads * 6);
@@ -476,7 +476,7 @@ void GpuQuads::Fill(const std::vector<QuadVertex>& quads) {
         attribute(TexturePlace, 2, GL_FLOAT, GL_FALSE, offsetof(QuadVertex, u));
         attribute(VertexColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(QuadVertex, color));
     }
-    // New memory: the card may still read the old one.
+    // Allocates new memory, because the graphics card may still be reading the old one.
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(capacity * sizeof(QuadVertex)), nullptr, GL_DYNAMIC_DRAW);
     glBufferSubData(GL_ARRAY_BUFFER, 0, static_cast<GLsizeiptr>(quads.size() * sizeof(QuadVertex)), quads.data());
 }

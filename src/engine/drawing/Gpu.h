@@ -11,7 +11,7 @@ class Material;
 class Mesh;
 class Texture;
 
-/// A place in the graphics card's memory. Freed with its last holder, or with the whole context.
+/// Owns one OpenGL object. It is freed with its owner or with the whole context.
 class GpuThing {
 public:
     enum class Kind { Texture, Buffer, VertexArray, Frame, RenderBuffer };
@@ -38,7 +38,7 @@ struct GpuTexture {
     int width = 0;
     int height = 0;
     uint32_t version = 0;
-    /// For what cameras draw into.
+    /// Only for textures that cameras draw into.
     GpuThing frame;
     GpuThing depth;
 };
@@ -51,16 +51,16 @@ struct GpuMesh {
     std::vector<std::pair<int, int>> parts;  // first index and count
 };
 
-/// The processor time that this thread has used. Unlike real time, it stands still while other programs run.
+/// Returns the processor time of this thread in seconds. It doesn't advance while other programs run.
 double ThreadSeconds();
 
-/// Counts the thread's time until its end as the driver's. One may stand inside another.
+/// Adds the time until the end of its scope to Gpu::driverSeconds. Scopes may be nested.
 class InDriver {
 public:
     InDriver();
     ~InDriver();
 
-    /// Only off the screen, where games are measured: each reading of the thread's clock is a system call.
+    /// True only off screen, where games are measured, because reading the thread's clock is a system call.
     static inline bool counts = false;
 
 private:
@@ -68,14 +68,14 @@ private:
     static inline double _start = 0;
 };
 
-/// One corner of a quad: of a widget, a line, a particle, a letter.
+/// One corner of a quad, such as that of a widget, line, particle or letter.
 struct QuadVertex {
     float x, y, z;
     float u, v;
     std::array<uint8_t, 4> color;
 };
 
-/// Vertices that are filled anew from time to time, four a quad.
+/// A vertex buffer for quads, four vertices each, that can be filled again.
 struct GpuQuads {
     GpuThing array{GpuThing::Kind::VertexArray};
     GpuThing vertices{GpuThing::Kind::Buffer};
@@ -84,60 +84,60 @@ struct GpuQuads {
     void Fill(const std::vector<QuadVertex>& quads);
 };
 
-/// What all shaders of one camera read.
+/// The values that all shaders read while one camera draws.
 struct ViewValues {
     Matrix viewProjection;
     Vec3 eye;
     Color ambient;
     float time = 0;
-    /// From the world to the map of the shadows, where each axis runs from 0 to 1.
+    /// From the world to the shadow map, where each axis runs from 0 to 1.
     Matrix toShadows;
-    float shadowPixel = 0;  // its size in the world; 0 without shadows
+    float shadowPixel = 0;  // size of a shadow map pixel in the world; 0 without shadows
 };
 
-/// The thin layer over OpenGL ES 3: things are uploaded when they are first drawn or have changed.
+/// A thin layer over OpenGL ES 3. Textures and meshes are uploaded when they are first drawn or have changed.
 class Gpu {
 public:
-    /// With each new context.
+    /// Called for each new OpenGL context.
     static void Begin();
     static void End();
-    static int Context();  // 0: none
+    static int Context();  // 0 without a context
 
-    /// Textures and meshes that can't be uploaded are white or nothing.
+    /// Returns the OpenGL name of the texture.
     static unsigned Upload(const Texture& texture);
-    /// Null when there is nothing to draw.
+    /// Returns null if the mesh has no triangles or Mesh::Upload was never called.
     static const GpuMesh* Upload(const Mesh& mesh);
-    /// The frame that draws into the texture; made when first needed.
+    /// Returns the framebuffer that draws into the texture, and creates it at the first call.
     static unsigned FrameOf(const Texture& target);
 
-    // State, set only where it differs
+    // Setters for the OpenGL state. They skip what is already set.
 
     static void SetView(const ViewValues& view);
     static void Use(const Material& material, const Texture* mainTexture = nullptr);
-    /// Draws depths, and no colours.
+    /// Prepares for drawing depths without colours.
     static void UseDepthOnly(Shader shader);
-    /// A texture of depths, for all shaders that know the sun.
+    /// Binds the shadow map for all shaders that are lit by the sun.
     static void BindShadows(unsigned texture);
     enum class Blend { None, Alpha, Glow };
     static void SetBlend(Blend blend);
     static void SetDepth(bool tests, bool writes);
-    /// The rectangle in the quads' own space that is seen, and over which its edges fade.
+    /// Clips the quads to a rectangle in their own space, with edges that fade over `softness`.
     static void SetWindow(float left, float bottom, float right, float top, Vec2 softness);
     static void SetNoWindow();
-    /// After somebody else has used the context, and at the start of each frame.
+    /// Forgets the known state. Called at the start of each frame, and after other code has used the context.
     static void Forget();
 
-    /// How many instances, with matrices from a buffer at this offset.
+    /// Draws `instances` copies. Their matrices start at `offset` in the buffer `matrices`.
     static void Draw(const GpuMesh& mesh, int part, int instances, unsigned matrices, size_t offset);
     static void Draw(const GpuQuads& quads, size_t firstQuad, size_t count, const Matrix& place);
 
-    /// The source through a material, over the whole picture that is drawn into.
+    /// Draws the source over the whole current framebuffer.
     static void DrawWhole(const Material& material, const Texture& source);
 
-    // Since somebody set them to 0
+    // Counters that grow until somebody resets them.
 
     static int drawCalls;
-    static double driverSeconds;  // inside the driver; with a driver in software that is the whole picture
+    static double driverSeconds;  // time inside the driver; a software renderer does all its work there
 };
 
 }  // namespace engine

@@ -39,7 +39,7 @@ std::string Graphics::EncodePng(const Texture& texture) {
     for (int y = 0; y < height && !texture.Pixels().empty(); ++y)
         std::memcpy(static_cast<char*>(surface->pixels) + static_cast<ptrdiff_t>(height - 1 - y) * surface->pitch,
                     &texture.Pixels()[static_cast<size_t>(y) * width], static_cast<size_t>(width) * 4);
-    std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0');  // more than the worst case
+    std::string bytes(static_cast<size_t>(width) * height * 5 + 65536, '\0');  // more than the largest possible file
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     const bool isGood = IMG_SavePNG_RW(surface, file, 0) == 0;
     bytes.resize(isGood ? static_cast<size_t>(SDL_RWtell(file)) : 0);

@@ -12,22 +12,23 @@ class RenderTexture;
 class SceneObject;
 class Texture;
 
-/// Drawing by hand. Without a display all of it does nothing, and pictures stay clear.
+/// Drawing from code. Without a display these functions do nothing, and pictures stay transparent.
 struct Graphics {
-    /// Of the window or the off-screen picture, in pixels.
+    /// The size of the window or of the off-screen picture, in pixels.
     static int ScreenWidth();
     static int ScreenHeight();
 
-    /// Shown by all cameras of the layer in this frame, or by the next Camera::Render that sees it.
+    /// Shows the mesh for one frame, in all cameras that draw the layer. After a call of Camera::Render that drew it,
+    /// it isn't shown again.
     static void DrawMesh(Mesh& mesh, const Matrix& matrix, Material& material, int layer);
-    /// The whole source over the whole target, through a material or as it is.
+    /// Draws the whole source over the whole target. Without a material it is copied unchanged.
     static void Copy(Texture& source, RenderTexture& target, Material* material = nullptr);
-    /// A new picture with what has been drawn.
+    /// Returns a copy of the picture as a texture with readable pixels.
     static Ptr<Texture> ReadPixels(const RenderTexture& source);
     static std::string EncodePng(const Texture& texture);
 };
 
-/// Accepted for content that names it: what never moves is drawn like everything else.
+/// Does nothing: static objects are drawn like all others. It exists because content calls it.
 struct StaticBatch {
     static void SetStatic(SceneObject& object, bool isStatic);
     static void Combine(const std::vector<SceneObject*>& objects, SceneObject& root);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// The layers of the game. A camera draws some of them; a ray meets some of them.
+/// The layers of the game. A camera draws only some of them, and a ray hits only some.
 struct Layers {
     static constexpr int Default = 0;  // the tiles and the 3D scene
     static constexpr int UI = 8;
@@ -14,9 +14,9 @@ struct Layers {
 
     static constexpr uint32_t All = ~0u;
 
-    /// -1 when there is no such layer.
+    /// Returns -1 for an unknown layer.
     static int Index(std::string_view name);
-    /// 0 when there is no such layer.
+    /// Returns 0 for an unknown layer.
     static uint32_t Mask(std::string_view name);
     static constexpr uint32_t MaskOf(int layer) { return layer >= 0 && layer < 32 ? 1u << layer : 0; }
 };

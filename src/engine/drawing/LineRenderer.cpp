@@ -16,13 +16,13 @@ const Material& PlainLine() {
     return plain;
 }
 
-/// Quads from point to point, turned to the eye. `at` gives place, width and colour of a point.
+/// Draws a band of quads through points, facing the eye. `at(i)` returns the i-th point.
 struct Band {
     struct Point {
         Vec3 place;
         float width;
         Color color;
-        float share;  // of the whole length, for the texture
+        float share;  // of the whole length, from 0 to 1, for the texture
     };
 
     template <class At>
@@ -35,7 +35,8 @@ struct Band {
                 return Cross(along, eye - place).Normalized();
             };
             if (i == 0) side = sideOf(b.place - a.place, a.place);
-            const Vec3 ahead = i + 2 < count ? at(i + 2).place - a.place : b.place - a.place;  // corners are shared
+            // The next quad starts with the same corners, so the side is an average of both directions.
+            const Vec3 ahead = i + 2 < count ? at(i + 2).place - a.place : b.place - a.place;
             const Vec3 next = sideOf(ahead, b.place);
             const Vec3 aSide = side * (a.width * 0.5f), bSide = next * (b.width * 0.5f);
             const auto corner = [](const Vec3& place, float u, float v, const Color& color) {

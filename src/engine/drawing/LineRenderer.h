@@ -20,7 +20,7 @@ public:
     const Color& EndColor() const { return endColor; }
     void SetColors(const Color& start, const Color& end) { startColor = start, endColor = end; }
 
-    /// Whether points are in the world or in the object.
+    /// Whether the points are in world space. Otherwise they are relative to the object.
     bool IsInWorld() const { return inWorld; }
     void SetInWorld(bool world) { inWorld = world; }
 
@@ -39,10 +39,10 @@ private:
 };
 DESCRIBED_ONCE(LineRenderer)
 
-/// The band that a moving object leaves behind.
+/// Draws a band along the path of a moving object.
 class TrailRenderer : public Renderer {
 public:
-    /// Seconds that a point stays.
+    /// How long each point is shown, in seconds.
     float Duration() const { return duration; }
     void SetDuration(float seconds) { duration = seconds; }
     void SetWidths(float start, float end) { startWidth = start, endWidth = end; }

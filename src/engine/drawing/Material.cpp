@@ -20,7 +20,7 @@ void Material::SetShader(engine::Shader shader) {
     std::vector<Slot> slots;
     for (const ShaderProperty& property : PropertiesOf(shader)) {
         Slot& slot = slots.emplace_back(Slot{property.initial});
-        for (size_t place = 0; place < _slots.size(); ++place)  // what both have keeps its value
+        for (size_t place = 0; place < _slots.size(); ++place)  // properties that both shaders have keep their values
             if (old[place].name == property.name) slot = _slots[place];
     }
     _shader = shader;

@@ -10,13 +10,13 @@ namespace engine {
 
 class Texture;
 
-/// How a surface looks: a shader and the values of its properties. Setting a property that the shader lacks does
-/// nothing; reading one gives 0, white or none.
+/// How a surface looks: a shader and the values of its properties. Setting a property that the shader lacks has no
+/// effect; reading one returns 0, white or null.
 class Material final : public Asset {
 public:
     explicit Material(engine::Shader shader = engine::Shader::Lit, std::string name = {});
 
-    /// With the same name and values.
+    /// Returns a new material with the same name and values.
     Ptr<Material> Copy() const;
 
     engine::Shader Shader() const { return _shader; }
@@ -30,7 +30,7 @@ public:
     void SetColor(const base::Color& value) { SetColor("_Color", value); }
     engine::Texture* Texture(NameKey property = "_MainTex") const;
     void SetTexture(NameKey property, Ref<engine::Texture> value);
-    /// Keeps the texture alive.
+    /// The material shares ownership of the texture.
     void SetTexture(NameKey property, Ptr<engine::Texture> value);
     void SetTexture(NameKey property, std::nullptr_t) { SetTexture(property, Ref<engine::Texture>()); }
     Vec2 TextureScale(NameKey property = "_MainTex") const;
@@ -42,17 +42,17 @@ public:
     void SetRenderQueue(int queue) { _renderQueue = queue; }
 
     struct Slot {
-        base::Color value;  // a float stands in r
+        base::Color value;  // a float is stored in r
         Ref<engine::Texture> texture;
         Ptr<engine::Texture> keep;
         Vec2 scale = Vec2::One;
         Vec2 offset;
     };
-    /// Beside PropertiesOf(Shader()); the drawing reads them.
+    /// Values in the order of PropertiesOf(Shader()), for the drawing code.
     const std::vector<Slot>& Slots() const { return _slots; }
 
 private:
-    int Find(NameKey property) const;  // -1: the shader lacks it
+    int Find(NameKey property) const;  // -1 if the shader lacks it
 
     engine::Shader _shader;
     int _renderQueue;

@@ -9,30 +9,30 @@ namespace engine {
 
 struct GpuMesh;
 
-/// The box around a box that is turned.
+/// Returns the axis-aligned box around a box that has been moved, turned or scaled.
 Bounds ToWorld(const Bounds& local, const Matrix& place);
 
-/// A surface of triangles. Fill the lists, then Upload.
+/// A surface of triangles. Fill the lists, then call Upload.
 class Mesh final : public Asset {
 public:
     Mesh() = default;
     explicit Mesh(std::string name) { SetName(std::move(name)); }
 
     std::vector<Vec3> vertices;
-    std::vector<Vec3> normals;        // none: Upload makes flat ones
-    std::vector<Vec2> uvs;            // none: all 0
-    std::vector<base::Color> colors;  // none: all white
-    std::vector<int> triangles;       // three places in vertices each; seen from the side on which they run clockwise
-    /// One more for each further material: where its triangles begin.
+    std::vector<Vec3> normals;        // if empty, Upload computes them
+    std::vector<Vec2> uvs;            // if empty, all 0
+    std::vector<base::Color> colors;  // if empty, all white
+    std::vector<int> triangles;       // three indices into `vertices` each, clockwise as seen from the front
+    /// Where the triangles of the second and each further material begin in `triangles`.
     std::vector<int> parts;
 
     const base::Bounds& Bounds() const { return _bounds; }
-    /// Upload keeps them, until Clear.
+    /// Replaces the computed bounds until Clear is called.
     void SetBounds(const base::Bounds& bounds) { _bounds = bounds, _areBoundsGiven = true; }
 
     void Clear();
-    /// Shows what the lists hold now, and measures the bounds unless they were set. Triangles that name a missing
-    /// vertex are left out.
+    /// Makes the current content of the lists visible, and computes the bounds unless they were set. Triangles with an
+    /// index out of range are removed.
     void Upload();
 
     const std::shared_ptr<GpuMesh>& Gpu() const { return _gpu; }
@@ -43,7 +43,7 @@ private:
     base::Bounds _bounds;
     bool _areBoundsGiven = false;
     mutable std::shared_ptr<GpuMesh> _gpu;
-    uint32_t _version = 0;  // 0: never uploaded, and not drawn
+    uint32_t _version = 0;  // 0 until the first Upload; such a mesh isn't drawn
 };
 
 }  // namespace engine

@@ -14,7 +14,7 @@ void MeshFilter::SetMesh(Ptr<Mesh> own) {
     _own = own ? own->KeepAlive() : nullptr;
 }
 
-/// A copy shows what its original showed, also when that has gone.
+/// Keeps a mesh that was made at run time alive, even if the filter that this one was copied from is destroyed.
 void MeshFilter::OnCreated() {
     if (mesh && mesh->Guid().empty()) _own = mesh->KeepAlive();
 }

@@ -5,13 +5,13 @@ namespace engine {
 
 class Mesh;
 
-/// Which mesh a MeshRenderer beside it shows.
+/// Holds the mesh for the MeshRenderer on the same object.
 class MeshFilter : public Component {
 public:
-    /// Compared by identity.
+    /// Returns the mesh itself, not a copy, so callers may compare addresses.
     Mesh* SharedMesh() const { return mesh.Get(); }
     void SetSharedMesh(Ref<Mesh> shared) { mesh = std::move(shared), _own = nullptr; }
-    /// Takes one that was made at run time and keeps it.
+    /// Shows a mesh that was made at run time, and keeps it alive.
     void SetMesh(Ptr<Mesh> own);
 
     void OnCreated() override;
@@ -24,7 +24,7 @@ private:
 };
 DESCRIBED_ONCE(MeshFilter)
 
-/// Shows the mesh of the MeshFilter beside it.
+/// Draws the mesh of the MeshFilter on the same object.
 class MeshRenderer : public Renderer {
 public:
     base::Bounds Bounds() const override;
@@ -38,7 +38,7 @@ private:
 };
 DESCRIBED_ONCE(MeshRenderer)
 
-/// Shows its own mesh; it has no bones.
+/// Draws its own mesh. There is no animation by bones.
 class SkinnedMeshRenderer : public Renderer {
 public:
     Mesh* SharedMesh() const { return mesh.Get(); }

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-/// The number that stands for a name of a shader property, animator parameter or state. Never 0.
+/// The hash by which shader properties, animator parameters and states are identified. Never 0.
 constexpr int NameHash(std::string_view name) {
     uint32_t hash = 2166136261u;
     for (const char c : name) hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
     return hash ? static_cast<int>(hash) : 1;
 }
 
-/// A name or its number, whichever the caller has at hand.
+/// Identifies a name. Converts from the name itself and from its hash.
 class NameKey {
 public:
     constexpr NameKey(int hash) : _hash(hash) {}

@@ -21,7 +21,7 @@
 namespace engine {
 namespace {
 
-/// "_Color": "#FF8800", "_MainTex": "@map/Sand", "_Brightness": 1.2
+/// Reads properties such as "_Color": "#FF8800", "_MainTex": "@map/Sand", "_Brightness": 1.2.
 Ptr<Asset> ReadMaterial(const AssetFile&, JsonNode json) {
     Shader shader = Shader::Lit;
     if (const JsonNode name = json.Find("shader"); name && !Parse(name.Text(), shader))
@@ -82,7 +82,7 @@ void KnowAssets() {
     Assets::Know({.kind = AssetKind::Model, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
                       return Models::MakeModel(guid);
                   }});
-    // Templates of effects and units; any other one that is missing is none.
+    // A missing template is made up only if its name is that of an effect or a model.
     Assets::Know(
         {.kind = AssetKind::Template, .type = &typeid(void), .makeUp = [](const std::string& guid) -> Ptr<Asset> {
              if (Effects::IsEffect(guid)) return Effects::MakeEffect(guid);

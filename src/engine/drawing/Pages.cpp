@@ -14,7 +14,7 @@ base::Color PageTexture::Patch::ColorAt(int pageX, int pageY) const {
 }
 
 void PageTexture::Paste(int x, int y, int width, int height, std::span<const Pixel> pixels) {
-    constexpr Pixel Blank{255, 255, 255, 0};  // white, so that letters get no dark edge
+    constexpr Pixel Blank{255, 255, 255, 0};  // transparent white, so that letters get no dark edge
     const int left = std::max(x - Rim, 0), right = std::min(x + width + Rim, Width());
     const int bottom = std::max(y - Rim, 0), top = std::min(y + height + Rim, Height());
     Patch& patch = _patches.emplace_back(Patch{left, bottom, right - left, top - bottom});
@@ -48,7 +48,7 @@ Pages::Place Pages::Add(int width, int height, std::span<const Texture::Pixel> p
     return place;
 }
 
-/// On the lowest shelf that is high enough without wasting much, else on a new one.
+/// Uses the lowest shelf whose height fits without much waste, or opens a new one.
 bool Pages::Find(Page& page, int width, int height, Place& place) {
     const int size = page.texture->Width();
     for (Shelf& shelf : page.shelves)

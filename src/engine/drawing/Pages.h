@@ -5,35 +5,35 @@
 
 namespace engine {
 
-/// A texture that keeps each picture on it in a block of its own. Whole rows would take a megabyte of new memory for
-/// the first icon of a shelf, and that costs more than a frame may.
+/// A texture that stores each picture on it as a separate block of pixels. Storing whole rows would allocate a megabyte
+/// for the first icon of a shelf, which takes too long within a frame.
 class PageTexture final : public Texture {
 public:
-    /// Pixels around each picture, so that it never shows its neighbour's edge when it is scaled.
+    /// Empty pixels around each picture, so that a scaled picture never shows the edge of its neighbour.
     static constexpr int Rim = 1;
 
-    /// A picture with its rim.
+    /// The pixels of one picture with its rim.
     struct Patch {
         int x, y, width, height;
         std::vector<Pixel> pixels;
 
-        /// In the page's coordinates.
+        /// Takes coordinates of the page.
         base::Color ColorAt(int pageX, int pageY) const;
     };
 
     explicit PageTexture(int size) : Texture(size, size, std::vector<Pixel>()) {}
 
     void Paste(int x, int y, int width, int height, std::span<const Pixel> pixels);
-    /// Each new version of the page adds one patch.
+    /// Returns what was pasted after `version`. Each new version of the page adds one patch.
     std::span<const Patch> PatchesSince(uint32_t version) const { return std::span(_patches).subspan(version); }
-    /// Null where nothing is pasted.
+    /// Returns null where nothing is pasted.
     const Patch* PatchAt(int x, int y) const;
 
 private:
     std::vector<Patch> _patches;
 };
 
-/// Large common textures on which letters and made-up pictures stand side by side, so that much is drawn at once. A
+/// Large shared textures that hold letters and made-up pictures side by side, so that many can be drawn in one call. A
 /// part of the player.
 class Pages {
 public:
@@ -46,7 +46,8 @@ public:
         int x = 0;
         int y = 0;
     };
-    /// Rows from the bottom to the top. What is larger than a page gets a page of its own size.
+    /// Copies a picture onto a page. `pixels` has the bottom row first. A picture larger than a page gets a page of its
+    /// own.
     Place Add(int width, int height, std::span<const Texture::Pixel> pixels);
 
 private:

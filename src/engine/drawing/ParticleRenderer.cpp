@@ -12,7 +12,7 @@ DESCRIBE(ParticleRenderer)
 
 namespace {
 
-/// What particles without a material look like: a soft spark.
+/// The look of particles without a material: a soft spark.
 struct Spark {
     UISpriteData picture = Pictures::Sprite("glow");
     Ptr<Material> material = Make<Material>(Shader::Particle, "Spark");

@@ -52,7 +52,7 @@ void ParticleSystem::Move(double passed, double) {
 }
 
 void ParticleSystem::Emit(int count) {
-    constexpr int most = 20'000;  // whatever content asks for
+    constexpr int most = 20'000;  // a limit for all content
     for (int i = std::min(count, std::clamp(maximum, 0, most) - Count()); i > 0; --i) _particles.push_back(Make());
 }
 
@@ -99,7 +99,7 @@ float ParticleSystem::SizeOf(const Particle& particle) const {
     return particle.size * Lerp(startSize, endSize, ShareOf(particle));
 }
 
-// By hand
+// Control from code
 
 void ParticleSystem::Play(bool withChildren) {
     ForAll(*this, withChildren, [](ParticleSystem& system) {

@@ -7,10 +7,10 @@
 namespace engine {
 
 struct Particle {
-    Vec3 position;  // in the object or in the world, as the system says
+    Vec3 position;  // relative to the object, or in the world if the system IsInWorld
     Vec3 velocity;
-    Color color;         // its own: the system's colours over a life come on top
-    float size = 1;      // the same
+    Color color;         // multiplied by the system's colour for its age
+    float size = 1;      // multiplied by the system's size for its age
     float rotation = 0;  // degrees
     float age = 0;       // seconds
     float lifetime = 1;
@@ -19,22 +19,23 @@ struct Particle {
 enum class ParticleShape { Point, Sphere, Cone, Disc };
 ENUM_NAMES(ParticleShape, Point, Sphere, Cone, Disc)
 
-/// Many small pictures that are born, drift and fade. Its ParticleRenderer beside it, made when missing, draws them.
+/// Emits many small pictures that drift and fade. They are drawn by the ParticleRenderer on the same object, which is
+/// added when it is missing.
 class ParticleSystem : public Component, public IMoving {
 public:
-    // With the systems below it, unless told otherwise. Inactive ones stay as they are.
+    // By default these also affect the particle systems of all children. Inactive systems are skipped.
 
     void Play(bool withChildren = true);
-    /// Ends the emission and removes what lives.
+    /// Stops emitting and removes all particles.
     void Stop(bool withChildren = true);
-    /// What lives runs out.
+    /// Stops emitting. Existing particles live to their end.
     void StopEmitting(bool withChildren = true);
     void Clear(bool withChildren = true);
 
     bool IsEmitting() const { return _isEmitting; }
-    /// Emitting, or not all have run out.
+    /// Whether it emits or still has particles.
     bool IsPlaying() const { return _isEmitting || !_particles.empty(); }
-    /// The same, for this one or any below it.
+    /// Whether this system or one of its children is playing.
     bool IsAlive(bool withChildren = true) const;
     int Count() const { return static_cast<int>(_particles.size()); }
 
@@ -44,23 +45,23 @@ public:
     void SetLoop(bool loops) { loop = loops; }
     const Color& StartColor() const { return startColor; }
     void SetStartColor(const Color& color) { startColor = color; }
-    /// Degrees.
+    /// In degrees.
     float StartRotation() const { return startRotation; }
     void SetStartRotation(float degrees) { startRotation = degrees; }
-    /// Particles a second.
+    /// Particles per second.
     float Rate() const { return rate; }
     void SetRate(float perSecond) { rate = perSecond; }
     int Maximum() const { return maximum; }
     void SetMaximum(int count) { maximum = count; }
     bool IsInWorld() const { return inWorld; }
     void SetInWorld(bool world) { inWorld = world; }
-    /// Over each particle's life, on top of its own colour.
+    /// Multiplies the colour of each particle over its life.
     const base::Gradient& Gradient() const { return gradient; }
     void SetGradient(base::Gradient colors) { gradient = std::move(colors); }
 
     const std::vector<Particle>& Particles() const { return _particles; }
     void SetParticles(std::vector<Particle> particles);
-    /// As they are drawn now.
+    /// The colour and size with which a particle is drawn at its present age.
     Color ColorOf(const Particle& particle) const;
     float SizeOf(const Particle& particle) const;
 
@@ -81,17 +82,17 @@ private:
     bool playOnStart = true;
     float duration = 1;
     bool loop = true;
-    float rate = 10;  // a second
-    int burst = 0;    // at once, at each start
+    float rate = 10;  // per second
+    int burst = 0;    // particles emitted at once by each Play
     float lifetime = 1;
     float speed = 1;
-    float spread = 0.3f;  // share by which lifetime, speed and size differ
-    float gravity = 0;    // downwards, units a second squared
+    float spread = 0.3f;  // relative variation of lifetime, speed and size
+    float gravity = 0;    // downwards, in units per second squared
     float startSize = 0.2f;
     float endSize = 0;
     Color startColor;
     float startRotation = 0;
-    float spin = 0;  // degrees a second
+    float spin = 0;  // degrees per second
     int maximum = 200;
     bool inWorld = false;
     ParticleShape shape = ParticleShape::Cone;
@@ -101,11 +102,11 @@ private:
     std::vector<Particle> _particles;
     bool _isEmitting = false;
     float _time = 0;
-    float _owed = 0;  // particles due by now
+    float _owed = 0;  // the share of the next particle that is already due
 };
 DESCRIBED_ONCE(ParticleSystem)
 
-/// Draws the particles of the system beside it, each facing the camera.
+/// Draws the particles of the ParticleSystem on the same object. Each faces the camera.
 class ParticleRenderer : public Renderer {
 public:
     base::Bounds Bounds() const override;

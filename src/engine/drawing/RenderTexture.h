@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A picture that cameras draw into. It has a depth of its own.
+/// A texture that cameras can draw into. It has its own depth buffer.
 class RenderTexture final : public Texture {
 public:
     RenderTexture(int width, int height, TextureFilter filter = TextureFilter::Bilinear);

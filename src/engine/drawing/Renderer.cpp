@@ -8,7 +8,7 @@ Renderer::~Renderer() = default;
 
 void Renderer::SetSharedMaterials(std::vector<Ref<engine::Material>> shared) {
     materials = std::move(shared);
-    std::erase_if(_own, [this](const Ptr<engine::Material>& own) {  // what is shown still, stays
+    std::erase_if(_own, [this](const Ptr<engine::Material>& own) {  // drops own materials that are no longer shown
         return std::ranges::none_of(materials, [&](const Ref<engine::Material>& one) { return one == own.Get(); });
     });
 }
@@ -60,7 +60,7 @@ const Material& Renderer::MaterialAt(size_t place) const {
     return shown ? *shown : plain;
 }
 
-/// A copy shows what its original showed, also when that has gone.
+/// Keeps materials made at run time alive, even if the renderer that this one was copied from is destroyed.
 void Renderer::OnCreated() {
     for (const Ref<engine::Material>& shown : materials)
         if (shown && shown->Guid().empty()) _kept.push_back(shown->KeepAlive());

@@ -12,26 +12,26 @@ class DrawList;
 class Material;
 class Mesh;
 
-/// A component that draws something in space. A camera sorts what it draws by sorting order, then by render queue.
+/// A component that draws something in the scene. Cameras sort by sorting order, then by render queue.
 class Renderer : public Component {
 public:
     ~Renderer() override;
 
-    /// In the world.
+    /// In world space.
     virtual base::Bounds Bounds() const = 0;
-    /// Adds what is seen now. Called for each camera that draws the object's layer.
+    /// Adds what is visible now to the list. Called for each camera that draws the object's layer.
     virtual void Draw(DrawList& list, const Camera& camera) = 0;
 
-    /// A copy of the list, to assign back.
+    /// Returns a copy of the list. Changes to it take effect through SetSharedMaterials.
     std::vector<Ref<engine::Material>> SharedMaterials() const { return materials; }
     void SetSharedMaterials(std::vector<Ref<engine::Material>> shared);
     engine::Material* SharedMaterial() const { return materials.empty() ? nullptr : materials[0].Get(); }
     void SetSharedMaterial(Ref<engine::Material> shared);
 
-    /// Private copies, made at the first request; null where there is no material.
+    /// Private copies of the materials, made by the first call. Null where there is no material.
     engine::Material* Material();
     std::vector<engine::Material*> Materials();
-    /// Takes one that was made at run time and keeps it.
+    /// Shows a material that was made at run time, and keeps it alive.
     void SetMaterial(Ptr<engine::Material> own);
     void SetMaterials(std::vector<Ptr<engine::Material>> own);
 
@@ -40,8 +40,8 @@ public:
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int order) { sortingOrder = order; }
 
-    // Accepted, and nothing visible changes: light is the ambient colour and one sun, which casts the shadow of every
-    // opaque thing.
+    // These settings are stored but change nothing visible. All scenes are lit by the ambient colour and one sun, and
+    // every opaque object casts a shadow.
 
     void SetLightmapIndex(int index) { lightmapIndex = index; }
     int LightmapIndex() const { return lightmapIndex; }
@@ -58,9 +58,9 @@ public:
     FIELDS(materials, sortingLayer, sortingOrder, lightmapIndex)
 
 protected:
-    /// The material of a part, and the plain one where there is none.
+    /// Returns the material for a part of the mesh, or a plain one if there is none.
     const engine::Material& MaterialAt(size_t place) const;
-    /// Each part with its material, when it is in sight.
+    /// Adds each part of the mesh with its material, if the mesh is in sight.
     void DrawMesh(DrawList& list, const Mesh& mesh) const;
 
 private:
@@ -74,8 +74,8 @@ private:
     bool _receivesShadows = true;
     bool _usesLightProbes = true;
     bool _usesReflectionProbes = true;
-    std::vector<Ptr<engine::Material>> _own;   // private ones
-    std::vector<std::shared_ptr<void>> _kept;  // private ones of what this is a copy of
+    std::vector<Ptr<engine::Material>> _own;   // private copies, and materials passed to SetMaterial
+    std::vector<std::shared_ptr<void>> _kept;  // run-time materials of the renderer that this one was copied from
 };
 
 }  // namespace engine

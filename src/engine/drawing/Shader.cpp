@@ -8,15 +8,15 @@ using Type = ShaderProperty::Type;
 constexpr base::Color Zero(0, 0, 0, 0);
 constexpr base::Color One(1, 0, 0, 0);
 
-// Order counts: the first texture is the main one.
+// The first texture is the main one.
 constexpr ShaderProperty LitProperties[] = {
     {"_MainTex", Type::Texture},
     {"_Color", Type::Color},
-    {"_StateColor", Type::Color, Zero},  // of a shire: r no mission, g unreachable, b highlight, a border
+    {"_StateColor", Type::Color, Zero},  // of a shire: r no mission, g unreachable, b highlighted, a border
     {"_Brightness", Type::Float, One},
-    {"_lumin", Type::Float, Zero},  // 1: the look of what has been used
+    {"_lumin", Type::Float, Zero},  // 1 shows the object as already used
     {"_lightContrib", Type::Float, One},
-    {"_Switch", Type::Float, Zero},  // from "_Color" to "_SwitchColor"
+    {"_Switch", Type::Float, Zero},  // 1 tints it fully with "_SwitchColor"
     {"_SwitchColor", Type::Color, {1, 0.85f, 0.45f, 1}},
     {"_DisolveAmount", Type::Float, Zero},
 };
@@ -35,7 +35,7 @@ constexpr ShaderProperty GlowProperties[] = {
     {"_MainTex", Type::Texture},
     {"_Color", Type::Color},
     {"_Overbright", Type::Float, Zero},
-    {"_WaveSpeed", Type::Float, Zero},  // heights of the picture a second
+    {"_WaveSpeed", Type::Float, Zero},  // scrolling speed, in heights of the picture per second
 };
 
 constexpr ShaderProperty RampProperties[] = {
@@ -49,7 +49,7 @@ constexpr ShaderProperty RampProperties[] = {
 std::span<const ShaderProperty> PropertiesOf(Shader shader) {
     switch (shader) {
     case Shader::Lit:
-        return std::span(LitProperties).first(std::size(LitProperties) - 1);  // all but dissolving
+        return std::span(LitProperties).first(std::size(LitProperties) - 1);  // without the last one, "_DisolveAmount"
     case Shader::Dissolve:
         return LitProperties;
     case Shader::MapGround:

@@ -6,19 +6,19 @@
 
 namespace engine {
 
-/// The ways to draw a surface. Each reads its own set of properties.
+/// The ways to draw a surface. Each has its own set of properties.
 enum class Shader {
-    Lit,  // sun and ambient light
+    Lit,  // lit by the sun and the ambient colour
     Unlit,
-    /// The world map, tinted by a look-up texture with a pixel for each shire. In the mesh, u is the middle of the
-    /// shire's pixel, v runs from 0 inside a shire to 1 on its border, and the land has its colours in the corners.
-    /// A v of 2 marks a province's border. What lies below "_SeaLevel" is drawn as water.
+    /// The world map, tinted by a look-up texture with one pixel for each shire. In the mesh, u is the centre of the
+    /// shire's pixel, v runs from 0 inside a shire to 1 on its border, and a v of 2 marks the border of a province. The
+    /// vertex colours are those of the land. Everything below "_SeaLevel" is drawn as water.
     MapGround,
-    Dissolve,  // lit, and eaten away by "_DisolveAmount"
-    Particle,  // see-through, brightened by "_Overbright"
+    Dissolve,  // lit, and dissolves as "_DisolveAmount" grows
+    Particle,  // transparent, brightened by "_Overbright"
     Line,
     UI,
-    ColorRamp,  // what has been drawn, through a ramp for each channel
+    ColorRamp,  // for the finished picture: maps each colour channel through a ramp
 };
 ENUM_NAMES(Shader, Lit, Unlit, MapGround, Dissolve, Particle, Line, UI, ColorRamp)
 
@@ -27,12 +27,12 @@ struct ShaderProperty {
 
     std::string_view name;  // "_Color"
     Type type = Type::Float;
-    base::Color initial;  // a float's value stands in r; a texture is white or clear
+    base::Color initial;  // a float is stored in r; for a texture, white or transparent
 };
 
-/// In the order of their places in a material.
+/// The properties in the order in which a material stores them.
 std::span<const ShaderProperty> PropertiesOf(Shader shader);
-/// Opaque things are drawn from 2000 on, see-through ones from 3000 on.
+/// The default queue: 2000 for opaque shaders, 3000 for transparent ones.
 int RenderQueueOf(Shader shader);
 
 }  // namespace engine

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int Size = 2048;
 
-/// What a camera sees of the world between two heights, as corners of a convex body.
+/// Returns the corners of the convex space between two heights that a camera sees.
 std::vector<Vec3> SeenBetween(const Matrix& viewProjection, float lowest, float highest) {
     const Matrix toWorld = viewProjection.Inverse();
     std::array<Vec3, 8> corners;
@@ -48,7 +48,8 @@ bool ShadowMap::Cover(const Matrix& viewProjection, const Bounds& casters) {
     const float bottom = std::max(lit.Min().y, shading.Min().y), top = std::min(lit.Max().y, shading.Max().y);
     if (left >= right || bottom >= top) return false;
 
-    // The size grows in steps and the place moves by whole pixels: shadows would tremble while the camera pans.
+    // The size grows in steps and the position moves by whole pixels. Otherwise the edges of shadows would flicker
+    // while the camera moves.
     const float width = std::exp2(std::ceil(std::log2(std::max(right - left, top - bottom)) * 4) / 4);
     _pixelSize = width / Size;
     const auto whole = [this](float place) { return std::floor(place / _pixelSize) * _pixelSize; };

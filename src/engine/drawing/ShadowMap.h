@@ -4,20 +4,20 @@
 
 namespace engine {
 
-/// How far the sun's light reaches in the part of the world that a camera sees.
+/// A depth map seen from the sun. It tells which places in the camera's view lie in shadow.
 class ShadowMap {
 public:
-    /// Towards the sun. The shaders light surfaces from there, too.
+    /// The direction towards the sun. The shaders use the same direction for lighting.
     static const Vec3 Sun;
 
-    /// Chooses the part of the world that the map covers. False when the camera sees none of it.
+    /// Chooses the part of the world that the map covers. Returns false if the camera sees no shadows.
     bool Cover(const Matrix& viewProjection, const Bounds& casters);
-    /// What is drawn from now on casts shadows.
+    /// Binds and clears the map. What is drawn from now on casts shadows.
     void Begin();
 
-    /// From the world to the map, where each axis runs from -1 to 1.
+    /// Leads from the world to the map, where each axis runs from -1 to 1.
     const Matrix& ToMap() const { return _toMap; }
-    /// The size of one pixel in the world.
+    /// The size of one pixel of the map in the world.
     float PixelSize() const { return _pixelSize; }
     unsigned Texture() const { return _texture.Id(); }
 

@@ -10,8 +10,8 @@ class Renderer;
 class UIPanel;
 class UIRoot;
 
-/// All that can be seen or touched now, in the order in which it was enabled. A part of the player; components enter it
-/// in OnEnabled and leave it in OnDisabled. Needs no display.
+/// All objects that can be seen or touched now, in the order in which they were enabled. Components add themselves in
+/// OnEnabled and remove themselves in OnDisabled. A part of the player; it needs no display.
 class Stage {
 public:
     static Stage& Current();
@@ -21,7 +21,7 @@ public:
     std::vector<UIPanel*> panels;
     std::vector<UIRoot*> roots;
     std::vector<Collider*> colliders;
-    uint32_t atlasChanges = 0;  // counts the changes of all atlases, so that panels notice one
+    uint32_t atlasChanges = 0;  // grows with each change of any atlas, so that panels notice it
 
     template <class T>
     static void Enter(std::vector<T*>& list, T* one) {

@@ -14,7 +14,7 @@ ENUM_NAMES(TextureFilter, Nearest, Bilinear)
 
 struct GpuTexture;
 
-/// A picture. Its pixels stay readable; rows run from the bottom to the top, as texture coordinates do.
+/// A picture whose pixels stay readable. The bottom row comes first, as in texture coordinates.
 class Texture : public Asset {
 public:
     /// Red, green, blue, alpha.
@@ -24,27 +24,27 @@ public:
     Texture(int width, int height, std::vector<Pixel> pixels, TextureFilter filter = TextureFilter::Bilinear);
     ~Texture() override;
 
-    /// A file's content: png, jpg. None when it can't be read.
+    /// Reads the content of a PNG or JPEG file. Returns null if that fails.
     static Ptr<Texture> Decode(std::string_view bytes);
 
     int Width() const { return _width; }
     int Height() const { return _height; }
     TextureFilter Filter() const { return _filter; }
     void SetFilter(TextureFilter filter);
-    /// Whether coordinates beyond 0 to 1 begin again. Otherwise the edge goes on.
+    /// Whether the picture repeats outside the coordinates 0 to 1. Otherwise its edge continues.
     bool IsRepeated() const { return _isRepeated; }
     void SetRepeated(bool repeated);
 
     std::span<const Pixel> Pixels() const { return _pixels; }
-    /// Clear outside the picture.
+    /// Returns a transparent colour outside the picture.
     base::Color PixelAt(int x, int y) const;
-    /// As a whole: width times height pixels; another count is an error.
+    /// Replaces all pixels. Throws if their number isn't width times height.
     void SetPixels(std::vector<Pixel> pixels);
-    /// Written in place, then told with MarkChanged.
+    /// Gives access to the pixels. Call MarkChanged after writing to them.
     std::span<Pixel> Write() { return _pixels; }
     void MarkChanged() { ++_version; }
 
-    /// On the graphics card; null until it is first drawn. Only the drawing asks.
+    /// The copy on the graphics card, for the drawing code. Null until the texture is first drawn.
     const std::shared_ptr<GpuTexture>& Gpu() const { return _gpu; }
     void SetGpu(std::shared_ptr<GpuTexture> gpu) const { _gpu = std::move(gpu); }
     uint32_t Version() const { return _version; }
@@ -54,7 +54,7 @@ private:
     int _height = 0;
     TextureFilter _filter = TextureFilter::Bilinear;
     bool _isRepeated = false;
-    std::vector<Pixel> _pixels;  // none for what only the graphics card writes
+    std::vector<Pixel> _pixels;  // empty if only the graphics card writes to the texture
     mutable std::shared_ptr<GpuTexture> _gpu;
     uint32_t _version = 0;
 };

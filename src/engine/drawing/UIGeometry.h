@@ -21,7 +21,7 @@ struct Rect {
     Vec2 Center() const { return {(left + right) / 2, (bottom + top) / 2}; }
 };
 
-/// What one widget or text draws: quads in its own plane. Quads that follow each other with one texture are one piece.
+/// The quads that one widget or text draws, in its own plane. Successive quads with the same texture form a piece.
 class UIGeometry {
 public:
     struct Vertex {
@@ -30,20 +30,20 @@ public:
     };
     struct Piece {
         Ref<engine::Texture> texture;
-        Ref<engine::Material> material;  // none: the plain one of the UI
+        Ref<engine::Material> material;  // null for the default material of the UI
         uint32_t firstQuad = 0;
         uint32_t quads = 0;
     };
 
-    /// Keeps its memory.
+    /// Removes the quads and keeps the allocated memory.
     void Clear();
-    /// For the quads to come.
+    /// Sets the texture and the material for the following quads.
     void Use(engine::Texture* texture, engine::Material* material = nullptr);
     void Quad(const Rect& place, const Rect& uv, const Color& color);
-    /// Corners in the order bottom left, top left, top right, bottom right.
+    /// The corners are in the order bottom left, top left, top right, bottom right.
     void Quad(const Vec2 (&place)[4], const Vec2 (&uv)[4], const Color (&colors)[4]);
 
-    const std::vector<Vertex>& Vertices() const { return _vertices; }  // four a quad
+    const std::vector<Vertex>& Vertices() const { return _vertices; }  // four per quad
     const std::vector<Piece>& Pieces() const { return _pieces; }
     bool IsEmpty() const { return _vertices.empty(); }
 

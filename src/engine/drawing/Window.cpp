@@ -14,12 +14,12 @@ bool IsWindowEvent(const SDL_Event& event, std::initializer_list<SDL_WindowEvent
     return event.type == SDL_WINDOWEVENT && std::ranges::count(kinds, event.window.event) > 0;
 }
 
-/// A minimised window is a desktop's background.
+/// On a desktop, minimising the window counts as entering the background.
 bool EntersBackground(const SDL_Event& event) {
     return event.type == SDL_APP_DIDENTERBACKGROUND || IsWindowEvent(event, {SDL_WINDOWEVENT_MINIMIZED});
 }
 
-/// Not every desktop tells that a window was restored, but each gives it the focus.
+/// Some desktops don't report that a window was restored, but all of them report its focus.
 bool EntersForeground(const SDL_Event& event) {
     return event.type == SDL_APP_DIDENTERFOREGROUND ||
            IsWindowEvent(event, {SDL_WINDOWEVENT_RESTORED, SDL_WINDOWEVENT_MAXIMIZED, SDL_WINDOWEVENT_FOCUS_GAINED});
@@ -38,7 +38,7 @@ Window::Window() {
         Open();
     } catch (...) {
         Close();
-        if (settings.display == Display::Window) throw;  // a game that nobody sees must not go on
+        if (settings.display == Display::Window) throw;  // there is no point in a game that can't be seen
         Errors::ReportCurrent();
     }
 }
@@ -57,8 +57,7 @@ void Window::Open() {
     const bool isOpen = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0;
     const std::string_view driver = isOpen ? SDL_GetCurrentVideoDriver() : "";
     if (isOpen) SDL_ClearError();
-    check(isOpen &&
-              (isOffScreen || (driver != "offscreen" && driver != "dummy")),  // SDL falls back to what shows nothing
+    check(isOpen && (isOffScreen || (driver != "offscreen" && driver != "dummy")),  // SDL may have chosen these itself
           "there is no display to open a window on; with SDL_VIDEODRIVER=offscreen the game runs without one");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -76,7 +75,7 @@ void Window::Open() {
         SDL_SetWindowMinimumSize(_window, 480, 320);
         _leaving = Application::OnSendToBackground().Listen([this] { SDL_MinimizeWindow(_window); });
         TakeSize();
-        glClearColor(Style::Night.r, Style::Night.g, Style::Night.b, 1);  // until the first scene is made
+        glClearColor(Style::Night.r, Style::Night.g, Style::Night.b, 1);  // shown until the first scene is loaded
         glClear(GL_COLOR_BUFFER_BIT);
         Present();
     }
@@ -98,7 +97,8 @@ void Window::TakeSize() {
     _height = std::max(_height, 1);
 }
 
-/// Fine displays have several pixels for each of the points that the system counts a mouse in.
+/// Converts a position from the units of the window system to pixels. High-resolution displays have several pixels per
+/// unit.
 void Window::ToPixels(SDL_Event& event) const {
     int width = 0, height = 0;
     SDL_GetWindowSize(_window, &width, &height);

@@ -6,9 +6,9 @@ struct SDL_Window;
 
 namespace engine {
 
-/// The game's window, or an off-screen picture of the same size, with the context that everything is drawn in. A part
-/// of the player; without a display there is neither. A game that is sent to the background minimises its window, and
-/// is paused while that lasts.
+/// The game's window, or an off-screen picture of the same size, with its OpenGL context. Without a display there is
+/// neither. A game that is sent to the background minimises its window, and is paused while it is minimised. A part of
+/// the player.
 class Window {
 public:
     static Window& Current();
@@ -17,19 +17,19 @@ public:
     ~Window();
     Window(const Window&) = delete;
 
-    /// False without a display, and where no off-screen picture could be opened: then nothing is drawn and the game
-    /// goes on. A window that can't be opened is an error.
+    /// Returns false without a display, and when no off-screen picture could be created: the game then runs without
+    /// drawing. A window that can't be opened is an error.
     bool CanDraw() const { return _context != nullptr; }
-    /// In pixels, as all places in the picture.
+    /// The size in pixels, as all screen positions.
     int Width() const { return _width; }
     int Height() const { return _height; }
     SDL_Window* Handle() const { return _window; }
 
-    /// Everything that the system tells: fingers, mouse (in pixels), keys, text. Raised in the frame's News step.
+    /// Raised for each SDL event, in the frame's News step: touches, mouse (in pixels), keys and text.
     Event<const SDL_Event&> events;
 
     void ReadEvents();
-    /// Shows what has been drawn.
+    /// Shows the finished picture in the window.
     void Present();
 
 private:

@@ -135,7 +135,7 @@ void main() {
 }
 )";
 
-// The colours of the land stand in the mesh; the x of its texture coordinate names the shire.
+// The vertex colours are those of the land. The x of the texture coordinate identifies the shire.
 constexpr const char* MapGround = R"(
 uniform sampler2D _ShireLookupTex;
 uniform vec4 _StateColor;
@@ -226,7 +226,7 @@ void main() {
 std::string VertexSource() { return Vertex; }
 
 std::string DepthOnlySource(Shader shader) {
-    // A province's border lies on the ground.
+    // The border of a province lies flat on the ground and casts no shadow.
     const char* body = shader == Shader::MapGround ? "if (v_uv.y > 1.5) discard;" : "";
     return std::string("#version 300 es\nprecision highp float;\nin vec2 v_uv;\nvoid main() { ") + body + " }\n";
 }

@@ -4,10 +4,10 @@
 
 namespace engine {
 
-/// The shaders' sources, with "_Names" as uniforms.
+/// GLSL sources of the shaders. Properties of the material are uniforms of the same name.
 std::string VertexSource();
 std::string FragmentSource(Shader shader);
-/// For a surface that is drawn with this shader: writes its depth and no colour.
+/// Returns a fragment shader that writes only depth, for surfaces that are drawn with `shader`.
 std::string DepthOnlySource(Shader shader);
 
 }  // namespace engine

@@ -17,7 +17,7 @@ struct Crossing {
     float out;
 };
 
-/// Where a line enters a box around the origin and leaves it, from its start; none when it passes by.
+/// Returns the distances at which a line enters and leaves a box around the origin, or nothing if it misses the box.
 std::optional<Crossing> Cross(const Vec3& start, const Vec3& direction, const Vec3& half) {
     Crossing crossing{-Collider::Infinite, Collider::Infinite};
     const auto cut = [&](float from, float along, float reach) {
@@ -32,7 +32,7 @@ std::optional<Crossing> Cross(const Vec3& start, const Vec3& direction, const Ve
     return isMet ? std::optional(crossing) : std::nullopt;
 }
 
-/// How far along the line a triangle is met, from either side; behind the origin it is less than 0.
+/// Returns the distance along the line to a triangle, seen from either side. It is negative behind the origin.
 std::optional<float> Meet(const Vec3& origin, const Vec3& direction, const Vec3& a, const Vec3& b, const Vec3& c) {
     const Vec3 ab = b - a, ac = c - a;
     const Vec3 p = Cross(direction, ac);
@@ -55,7 +55,8 @@ void Collider::OnDisabled() { Stage::Leave(Stage::Current().colliders, this); }
 Bounds BoxCollider::Bounds() const { return ToWorld({center, size}, Transform().LocalToWorld()); }
 
 std::optional<RaycastHit> BoxCollider::Raycast(const Ray& ray, float distance) const {
-    // In the box's own space, where its sides lie along the axes; lengths there are shares of the world's.
+    // Calculates in the box's own space, where its sides are parallel to the axes. `direction` isn't normalised, so
+    // distances are those of the world.
     const Matrix toLocal = Transform().WorldToLocal();
     const Vec3 origin = toLocal.Point(ray.origin) - center, direction = toLocal.Direction(ray.direction);
     const auto crossing = Cross(origin, direction, Vec3(std::abs(size.x), std::abs(size.y), std::abs(size.z)) / 2);
@@ -85,12 +86,12 @@ std::optional<RaycastHit> MeshCollider::Raycast(const Ray& ray, float distance) 
     struct Surface {
         float distance = Infinite;
         int triangle = -1;
-        bool isOut = false;  // through the triangle's back
+        bool isOut = false;  // the ray leaves the mesh here, through the back of the triangle
     } ahead, behind;
     for (size_t i = 0; i + 2 < shape->triangles.size(); i += 3) {
         const int* corners = &shape->triangles[i];
         const auto isMissing = [&](int corner) { return static_cast<size_t>(corner) >= shape->vertices.size(); };
-        if (std::any_of(corners, corners + 3, isMissing))  // somebody is rewriting the mesh
+        if (std::any_of(corners, corners + 3, isMissing))  // the mesh is being changed
             continue;
         const Vec3 &a = shape->vertices[corners[0]], &b = shape->vertices[corners[1]], &c = shape->vertices[corners[2]];
         const auto at = Meet(origin, direction, a, b, c);

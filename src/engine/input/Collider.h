@@ -13,15 +13,15 @@ struct RaycastHit {
     Ref<engine::Collider> collider;
     Vec3 point;
     float distance = 0;
-    int triangleIndex = -1;  // of a mesh; -1 for boxes
+    int triangleIndex = -1;  // index of the triangle in a mesh; -1 for boxes
 };
 
-/// A shape that rays and fingers meet. Its enabled flag is the component's.
+/// A shape that rays and touches can hit while the component is enabled.
 class Collider : public Component {
 public:
-    /// In the world.
+    /// In world space.
     virtual base::Bounds Bounds() const = 0;
-    /// This collider alone, enabled or not. A ray does not meet a collider that it starts in.
+    /// Tests only this collider, even if it is disabled. A ray doesn't hit a collider in which it starts.
     virtual std::optional<RaycastHit> Raycast(const Ray& ray, float distance = Infinite) const = 0;
 
     static constexpr float Infinite = std::numeric_limits<float>::infinity();
@@ -30,7 +30,7 @@ public:
     void OnDisabled() override;
 };
 
-/// A box along the object's own axes.
+/// A box aligned with the object's own axes.
 class BoxCollider : public Collider {
 public:
     const Vec3& Center() const { return center; }
@@ -49,10 +49,10 @@ private:
 };
 DESCRIBED_ONCE(BoxCollider)
 
-/// Met exactly where the mesh is.
+/// A collider with the exact shape of a mesh.
 class MeshCollider : public Collider {
 public:
-    /// None: the mesh of the MeshFilter beside it.
+    /// Returns its own mesh, or that of the MeshFilter on the same object if it has none.
     Mesh* SharedMesh() const;
     void SetSharedMesh(Ref<Mesh> shared) { mesh = std::move(shared); }
 

@@ -20,7 +20,7 @@ GestureInput& GestureInput::Current() { return Player::Current().Part<GestureInp
 void GestureInput::Take(const TouchInput::News& news, const Touch& touch) {
     if (news.kind == TouchInput::Kind::Down) {
         EndWheel();
-        Lift(news.finger);  // if its end was never told
+        Lift(news.finger);  // in case its end was never reported
         if (!Passes(news.finger, news.position)) return;
         Run();
         SceneObject* selection = recognizers.empty() ? nullptr : ObjectUnder(touch);
@@ -46,7 +46,7 @@ void GestureInput::Lift(int finger) {
     Tell([&](GestureRecognizer& recognizer) { recognizer.FingerUp(lifted); });
 }
 
-/// A frame's moves are one event: whoever moves a camera looks at the last one only.
+/// Reports all moves of a frame as one event, because only the last position matters.
 void GestureInput::Run() {
     if (std::exchange(_hasMoved, false))
         Tell([this](GestureRecognizer& recognizer) { recognizer.FingersMoved(_fingers); });
@@ -101,7 +101,7 @@ bool GestureInput::Passes(int finger, Vec2 position) const {
     bool all = true;
     for (const OwnedFilter& filter : filters) {
         if (!filter.life.Lasts()) continue;
-        bool passes = false;  // one that fails keeps the finger away
+        bool passes = false;  // a filter that throws rejects the finger
         Errors::Try(nullptr, [&] { passes = filter.passes(finger, position); });
         all &= passes;
     }

@@ -4,14 +4,16 @@
 
 namespace engine {
 
-/// Hands fingers to the recognisers, once the UI has had them and the filters agree. A part of the player.
+/// Passes fingers on to the gesture recognisers, after the UI has handled them and all filters have agreed. A part of
+/// the player.
 class GestureInput {
 public:
     static GestureInput& Current();
 
     void Take(const TouchInput::News& news, const Touch& touch);
     void Run();
-    /// The wheel is a pinch: two fingers beside the mouse that glide apart, or together, over the next frames.
+    /// Turns the mouse wheel into a pinch: two imagined fingers beside the mouse move apart or together over the next
+    /// frames.
     void TakeWheel(const TouchInput::News& news);
     void RunWheel();
 
@@ -36,8 +38,8 @@ private:
     std::vector<OwnedFilter> _filters;
     GestureFingers _fingers;
     bool _hasMoved = false;
-    GestureFingers _wheelFingers;  // none while the wheel rests
-    float _wheelWay = 0;           // pixels that they still have to part
+    GestureFingers _wheelFingers;  // empty while the wheel isn't turned
+    float _wheelWay = 0;           // pixels by which their distance still has to change
 };
 
 }  // namespace engine

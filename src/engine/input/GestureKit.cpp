@@ -12,8 +12,8 @@ DESCRIBE(TouchGestures)
 
 namespace {
 
-constexpr float TapsApart = 4;   // two taps lie further apart than one finger strays, by this factor
-constexpr double InSwing = 0.1;  // seconds since its last move: a finger that has rested longer throws nothing
+constexpr float TapsApart = 4;   // two taps may be this many times the move tolerance apart
+constexpr double InSwing = 0.1;  // seconds that a finger may rest before it lifts, for the drag to keep its speed
 
 double Now() { return Player::Clock().UnscaledTime(); }
 
@@ -133,7 +133,7 @@ void DragRecognizer::Stop() { End("OnDrag"); }
 // PinchRecognizer
 
 void PinchRecognizer::FingerDown(const GestureFingers& fingers) {
-    if (fingers.size() < 3)  // a third finger changes nothing
+    if (fingers.size() < 3)  // a third finger is ignored
         Stop();
 }
 

@@ -9,11 +9,12 @@ class GestureRecognizer;
 
 enum class GesturePhase { None = 0, Started = 1, Updated = 2, Ended = 3 };
 ENUM_NAMES(GesturePhase, None, Started, Updated, Ended)
-/// Recognized: it is this gesture. Ended: its fingers have lifted. Failed: it is not, or is no longer wanted.
+/// Recognized: the fingers make this gesture. Ended: they were lifted. Failed: they make another gesture, or a listener
+/// has cancelled this one.
 enum class GestureState { Possible, Recognized, Ended, Failed };
 ENUM_NAMES(GestureState, Possible, Recognized, Ended, Failed)
 
-/// One gesture as it goes on. Positions are pixels from the bottom left.
+/// A gesture in progress. Positions are in pixels from the bottom left.
 class Gesture {
 public:
     struct Finger {
@@ -23,53 +24,55 @@ public:
     };
 
     GestureRecognizer* recognizer = nullptr;
-    GesturePhase phase = GesturePhase::None;  // taps have none
+    GesturePhase phase = GesturePhase::None;  // None for taps
     std::vector<Finger> fingers;
-    Vec2 position;  // the middle of the fingers
+    Vec2 position;  // the centre of the fingers
     Vec2 startPosition;
-    /// Since the last event. A drag that ends in full swing repeats its last move, so that what it moved can glide on.
+    /// The movement since the last event. If the finger was still moving when a drag ended, the last event repeats the
+    /// last movement, so that the dragged thing can coast.
     Vec2 delta;
-    float pinchDelta = 0;  // pixels; apart is positive
+    float pinchDelta = 0;  // change of the distance between the fingers, in pixels
     int taps = 0;
-    Ref<SceneObject> selection;  // under a single finger, in the UI or in the scene
+    Ref<SceneObject> selection;  // the object under a single finger, in the UI or in the scene
 
     GestureState State() const { return _state; }
-    /// Failed ends it: nothing more comes of it.
+    /// After Failed the gesture sends nothing more.
     void SetState(GestureState state) { _state = state; }
 
 private:
     GestureState _state = GestureState::Possible;
 };
 
-/// Knows gestures of any number of fingers. It lets taps on widgets through; the game's filters keep them away.
+/// Settings for all gestures. Gestures also start on widgets; filters can prevent that.
 struct GestureKit {
     using Filter = std::function<bool(int finger, Vec2 position)>;
 
-    /// False while the game quits.
+    /// Returns false while the game quits.
     static bool Exists();
-    /// One for each owner, ending with it. Every filter is asked once when a finger goes down; all must agree, and the
-    /// answer holds until the finger lifts.
+    /// Sets the owner's filter, which is removed when the owner is destroyed. Each filter is called when a finger goes
+    /// down. All must return true, otherwise the finger is ignored until it lifts.
     static void SetFilter(const base::Object* owner, Filter filter);
     static void RemoveFilter(const base::Object* owner);
-    /// In order of creation.
+    /// In the order of their creation.
     static const std::vector<GestureRecognizer*>& Recognizers();
 };
 
-/// A finger that the filters have let through.
+/// A finger that all filters have accepted.
 struct GestureFinger {
     int index = 0;
     Vec2 position;
-    Vec2 start;  // where it was when the last finger came or went
+    Vec2 start;  // its position when the number of fingers last changed
     Ref<SceneObject> selection;
 };
 using GestureFingers = std::vector<GestureFinger>;
 
-/// Raises its event and then sends an action to its object, or to an authored target.
+/// The base of the recognisers. It raises `gesture`, then sends an action to the target, which by default is its own
+/// object.
 class GestureRecognizer : public Component {
 public:
     Event<Gesture&> gesture;
 
-    /// Those that go on now.
+    /// The gestures in progress.
     const std::vector<Ptr<Gesture>>& Gestures() const { return _gestures; }
 
     void OnCreated() override;
@@ -81,32 +84,33 @@ public:
 protected:
     friend class GestureInput;
 
-    /// The last of them has come.
+    /// Called when a finger goes down; it is the last one in the list.
     virtual void FingerDown(const GestureFingers& fingers) = 0;
-    /// Once a frame, for all that has moved in it.
+    /// Called at most once per frame, for all moves in it.
     virtual void FingersMoved(const GestureFingers& fingers) = 0;
     virtual void FingerUp(const GestureFinger& lifted) = 0;
-    /// Lower ones are told first.
+    /// Recognisers with a lower rank are called first.
     virtual int Rank() const { return 0; }
 
     Gesture& Begin(const GestureFingers& fingers, Vec2 start);
-    /// Null when there is none, and when it has failed.
+    /// Returns null if there is no gesture or if it has ended or failed.
     Gesture* Ongoing() const;
-    /// Takes over where its fingers are; false when none of them has moved.
+    /// Copies the positions of the fingers to the gesture. Returns false if none has moved.
     static bool Follow(Gesture& which, const GestureFingers& fingers);
     void Tell(std::string_view action);
-    /// Tells the end of the one that goes on, if there is one.
+    /// Sends the end of the gesture in progress, if there is one.
     void End(std::string_view action, Vec2 swing = {});
-    /// An end that was not the player's.
+    /// Called when a gesture ends for another reason than a lifted finger.
     virtual void Stop() { _gestures.clear(); }
 
-    std::vector<Ptr<Gesture>> _gestures;  // at most one
+    std::vector<Ptr<Gesture>> _gestures;  // holds at most one
 
 private:
     Ref<SceneObject> target;
 };
 
-/// OnTap, or OnDoubleTap for two. A single tap does not wait for a double one, and is told first: it may stop it.
+/// Sends OnTap, or OnDoubleTap for two taps. Single taps don't wait for a second one. They are sent first, so that a
+/// listener can prevent the double tap.
 class TapRecognizer : public GestureRecognizer {
 public:
     int RequiredTaps() const { return requiredTaps; }
@@ -123,15 +127,15 @@ protected:
 private:
     int requiredTaps = 1;
     float moveTolerance = 20;      // pixels
-    float maximumDuration = 0.5f;  // seconds that the finger may rest
-    float maximumDelay = 0.35f;    // seconds between taps
+    float maximumDuration = 0.5f;  // longest time that the finger may be down, in seconds
+    float maximumDelay = 0.35f;    // longest time between two taps, in seconds
 
-    Vec2 _place;         // of the last press
+    Vec2 _place;         // position of the last press
     double _change = 0;  // when the finger last went down or lifted
 };
 DESCRIBED_ONCE(TapRecognizer)
 
-/// OnDrag, for one finger.
+/// Sends OnDrag while one finger moves.
 class DragRecognizer : public GestureRecognizer {
 public:
     FIELDS_OF(GestureRecognizer, moveTolerance)
@@ -148,7 +152,7 @@ private:
 };
 DESCRIBED_ONCE(DragRecognizer)
 
-/// OnPinch, for two.
+/// Sends OnPinch while two fingers change their distance.
 class PinchRecognizer : public GestureRecognizer {
 public:
     FIELDS_OF(GestureRecognizer, moveTolerance)
@@ -164,7 +168,7 @@ private:
 };
 DESCRIBED_ONCE(PinchRecognizer)
 
-/// Marks the object that content has put the kit on.
+/// Marks the object that holds the recognisers.
 class TouchGestures : public Component {
 public:
     FIELDS()

@@ -7,7 +7,7 @@ union SDL_Event;
 
 namespace engine {
 
-/// Keys and text of the system and those given by hand wait here for the frame's input step. A part of the player.
+/// Collects keys and text from the system and from Keys::Press until the frame's input step. A part of the player.
 class KeyInput {
 public:
     static KeyInput& Current();
@@ -27,7 +27,7 @@ private:
     std::vector<Key> _down;
     std::string _waitingText;
     std::string _text;
-    int _frame = -1;  // that these belong to
+    int _frame = -1;  // the frame to which they belong
 };
 
 }  // namespace engine

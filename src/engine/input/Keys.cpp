@@ -30,7 +30,8 @@ Key KeyOf(SDL_Keycode code) {
     }
 }
 
-/// Held down, these go on; any other key counts once, so that one long press closes one window.
+/// Returns whether a key repeats while it is held. Other keys count once, so that one long press closes only one
+/// window.
 bool Repeats(Key key) {
     switch (key) {
     case Key::Backspace:
@@ -70,7 +71,7 @@ void KeyInput::Run() {
     _frame = Player::Clock().FrameCount();
 }
 
-/// Early in the next frame the keys of this one are still here.
+/// Returns false early in the next frame, before Run has replaced the keys.
 bool KeyInput::IsNow() const { return _frame == Player::Clock().FrameCount(); }
 
 bool KeyInput::WentDown(Key key) const {

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// A key by its number: letters by their capital's code.
+/// Key codes. Letters have the code of the capital.
 enum class Key : int {
     None = 0,
     Backspace = 8,
@@ -21,13 +21,13 @@ enum class Key : int {
 };
 
 struct Keys {
-    /// In this frame.
+    /// Returns whether the key was pressed in this frame.
     static bool WentDown(Key key);
     static bool WentDown(int key) { return WentDown(static_cast<Key>(key)); }
-    /// What was written in this frame.
+    /// The text that was typed in this frame.
     static std::string_view Text();
 
-    /// By hand, for the next frame.
+    /// These simulate input in the next frame, for tests and scripts.
     static void Press(Key key);
     static void Write(std::string_view text);
 };

@@ -4,14 +4,15 @@
 
 namespace engine {
 
-/// Rays through everything that has an active collider, the UI's included. Moves made earlier in the frame count.
+/// Casts rays at all enabled colliders, including those of the UI. Moves made earlier in the same frame are taken into
+/// account.
 struct Physics {
-    /// The nearest hit, or none.
+    /// Returns the nearest hit.
     static std::optional<RaycastHit> Raycast(const Ray& ray, float distance = Collider::Infinite,
                                              uint32_t mask = Layers::All);
-    /// What the main camera sees at a point of the screen, or none.
+    /// Returns what the main camera sees at a point of the screen.
     static std::optional<RaycastHit> SeenAt(Vec2 screen);
-    /// All hits, the nearest first.
+    /// Returns all hits, the nearest one first.
     static std::vector<RaycastHit> RaycastAll(const Ray& ray, float distance = Collider::Infinite,
                                               uint32_t mask = Layers::All);
 };

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Leads to another scene, for buttons: "onClick": ["#:SceneLink.Open"].
+/// Opens another scene. Buttons call it with "onClick": ["#:SceneLink.Open"].
 class SceneLink final : public Component {
 public:
     void Open();
@@ -15,8 +15,8 @@ public:
     ACTIONS(Open)
 
 private:
-    std::string scene;      // empty: the end of the game
-    bool onEscape = false;  // the key does it too
+    std::string scene;      // an empty name quits the game
+    bool onEscape = false;  // the escape key opens the scene too
 };
 DESCRIBED_ONCE(SceneLink)
 

@@ -17,12 +17,12 @@ bool Takes(const UICamera& camera, int finger) {
 
 struct UIHit {
     std::optional<RaycastHit> taken;
-    bool isCovered = false;  // something of the UI lies there, whether its camera takes the touch or not
+    bool isCovered = false;  // part of the UI is there, even if its camera ignores this touch
 
     SceneObject* Object() const { return taken ? &taken->collider->Object() : nullptr; }
 };
 
-/// The cameras are asked from the last drawn to the first; the first hit ends it.
+/// Searches the cameras from the last drawn to the first, and stops at the first hit.
 UIHit Look(Vec2 position, int finger) {
     const std::vector<UICamera*> cameras = UICamera::ShownCameras();
     for (size_t i = cameras.size(); i-- > 0;)
@@ -35,7 +35,7 @@ void Tell(SceneObject* object, std::string_view action, const Value& value = {})
     if (object) Errors::Try(object, [&] { object->Send(action, value); });
 }
 
-/// Where every camera has them switched off, touches reach nothing at all.
+/// Returns false if every UICamera ignores this kind of touch. It then has no effect at all.
 bool IsWanted(int finger) {
     const std::vector<UICamera*> cameras = UICamera::EventCameras();
     return cameras.empty() ||
@@ -46,12 +46,12 @@ void PointInScene(Vec2 position) {
     const auto hit = Physics::SeenAt(position);
     if (!hit) return;
     const auto& all = hit->collider->Object().Components();
-    const std::vector<Ref<Component>> components(all.begin(), all.end());  // one of them may end the others
+    const std::vector<Ref<Component>> components(all.begin(), all.end());  // a component may destroy the others
     for (const Ref<Component>& component : components)
         if (component) Errors::Try(component.Get(), [&] { component->OnPointerDown(); });
 }
 
-/// The settings of the camera that took a touch; the plain ones when there is none.
+/// Returns the threshold of the camera that draws the object, or the default without an object.
 float DragThresholdAt(const SceneObject* object) {
     const UICamera* events = object ? UICamera::ForLayer(object->Layer()) : nullptr;
     return events ? events->DragThreshold() : 12;
@@ -99,7 +99,7 @@ void TouchInput::Read(const SDL_Event& event) {
 }
 
 void TouchInput::Run() {
-    for (size_t count = _news.size(); count > 0; --count) {  // what these lead to waits for the next frame
+    for (size_t count = _news.size(); count > 0; --count) {  // events that are added meanwhile wait for the next frame
         const News news = _news.front();
         _news.pop_front();
         if (news.kind == Kind::Down) {
@@ -130,7 +130,7 @@ void TouchInput::Run() {
     if (std::exchange(_hasMouseMoved, false)) Hover();
 }
 
-/// A mouse lies on things without pressing them.
+/// Sends OnHover to the object under the mouse and to the one that it has left.
 void TouchInput::Hover() {
     SceneObject* now = Look(lastPosition, Mouse).Object();
     if (_hovered == now) return;
@@ -142,7 +142,7 @@ void TouchInput::Hover() {
 void TouchInput::Down(const News& news) {
     if (!IsWanted(news.finger)) return;
     const auto old = std::ranges::find(_touches, news.finger, [](const auto& touch) { return touch->finger; });
-    if (old != _touches.end()) {  // its end was never told
+    if (old != _touches.end()) {  // its end was never reported
         const Ref<SceneObject> pressed = (*old)->object;
         _touches.erase(old);
         Tell(pressed.Get(), "OnPress", false);
@@ -167,7 +167,7 @@ void TouchInput::Move(Touch& touch, Vec2 position) {
     if (!touch.hasDragged) {
         if (touch.totalDrag.Length() <= DragThresholdAt(touch.object.Get())) return;
         touch.hasDragged = true;
-        touch.delta = touch.totalDrag;  // from where the finger went down
+        touch.delta = touch.totalDrag;  // counts from where the finger went down
     }
     Tell(touch.object.Get(), "OnDrag", Make<Vec2>(touch.delta));
 }

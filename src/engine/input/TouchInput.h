@@ -8,14 +8,14 @@ union SDL_Event;
 
 namespace engine {
 
-/// The one road of all fingers, the player's and those of tests: they wait here for the frame's input step. A part of
-/// the player.
+/// Collects all touches, from the system and from code, until the frame's input step handles them. A part of the
+/// player.
 class TouchInput {
 public:
     static TouchInput& Current();
 
     enum class Kind { Down, Move, Up, Scroll };
-    static constexpr int Mouse = -1;  // the finger that a mouse counts as
+    static constexpr int Mouse = -1;  // the finger number of the mouse
     struct News {
         Kind kind;
         int finger = 0;
@@ -24,17 +24,17 @@ public:
     };
     void Add(const News& news) { _news.push_back(news); }
 
-    /// Fingers, mouse and wheel of the system.
+    /// Reads touches, mouse and wheel.
     void Read(const SDL_Event& event);
     void Run();
 
-    /// Raised for each finger that goes down, moves or lifts, after the UI has had it: gestures listen.
+    /// Raised for each finger that goes down, moves or lifts, after the UI has handled it. Gestures listen to it.
     Event<const News&, const Touch&> passed;
-    /// Raised when the wheel turns where no UI lies.
+    /// Raised when the wheel turns over a place without UI.
     Event<const News&> wheelPassed;
     Event<SceneObject*> anyClick;
 
-    Touch* current = nullptr;  // while its events run
+    Touch* current = nullptr;  // null except while the events of a touch are sent
     Vec2 lastPosition;
     RaycastHit lastHit;
     Ref<SceneObject> currentButton;
@@ -48,7 +48,7 @@ private:
 
     std::deque<News> _news;
     std::vector<std::shared_ptr<Touch>> _touches;
-    Ref<SceneObject> _hovered;  // under the mouse
+    Ref<SceneObject> _hovered;  // the object under the mouse
     bool _hasMouseMoved = false;
 };
 

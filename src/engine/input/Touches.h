@@ -5,23 +5,23 @@
 
 namespace engine {
 
-/// A finger, or the mouse with its button down. Positions are pixels from the bottom left.
+/// A finger on the screen, or the mouse while its button is down. Positions are in pixels from the bottom left.
 struct Touch {
     int finger = 0;
     Vec2 position;
     Vec2 start;
     Vec2 delta;  // since the last event
     Vec2 totalDrag;
-    Ref<SceneObject> object;  // pressed; none beside the UI
-    bool hasDragged = false;  // beyond the threshold: no click follows
+    Ref<SceneObject> object;  // the UI object that was pressed, or null
+    bool hasDragged = false;  // it has moved beyond the threshold, so no click follows
 };
 
-/// Fingers by hand: they take the same road as the player's, in the next frame's input step. For tests and for scripts.
+/// Simulates touches, for tests and scripts. They are handled in the next frame's input step, like real ones.
 struct Touches {
     static void Down(int finger, Vec2 position);
     static void Move(int finger, Vec2 position);
     static void Up(int finger, Vec2 position);
-    /// A whole tap on the middle of an object, as the camera that draws it sees it.
+    /// Taps the centre of an object, at its position on the screen.
     static void Tap(const SceneObject& object);
     static void Tap(Vec2 position);
     static void Scroll(Vec2 position, float steps);

@@ -11,7 +11,7 @@ DESCRIBE(UICamera)
 
 namespace {
 
-/// From the root down, the place among the siblings.
+/// Returns the sibling indexes from the root down to the object.
 std::vector<int> PlaceInTree(const SceneObject& object) {
     std::vector<int> place;
     for (const SceneObject* one = &object; one; one = one->Parent()) place.push_back(one->SiblingIndex());
@@ -19,19 +19,20 @@ std::vector<int> PlaceInTree(const SceneObject& object) {
     return place;
 }
 
-/// Where a collider lies among the widgets: what is drawn last is on top.
+/// Sort key of a hit. The highest is the one that is drawn on top.
 struct Height {
     int panel = 0;
     float nearness = 0;
-    ptrdiff_t order = 0;  // in which panels alike were enabled
-    int nesting = 0;      // of a list's window in that panel
+    ptrdiff_t order = 0;  // index of the panel in the order of enabling
+    int nesting = 0;      // number of panels between it and the one whose depth it uses
     int widget = 0;
-    std::vector<int> place;  // in the tree
+    std::vector<int> place;  // sibling indexes from the root
 
     auto operator<=>(const Height&) const = default;
 };
 
-/// A collider without a widget lies with those below it, or with the one above it.
+/// Returns the object's widget. For an object without one, that is the widget of highest depth below it, or the nearest
+/// one above.
 const UIWidget* WidgetOf(const SceneObject& object) {
     if (const auto* own = object.Get<UIWidget>()) return own;
     const UIWidget* top = nullptr;

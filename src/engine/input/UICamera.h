@@ -9,31 +9,31 @@ namespace engine {
 
 class Camera;
 
-/// Stands beside a UI's camera and takes touches for the colliders that it draws. Cameras are asked from the last drawn
-/// to the first, and the first hit ends it. What was hit gets OnPress(true), OnDrag(delta), OnPress(false), and OnClick
-/// when the finger lifts on it without having dragged.
+/// Makes the camera on the same object send touches to the colliders that it draws. Cameras are searched from the last
+/// drawn to the first, up to the first hit. The object hit gets OnPress(true), OnDrag(delta) and OnPress(false), and
+/// then OnClick if the finger lifts on it without having dragged.
 class UICamera : public Component {
 public:
-    /// The enabled ones, in drawing order.
+    /// Returns the enabled ones, in drawing order.
     static std::vector<UICamera*> EventCameras();
-    /// Disabled ones as well: they take no touches, but what they show still covers the rest.
+    /// Returns disabled ones too. They take no touches, but their widgets still cover what is behind them.
     static std::vector<UICamera*> ShownCameras();
-    /// The one that takes touches for a layer, or null.
+    /// Returns the enabled one that draws a layer, or null.
     static UICamera* ForLayer(int layer);
     engine::Camera& Camera() const;
-    /// What lies on top of all that this camera draws.
+    /// Returns the topmost hit among the colliders that this camera draws.
     std::optional<RaycastHit> HitAt(Vec2 position) const;
 
-    /// Every tap, with the object hit or null, before the object's own OnClick.
+    /// Raised for every tap with the object that was hit, or null, before the object's own OnClick.
     static Event<SceneObject*>& OnAnyClick();
 
-    /// Null without a touch; valid while its events run.
+    /// The touch whose events are being sent, or null.
     static const Touch* CurrentTouch();
     static Vec2 LastTouchPosition();
-    /// What lies on top at a point of the screen, or null.
+    /// Returns the topmost object at a point of the screen, or null.
     static SceneObject* Raycast(Vec2 position);
     static const RaycastHit& LastHit();
-    /// The last thing pressed; can be cleared with null.
+    /// The object that was pressed last.
     static SceneObject* CurrentButton();
     static void SetCurrentButton(SceneObject* button);
 
@@ -41,7 +41,7 @@ public:
     void SetUsesTouch(bool uses) { useTouch = uses; }
     bool UsesMouse() const { return useMouse; }
     void SetUsesMouse(bool uses) { useMouse = uses; }
-    /// Pixels that a finger may stray before a tap becomes a drag.
+    /// The distance in pixels that a finger may move before a tap becomes a drag.
     float DragThreshold() const { return dragThreshold; }
     void SetDragThreshold(float pixels) { dragThreshold = pixels; }
 

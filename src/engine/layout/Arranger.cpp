@@ -14,9 +14,9 @@
 namespace engine {
 namespace {
 
-constexpr float ParagraphWidth = 440;  // where nothing else says how wide a text of many lines is
+constexpr float ParagraphWidth = 440;  // greatest width of wrapped text, unless something else determines it
 
-// Sizes are even, so that middles and edges both lie on whole units, where letters are sharp.
+// Sizes are rounded to even numbers. Centres and edges are then whole units, which keeps letters sharp.
 float EvenUp(float length) { return std::ceil(length / 2 - 0.001f) * 2; }
 float EvenDown(float length) { return std::floor(length / 2 + 0.001f) * 2; }
 
@@ -35,7 +35,7 @@ UILabel* ParagraphOf(const LayoutBox& box) {
     return label && label->Overflow() == LabelOverflow::GrowHeight ? label : nullptr;
 }
 
-/// An axis that has an anchor is the anchor's; the other one stays the layout's.
+/// The axes on which the widget is anchored. The layout doesn't change its position and size on those.
 struct AnchoredAxes {
     bool x = false;
     bool y = false;
@@ -46,7 +46,7 @@ struct AnchoredAxes {
             y = widget->bottomAnchor.target || widget->topAnchor.target;
         }
     }
-    /// Takes `anchored` on the axes that are, else `free`.
+    /// Returns `anchored` on the anchored axes and `free` on the others.
     Vec2 Pick(Vec2 anchored, Vec2 free) const { return {x ? anchored.x : free.x, y ? anchored.y : free.y}; }
     bool Leaves(LayoutFlow flow) const { return flow == LayoutFlow::Row ? x : flow == LayoutFlow::Column ? y : x && y; }
 };
@@ -69,7 +69,7 @@ void Arranger::ArrangeLater(LayoutBox& box) {
     if (!std::exchange(top._isWaiting, true)) _waiting.emplace_back(top);
 }
 
-/// Code that repositions a grid goes on to read the places of its cells, or the bounds of its list.
+/// Arranges at once, because code that repositions a grid usually reads the positions of the cells next.
 void Arranger::FollowCells(LayoutBox& cells) {
     if (_isArranging) return;
     const size_t known = cells._cellSizes.empty() ? 0 : cells._cellSizes.size() - 1;
@@ -92,7 +92,8 @@ void Arranger::Update() {
         root->_orderBelow = order;
         return false;
     });
-    // What was a top when it began to wait may have been put into a view since, with a hundred others.
+    // Since they were added, many of these boxes may have been moved below a common parent, which is then arranged
+    // once.
     std::vector<Ref<LayoutBox>> tops;
     for (const Ref<LayoutBox>& box : std::exchange(_waiting, {}))
         if (box && std::exchange(box->_isWaiting, false) && box->IsActiveAndEnabled())
@@ -111,7 +112,7 @@ void Arranger::ArrangeNow(LayoutBox& box) {
     Resize(top, {width, Height(top, width)});
 }
 
-// Who places whom
+// Which boxes are placed by their parent
 
 LayoutBox& Arranger::TopOf(LayoutBox& box) {
     LayoutBox* top = &box;
@@ -119,7 +120,7 @@ LayoutBox& Arranger::TopOf(LayoutBox& box) {
     return *top;
 }
 
-/// A view that code has put into a row joins it, unless code has also given it a position.
+/// True for a view that code has added to a row or another box, unless code has also given it a position.
 bool Arranger::IsPlacedByParent(const LayoutBox& box) {
     const SceneObject* parent = box.Object().Parent();
     const auto* above = parent ? parent->Get<LayoutBox>() : nullptr;
@@ -141,7 +142,7 @@ Arranger::Boxes Arranger::InFlow(const LayoutBox& box) {
 
 // Measuring
 
-/// In its own units; 0 on an axis that is free.
+/// Returns the size in the box's own units, with 0 on an axis without a fixed size.
 Vec2 Arranger::FixedSize(const LayoutBox& box) {
     if (box.fillsScreen) {
         const UIRoot* root = box.Object().GetInParents<UIRoot>(Search::All);
@@ -182,7 +183,7 @@ float Arranger::Width(LayoutBox& box) {
     return *box._width;
 }
 
-/// Across a column or a stack.
+/// Returns the width of a child in a column or a stack.
 float Arranger::WidthIn(LayoutBox& box, float room) {
     if (FixedSize(box).x > 0) return Width(box);
     const bool stretches = box.stretch != LayoutStretch::Never && !box.at;
@@ -219,7 +220,7 @@ float Arranger::ContentHeight(LayoutBox& box, float width) {
     if (box.Get<UILabel>()) return TextSize(box).y;
     if (box.flow == LayoutFlow::None) return 0;
     if (box.flow == LayoutFlow::Cells) return MeasureCells(box, width).size.y;
-    // A list that scrolls down is as high as its content only when it has a limit.
+    // A list that scrolls down takes the height of its content only if it has a maximum height.
     if (box.flow == LayoutFlow::Scroll && ScrollsDown(box) && box.Object().Parent()->Get<LayoutBox>()->maxSize.y == 0)
         return 0;
     const Boxes children = InFlow(box);
@@ -235,7 +236,7 @@ float Arranger::ContentHeight(LayoutBox& box, float width) {
     return box.flow == LayoutFlow::Column ? height + Gaps(box, children.size()) : height;
 }
 
-/// Growing children share what the others leave. Where the room is too small, texts and containers give way.
+/// Children with `grow` share the remaining width. If there is too little room, texts and containers shrink.
 std::vector<float> Arranger::RowWidths(const LayoutBox& row, const Boxes& children, float room) {
     const auto grows = [](const LayoutBox& child) { return child.grow > 0 && FixedSize(child).x <= 0; };
     const auto yields = [&](const LayoutBox& child) {
@@ -259,7 +260,7 @@ std::vector<float> Arranger::RowWidths(const LayoutBox& row, const Boxes& childr
     return widths;
 }
 
-/// Growing children add what is left to their own height.
+/// Children with `grow` share the remaining height, in addition to their own.
 std::vector<float> Arranger::ColumnHeights(const LayoutBox& column, const Boxes& children, Vec2 room) {
     const auto share = [](const LayoutBox& child) { return FixedSize(child).y > 0 ? 0 : child.grow; };
     std::vector<float> heights;
@@ -275,7 +276,8 @@ std::vector<float> Arranger::ColumnHeights(const LayoutBox& column, const Boxes&
     return heights;
 }
 
-/// Without room (0) nothing wraps or stretches.
+/// A `room` of 0 means that the width isn't known yet. Children then keep their own width, and cells that wrap form one
+/// column.
 Arranger::Cells Arranger::MeasureCells(LayoutBox& box, float room) {
     const auto* grid = box.Get<UIGrid>();
     const auto* table = box.Get<UITable>();
@@ -326,15 +328,15 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
     const Vec2 pivot = PlaceOf(widget ? widget->Pivot() : grid ? grid->Pivot() : box.Get<UITable>()->Pivot());
     Vec2 place(std::round(rect.left) + std::round(size.x) * pivot.x + box.offset.x,
                std::round(rect.top) - std::round(size.y) * (1 - pivot.y) + box.offset.y);
-    if (!widget)  // a grid or a table stands inside its padding
+    if (!widget)  // the origin of a grid or a table is inside its padding
         place += Vec2(box.padTopLeft.x - Padding(box).x * pivot.x, box.padBottomRight.y - Padding(box).y * pivot.y) *
                  box.scale;
-    if (grid) {  // a grid's pivot names a point between the middles of its outer cells
+    if (grid) {  // the pivot of a grid refers to the centres of the outer cells
         const float gap = box.measuresCells ? box.gap : 0;
         place += Vec2((grid->CellWidth() - gap) * (0.5f - pivot.x), (grid->CellHeight() - gap) * (0.5f - pivot.y));
     }
     const Vec3 now = box.Transform().LocalPosition();
-    const bool isHandedOver = box.isRoot && now.XY() == Vec2();  // code puts a view at its new parent's origin
+    const bool isHandedOver = box.isRoot && now.XY() == Vec2();  // code adds views at the origin of their new parent
     const AnchoredAxes anchored(box);
     const Vec2 given = box._givenPlace.value_or(Vec2());
     if (anchored.Pick(given, now.XY()) != given && !isHandedOver) return;
@@ -343,7 +345,7 @@ void Arranger::Place(LayoutBox& box, const Rect& rect) {
     if (now.XY() != place) box.Transform().SetLocalPosition({place.x, place.y, now.z});
 }
 
-/// Gives it a size, and its children their places.
+/// Sets the size of the box, and arranges its children.
 void Arranger::Resize(LayoutBox& box, Vec2 size) {
     size = size * (1 / box.scale);
     if (box.flow == LayoutFlow::Cells) return PlaceCells(box, size - Padding(box));
@@ -366,7 +368,7 @@ void Arranger::Resize(LayoutBox& box, Vec2 size) {
         auto* child = object->Get<LayoutBox>();
         if (!child || !IsPlacedByParent(*child)) continue;
         const bool isShown = object->IsActive() || child->keepsPlace;
-        if (!isShown && !object->IsTemplate()) continue;  // hidden ones keep the size that their template gave them
+        if (!isShown && !object->IsTemplate()) continue;  // hidden children keep the size from their template
         if (box.flow == LayoutFlow::Stack)
             PlaceOver(*child, room);
         else if (child->at || child->fillsScreen || !isShown || AnchoredAxes(*child).Leaves(box.flow))
@@ -407,8 +409,8 @@ void Arranger::PlaceOver(LayoutBox& child, const Rect& room) {
                         room.top - (room.Height() - size.y) * (1 - point.y), size));
 }
 
-/// The grid or table places its children itself. It is asked to only when they have changed, since code may be moving
-/// them.
+/// The grid or table places its children itself. It is called only when their sizes have changed, because code may be
+/// moving them.
 void Arranger::PlaceCells(LayoutBox& box, Vec2 size) {
     Cells cells = MeasureCells(box, size.x);
     for (size_t i = 0; i < cells.objects.size(); ++i)
@@ -426,7 +428,7 @@ void Arranger::PlaceCells(LayoutBox& box, Vec2 size) {
     box.Get<UILayout>()->Reposition();
 }
 
-/// The window's own position is how far it is scrolled, and its origin is the top left corner of the content.
+/// The position of the window is the scroll offset. Its origin is the top left corner of the content.
 void Arranger::PlaceWindow(LayoutBox& window, Vec2 size) {
     auto& view = *window.Get<UIScrollView>();
     window.Get<UIPanel>()->SetBaseRegion({size.x / 2, -size.y / 2}, size);

@@ -4,18 +4,18 @@
 
 namespace engine {
 
-/// Measures and places layout boxes: widths first, then the heights that follow from them. A part of the player.
+/// Measures and places layout boxes: first the widths, then the heights, which depend on them. A part of the player.
 class Arranger : public base::Object {
 public:
     static Arranger& Current();
     Arranger();
 
-    /// Both take the whole tree of boxes that this one stands in.
+    /// Both arrange the whole tree of boxes to which this one belongs.
     void ArrangeNow(LayoutBox& box);
     void ArrangeLater(LayoutBox& box);
-    /// At once, if anything has changed since this grid or table was last measured.
+    /// Arranges at once if this grid or table has changed since it was last measured.
     void FollowCells(LayoutBox& cells);
-    /// A root is arranged again when it gets another parent, other children or another screen.
+    /// Arranges the root again whenever its parent, its descendants or the size of the screen has changed.
     void Watch(LayoutBox& root);
     bool IsArranging() const { return _isArranging; }
 
@@ -25,8 +25,8 @@ private:
         std::vector<SceneObject*> objects;
         std::vector<Vec2> sizes;
         int columns = 0;
-        Vec2 pitch;  // of a grid
-        Vec2 size;   // of all
+        Vec2 pitch;  // distance between the cells of a grid
+        Vec2 size;   // size of all cells together
     };
 
     void Update();
@@ -37,7 +37,7 @@ private:
     static Vec2 TextSize(LayoutBox& box);
     void BeginMeasuring(LayoutBox& box) const;
 
-    // Sizes are in the parent's units: a box's own scale is part of them.
+    // These sizes are in the parent's units, so they include the box's own scale.
     float Width(LayoutBox& box);
     float WidthIn(LayoutBox& box, float room);
     float Height(LayoutBox& box, float width);
@@ -56,7 +56,7 @@ private:
 
     std::vector<Ref<LayoutBox>> _waiting;
     std::vector<Ref<LayoutBox>> _roots;
-    Vec2 _screen;  // in pixels, at the last update
+    Vec2 _screen;  // size of the screen at the last update, in pixels
     uint32_t _pass = 0;
     bool _isArranging = false;
 };

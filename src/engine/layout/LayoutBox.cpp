@@ -26,7 +26,7 @@ void LayoutBox::OnCreated() {
     if (!widget) return;
     widget->resized.Add(this, &LayoutBox::OnWidgetResized);
     if (auto* collider = Get<BoxCollider>()) widget->FitCollider(*collider);
-    // The view above is created first, and may have written a text of its own by now.
+    // The parent view is created earlier and may have changed the text already. Such a text is kept.
     auto* label = textKey.empty() ? nullptr : Get<UILabel>();
     if (label && label->Text() == FixedTexts::Current().English(textKey)) label->SetText(FixedTexts::Shown(textKey));
 }

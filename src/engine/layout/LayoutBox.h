@@ -3,50 +3,51 @@
 
 namespace engine {
 
-/// How a box places its children. Cells: the grid or table beside it does. Scroll: the window of a scrolling list.
+/// How a box places its children. Cells: by the grid or table on the same object. Scroll: as the content of a scrolling
+/// list.
 enum class LayoutFlow { None, Row, Column, Stack, Cells, Scroll };
 ENUM_NAMES(LayoutFlow, None, Row, Column, Stack, Cells, Scroll)
 enum class LayoutAlign { Start, Center, End, Spread };
 ENUM_NAMES(LayoutAlign, Start, Center, End, Spread)
-/// Where a box without a fixed size takes the room that its parent has. Usual: across a column, and over a stack.
-/// Always: across a row, too.
+/// When a box without a fixed size fills the room in its parent. Usual: across a column, and in a stack. Always: also
+/// across a row.
 enum class LayoutStretch { Never, Usual, Always };
 ENUM_NAMES(LayoutStretch, Never, Usual, Always)
 
-/// What a layout leaves on each of its objects: the size it wants and how it places its children. Boxes are arranged
-/// again before drawing when a text, a size or the set of shown children has changed. What code has moved, sized or
-/// anchored stays as code left it.
+/// Describes one object of a layout: its size and how it places its children. Boxes are arranged again before drawing
+/// when a text, a size or the set of visible children has changed. Objects that code has moved, resized or anchored
+/// stay as they are.
 class LayoutBox final : public Component {
 public:
     LayoutFlow flow = LayoutFlow::None;
-    Vec2 size;  // 0: as the content needs
+    Vec2 size;  // 0 to fit the content
     Vec2 minSize;
-    Vec2 maxSize;  // 0: no limit. A floating box with a width below 0 stays so much narrower than its parent
+    Vec2 maxSize;  // 0 for no limit; a width below 0 makes a floating box that much narrower than its parent
     Vec2 padTopLeft, padBottomRight;
     float gap = 0;
-    float grow = 0;  // its share of what a row or a column has left
+    float grow = 0;  // its share of the room that remains in a row or a column
     float scale = 1;
-    int lines = 1;                             // that a label has room for
-    LayoutAlign align = LayoutAlign::Center;   // across a row or a column
-    LayoutAlign justify = LayoutAlign::Start;  // along it
+    int lines = 1;                             // number of lines for which a label has room
+    LayoutAlign align = LayoutAlign::Center;   // alignment across a row or a column
+    LayoutAlign justify = LayoutAlign::Start;  // alignment along a row or a column
     LayoutStretch stretch = LayoutStretch::Never;
-    std::optional<UIPivot> at;  // it takes no room and stands at this point of its parent
+    std::optional<UIPivot> at;  // if set, the box floats at this point of its parent and takes no room
     Vec2 offset;
-    bool keepsPlace = false;  // while hidden
+    bool keepsPlace = false;  // keeps its room while it is hidden
     bool fillsScreen = false;
-    bool isRoot = false;         // of a layout
-    bool measuresCells = false;  // a grid's cells are as large as its largest child
-    bool wrapsCells = false;     // as many in a line as fit
-    std::string textKey;         // of the fixed text of the label beside it
+    bool isRoot = false;         // it is the root of a layout
+    bool measuresCells = false;  // the cells of the grid are as large as its largest child
+    bool wrapsCells = false;     // each line has as many cells as fit
+    std::string textKey;         // key of the text that the label on this object shows
 
-    /// Arranges the layout that this object belongs to now, for code that reads a size right after setting a text.
+    /// Arranges the whole layout of this object now, for code that reads a size right after setting a text.
     static void Refresh(const SceneObject& object);
-    /// Arranges it before the next drawing.
+    /// Arranges the whole layout before the next drawing.
     void Invalidate();
-    /// For who writes the label of a template, which tells nobody.
+    /// Call this after setting the text of a label in a template, where no event reports the change.
     void ForgetText() { _textSize.reset(); }
 
-    /// The one beside it; a grid or a table may have none.
+    /// The widget on the same object. Grids and tables may have none.
     UIWidget* Widget() const;
 
     void OnCreated() override;
@@ -62,22 +63,22 @@ private:
     void OnWidgetResized();
     void OnRepositioned();
 
-    Vec2 _givenSize;                  // by the last arrangement: a widget of another size was sized by code
-    std::optional<Vec2> _givenPlace;  // the same for its position
-    mutable Ref<UIWidget> _widget;    // once found: an arrangement asks for it many times
+    Vec2 _givenSize;                  // size at the last arrangement; differs from the widget's if code has set that
+    std::optional<Vec2> _givenPlace;  // the same for the position
+    mutable Ref<UIWidget> _widget;    // cached, because each arrangement needs it many times
     bool _isWaiting = false;
     bool _isWatched = false;
 
-    // Of a root, when it was last looked at
+    // For a root: its state when Arranger last checked it
     const SceneObject* _parent = nullptr;
     uint32_t _orderBelow = 0;
 
     // Measurements
-    uint32_t _pass = 0;  // in which the two below were taken
+    uint32_t _pass = 0;  // number of the arrangement in which the next two were measured
     std::optional<float> _width;
     std::optional<Vec2> _heightAtWidth;
-    std::optional<Vec2> _textSize;  // without line breaks of its own
-    std::vector<Vec2> _cellSizes;   // as the grid or table last placed them, and then the number of columns
+    std::optional<Vec2> _textSize;  // size of the text without wrapping
+    std::vector<Vec2> _cellSizes;   // sizes of the cells when they were last placed, followed by the number of columns
 };
 DESCRIBED_ONCE(LayoutBox)
 

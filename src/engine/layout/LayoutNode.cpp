@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// How many letters must be added, removed or replaced.
+/// Returns how many letters must be added, removed or replaced to turn `a` into `b`.
 size_t EditDistance(std::string_view a, std::string_view b) {
     std::vector<size_t> row(b.size() + 1);
     std::iota(row.begin(), row.end(), size_t{0});

@@ -3,23 +3,23 @@
 
 namespace engine {
 
-/// Fails at `place` with: there is no <what> "name"; did you mean "nearest"?
+/// Throws an error with the position of `place`: there is no <what> "name"; did you mean "nearest"?
 [[noreturn]] void FailWithNearest(JsonNode place, std::string_view what, std::string_view name,
                                   const std::vector<std::string_view>& known);
 
-/// The named colours, styles and frames of content/styles.json. A part of the player.
+/// The colours, styles and frames in content/styles.json, by name. A part of the player.
 class LayoutStyles {
 public:
     static const LayoutStyles& Current();
     LayoutStyles();
 
-    /// Nothing for an unknown name.
+    /// Returns an empty node for an unknown name.
     JsonNode FindStyle(std::string_view name) const { return _styles.Find(name); }
     JsonNode FindFrame(std::string_view name) const { return _frames.Find(name); }
     std::vector<std::string_view> StyleNames() const;
     std::vector<std::string_view> FrameNames() const;
-    /// A name of the styles or else of the looks (rarities, sides), or "#RRGGBB"; then maybe an opacity: "gold 25%".
-    /// On a light ground a name may mean a darker colour.
+    /// Reads "#RRGGBB" or the name of a colour, optionally followed by an opacity: "gold 25%". Names are those in
+    /// styles.json, then those in the table of looks. On a light background a name may stand for a darker colour.
     Color ReadColor(JsonNode color, bool isOnLight) const;
 
 private:
@@ -27,25 +27,25 @@ private:
     JsonNode _colors, _colorsOnLight, _styles, _frames;
 };
 
-/// All that is said about one object of a layout: what its own line says, then its styles and its frame. The first
-/// that has a key counts.
+/// Everything that describes one object of a layout: its own line, then its styles and its frame. If several of them
+/// have a key, the first one counts.
 class LayoutNode {
 public:
-    /// `skipped` is a key that means something else in this line: the name of a field or a style.
+    /// `skipped` is a key with another meaning in this line: the name of a field or a style.
     void AddLine(JsonNode line, std::string_view skipped = {});
-    /// Only the keys that arrange children.
+    /// Adds only those keys of `other` that arrange children.
     void AddFlowOf(const LayoutNode& other);
-    /// Names with blanks between them; the last one weighs most.
+    /// `names` are separated by blanks. The last one has priority.
     void AddStyles(std::string_view names, JsonNode place);
-    /// From now on the keys that arrange children are not read from what has been added so far.
+    /// Hides the keys that arrange children in everything added so far.
     void HideFlow();
-    /// A key that the line says in short.
+    /// Sets a key that the line gives in a short form. It has priority over the same key elsewhere.
     void Set(std::string_view key, JsonNode value) { _short.emplace_back(key, value); }
 
     JsonNode Find(std::string_view key) const;
-    /// Every value of the key, the weakest first.
+    /// Returns all values of the key, the one with the highest priority last.
     std::vector<JsonNode> FindAll(std::string_view key) const;
-    /// The strongest of these keys, and its value.
+    /// Returns the one of these keys that has the highest priority, with its value.
     std::pair<std::string_view, JsonNode> FindOneOf(std::initializer_list<std::string_view> keys) const;
 
     float Number(std::string_view key, float otherwise = 0) const;
@@ -66,7 +66,7 @@ private:
     std::vector<Layer> _layers;
 };
 
-/// One text, or a list of them.
+/// Returns the elements of a list, or a single node as a list of one.
 std::vector<JsonNode> OneOrMany(JsonNode node);
 
 }  // namespace engine

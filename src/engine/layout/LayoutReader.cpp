@@ -39,7 +39,7 @@ constexpr std::string_view LineKeys[] = {
 
 bool IsLineKey(std::string_view key) { return std::ranges::find(LineKeys, key) != std::end(LineKeys); }
 
-/// The style that a class starts from; a derived class stands before its base.
+/// The default style for each class. Derived classes must come before their bases.
 const std::pair<const std::type_info*, std::string_view> StylesByClass[] = {
     {&typeid(UIScrollBar), "scrollBar"}, {&typeid(UISlider), "slider"}, {&typeid(UIProgressBar), "bar"},
     {&typeid(UIToggle), "toggle"},       {&typeid(UIInput), "input"},   {&typeid(UIPopupList), "choice"},
@@ -63,7 +63,7 @@ T* FieldOf(Component& component, std::string_view name) {
     return static_cast<T*>(field->In(component.GetClass().Self(component)));
 }
 
-/// The names of the slots in a frame or a layout.
+/// Collects the names of all slots in a frame or a layout.
 void CollectSlots(JsonNode node, std::vector<std::string_view>& names) {
     if (node.IsList())
         for (const JsonNode element : node.Elements()) CollectSlots(element, names);
@@ -75,7 +75,7 @@ void CollectSlots(JsonNode node, std::vector<std::string_view>& names) {
             CollectSlots(value, names);
 }
 
-/// The frame that a line asks for, with the size that it gives it.
+/// Returns the frame that the line uses, and the size that the line gives it.
 std::pair<JsonNode, JsonNode> FrameOf(const LayoutNode& node) {
     const LayoutStyles& styles = LayoutStyles::Current();
     for (const std::string_view name : styles.FrameNames())
@@ -83,7 +83,7 @@ std::pair<JsonNode, JsonNode> FrameOf(const LayoutNode& node) {
     return {};
 }
 
-/// Marks the actions that the long form calls: "#..:ShopView.OnConfirmClick".
+/// Marks actions as called if the long form refers to them, as in "#..:ShopView.OnConfirmClick".
 void SettleCalls(JsonNode node, ViewFields& fields) {
     if (node.IsText() && IsActionReference(node.Text())) fields.Settle(node.Text().substr(node.Text().rfind('.') + 1));
     if (node.IsList())
@@ -99,7 +99,7 @@ bool Lists(const LayoutNode& node, std::string_view key, std::string_view name) 
     return false;
 }
 
-/// For an object that neither a field nor its line names.
+/// Returns the name for an object that has neither a field nor a name in its line.
 std::string PlainName(const SceneObject& object) {
     if (object.Get<UILabel>()) return "Label";
     if (object.Get<UIButton>()) return "Button";
@@ -112,7 +112,7 @@ bool HasAnyOf(std::string_view name, std::initializer_list<std::string_view> wor
     return std::ranges::any_of(words, [&](std::string_view word) { return Contains(lower, word); });
 }
 
-/// Whether a player would miss what this field refers to.
+/// Whether the player would notice if the object for this field were missing.
 bool IsSeen(const ViewFields::Slot& slot) {
     if (slot.kind->form != Form::Reference) return true;
     const Class* which = ClassToMake(slot.Type());
@@ -210,7 +210,8 @@ void LayoutReader::AddLine(JsonNode line, SceneObject& parent, const Context& co
     }
 }
 
-/// A slot stands for what the line that uses the frame says under its name; "content" is that line's own children.
+/// Replaces a slot with what the line that uses the frame gives under its name. "content" stands for that line's own
+/// children.
 void LayoutReader::AddSlot(JsonNode slot, SceneObject& parent, const Context& context) {
     const Filler& filler = *context.filler;
     Context theirs = context;
@@ -287,7 +288,8 @@ void LayoutReader::CheckKeys(JsonNode line, std::string_view first, const Layout
 
 // Making objects
 
-/// What "type", the view and the fields ask for; of two related classes the derived one.
+/// Returns the classes required by "type", by the view and by the fields. If one is derived from another, only the
+/// derived one is kept.
 LayoutReader::Classes LayoutReader::ClassesOf(const Item& item, const Context& context) const {
     std::vector<const Class*> classes;
     if (item.viewClass) classes.push_back(item.viewClass);
@@ -315,7 +317,7 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, const Context& 
     } else {
         made = AddObjects(item, classes, parent);
         context.view = AddView(made, item, classes, outside);
-        // A record is begun before the lines inside it name its fields.
+        // A record must exist before lines inside it refer to its fields.
         std::erase_if(item.fields, [&](std::string_view field) {
             View* view = ViewWith(field, outside);
             return view && view->fields.IsRecord(field) && !view->fields.Take(field);
@@ -326,7 +328,7 @@ SceneObject& LayoutReader::Build(Item item, SceneObject* parent, const Context& 
     WriteText(*made.whole, item);
     for (const std::string_view field : item.fields)
         Bind(field, *made.named, item.place, ViewWith(field, outside) ? outside : context);
-    AddLongForm(*made.named, item.node, context.view);  // first, or "bind" would add a second component
+    AddLongForm(*made.named, item.node, context.view);  // must come first, because "bind" would add a second component
     for (const JsonNode fields : item.node.FindAll("bind"))
         for (const auto& [field, path] : fields.Members()) {
             SceneObject* below = FollowPath(*made.whole, path.Text());
@@ -348,11 +350,12 @@ LayoutReader::Made LayoutReader::AddObjects(Item& item, Classes& classes, SceneO
     if (FrameOf(item.node).first) item.place.Fail("a frame doesn't scroll: put a list into it");
     item.node.AddStyles(item.node.Text("scroll") == "right" ? "strip" : "list", item.place);
     SceneObject& window = AddWindow(object, item, scrollView ? *scrollView : Class::Of<UIScrollView>());
-    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIPanel)); });  // the window's
+    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIPanel)); });  // the window has the panel
     return {&object, scrollView ? &window : &object, &window};
 }
 
-/// The game's own component is there first, since the lines inside it name its fields. Gives the nearest view.
+/// Adds the game's own component before any children, because their lines refer to its fields. Returns the nearest
+/// view.
 LayoutReader::View* LayoutReader::AddView(const Made& made, const Item& item, Classes& classes, Context context) {
     const auto ofGame = std::ranges::find_if(classes, [](const Class* which) { return IsOfGame(*which); });
     if (const Class* which = item.viewClass ? item.viewClass : ofGame != classes.end() ? *ofGame : nullptr) {
@@ -360,14 +363,15 @@ LayoutReader::View* LayoutReader::AddView(const Made& made, const Item& item, Cl
             which->IsA(typeid(UIScrollView)) ? *made.inner->Get<UIScrollView>() : _builder.Add(*made.whole, *which);
         context.view = &_views.emplace_back(View{ViewFields(view), item.node, item.place, context.view});
     }
-    if (item.viewClass)  // its own fields may mean its own object
+    if (item.viewClass)  // the view's own fields may refer to its own object
         for (const Class* which : ClassesOf(item, context))
             if (!FindDerived(classes, which->Type())) classes.push_back(which);
-    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIScrollView)); });  // the window's
+    std::erase_if(classes, [](const Class* one) { return one->IsA(typeid(UIScrollView)); });  // the window has it
     return context.view;
 }
 
-/// Components and children. With a frame the children are the frame's, and the line's own ones fill its slots.
+/// Adds components and children. If the line uses a frame, the frame provides the children, and the line's own ones
+/// fill its slots.
 void LayoutReader::Fill(const Made& made, Item& item, const Classes& classes, const Context& context) {
     const auto [frame, size] = FrameOf(item.node);
     Filler filler{item.node, context.filler};
@@ -411,7 +415,8 @@ void LayoutReader::NameAndShow(const Made& made, const Item& item) {
     if (saysIfShown ? !sample.Bool() : item.node.Flag("hidden") && !sample) made.named->SetActive(false);
 }
 
-/// A copy of the layout that the line uses, or that its class has; null when the line says all itself.
+/// Copies the layout that the line uses, or the one that exists for its class. Returns null if the line describes the
+/// object itself.
 SceneObject* LayoutReader::AddNested(const Item& item, const Classes& classes, SceneObject* parent) {
     const bool hasChildren = item.children || item.node.FindOneOf({"row", "column", "stack", "cells"}).second;
     if (const JsonNode use = item.node.Find("use")) {
@@ -486,7 +491,7 @@ void LayoutReader::AddComponents(SceneObject& object, Item& item, Classes classe
         node.AddStyles("picture", item.place);
     node.AddStyles("box", item.place);
     DressBox(box, node);
-    if (isWindow) box.padTopLeft = box.padBottomRight = {};  // it is the content's
+    if (isWindow) box.padTopLeft = box.padBottomRight = {};  // the padding applies to the content instead
 
     if (auto* label = object.Get<UILabel>()) DressLabel(*label, node, context.isOnLight);
     if (auto* sprite = object.Get<UISprite>()) DressSprite(*sprite, node);
@@ -506,7 +511,7 @@ void LayoutReader::AddComponents(SceneObject& object, Item& item, Classes classe
     if (node.Flag("blocks")) Ensure<BoxCollider>(object);
 }
 
-/// The clipped panel of a scrolling list, below what holds its place.
+/// Adds the clipping panel of a scrolling list. `holder` is the object that the layout places.
 SceneObject& LayoutReader::AddWindow(SceneObject& holder, const Item& item, const Class& scrollView) {
     const std::string_view way = item.node.Text("scroll", "down");
     if (way != "down" && way != "right") FailWithNearest(item.node.Find("scroll"), "direction", way, {"down", "right"});
@@ -543,7 +548,7 @@ void LayoutReader::AddChildren(SceneObject& object, const Item& item, const Cont
     AddLines(item.children ? item.children : lines, object, context);
 }
 
-/// The icon and the text of what is no label itself.
+/// Adds the icon and the text of an object that isn't a label itself.
 void LayoutReader::AddCaption(SceneObject& object, const Item& item, const Context& context) {
     if (const JsonNode sprite = item.node.Find("icon")) {
         Item icon{.place = item.place, .name = "Icon"};
@@ -558,7 +563,7 @@ void LayoutReader::AddCaption(SceneObject& object, const Item& item, const Conte
     }
 }
 
-/// Into the first label of the object; of an input it is the placeholder.
+/// Sets the text of the first label in the object, or the placeholder of an input field.
 void LayoutReader::WriteText(SceneObject& object, const Item& item) {
     const auto [key, text] = item.node.FindOneOf({"text", "literal"});
     if (!text) return;
@@ -579,7 +584,8 @@ void LayoutReader::WriteText(SceneObject& object, const Item& item) {
     if (auto* own = FieldOf<std::string>(*label, "localizationKey"); own && key == "text") *own = name;
 }
 
-/// "sample": a label's text, a picture's name, a bar's value, or ["Layout", count] for what code would put here.
+/// Applies "sample": the text of a label, the sprite of a picture, the value of a bar, or ["Layout", count] for rows
+/// that code would add.
 void LayoutReader::AddSamples(SceneObject& object, const Item& item) {
     const JsonNode sample = item.node.Find("sample");
     auto* label = object.Get<UILabel>();
@@ -613,7 +619,7 @@ void LayoutReader::AddSamples(SceneObject& object, const Item& item) {
     }
 }
 
-/// In a scrolling list a drag on it moves the list.
+/// Lets the object take touches. If it is in a scrolling list, dragging it scrolls the list.
 void LayoutReader::MakeTappable(SceneObject& object) {
     Ensure<BoxCollider>(object);
     if (!object.Get<UISlider>()) Ensure<UIDragScrollView>(object);
@@ -626,7 +632,7 @@ void LayoutReader::AddCalls(SceneObject& object, const LayoutNode& node, const C
         for (const JsonNode action : OneOrMany(node.Find(key))) {
             std::vector<std::string>* calls = nullptr;
             Component* caller = nullptr;
-            // A nested view may have its button further down.
+            // In a nested view the button may be a descendant.
             const bool isNested = object.Get<LayoutBox>()->isRoot;
             for (Component* one : isNested ? object.GetAllInChildren<Component>(Search::All) : object.Components())
                 if (!calls && (calls = FieldOf<std::vector<std::string>>(*one, field))) caller = one;
@@ -719,13 +725,13 @@ void LayoutReader::Complete(View& view) {
         }
 
     std::vector<std::string> missing;
-    SceneObject* unused = nullptr;  // inactive, so that nothing in it shows whatever code does
+    SceneObject* unused = nullptr;  // inactive, so that its children stay invisible even if code shows them
     for (const ViewFields::Slot& slot : fields.OpenSlots()) {
         if (Lists(view.node, "absent", slot.path)) continue;
         const bool isUnused = Lists(view.node, "unused", slot.path);
         const Class* wanted = slot.at ? ClassToMake(slot.Type()) : nullptr;
         const bool isTemplate = wanted && HasAnyOf(slot.path, {"prefab", "template"}) && HasLayout(*wanted);
-        View* around = slot.at && !isTemplate ? view.outer : nullptr;  // a part may refer to the view that it is in
+        View* around = slot.at && !isTemplate ? view.outer : nullptr;  // a field may refer to a surrounding view
         while (around && !slot.kind->set(slot.at, &around->fields.View())) around = around->outer;
         if (around) continue;
         if (isTemplate) {
@@ -735,7 +741,7 @@ void LayoutReader::Complete(View& view) {
         } else if (slot.at && (wanted && (wanted->IsA(typeid(Collider)) || wanted->IsA(typeid(UIPanel)))) &&
                    std::ranges::any_of(object.Components(),
                                        [&](Component* one) { return slot.kind->set(slot.at, one); })) {
-            continue;  // the view's own
+            continue;  // the component is on the view's own object
         } else if (slot.at) {
             if (IsSeen(slot) && !unused) (unused = &_builder.Add("Unused", &object))->SetActive(false);
             AddStandIn(slot, IsSeen(slot) ? *unused : object, view.place);
@@ -751,7 +757,7 @@ void LayoutReader::Complete(View& view) {
 void LayoutReader::AddStandIn(const ViewFields::Slot& slot, SceneObject& parent, JsonNode place, int depth) {
     const Class* which = ClassToMake(slot.Type());
     if (which ? IsOfGame(*which) && which->Type() != slot.Type() : slot.Type() != typeid(SceneObject))
-        return;  // which of the game's classes is meant is not for a layout to guess
+        return;  // the layout can't know which derived class is meant
     const bool isCopy = which && HasLayout(*which) && which != &_views.front().fields.View().GetClass();
     SceneObject& object = isCopy ? AddCopy(which->Name(), place, &parent) : _builder.Add("", &parent);
     object.SetName(slot.path);
@@ -765,7 +771,7 @@ void LayoutReader::AddStandIn(const ViewFields::Slot& slot, SceneObject& parent,
         tween->SetDuration(0.1f);
     }
     if (auto* collider = object.Get<BoxCollider>(); collider && made) collider->SetSize({});
-    constexpr int Deepest = 2;  // views may refer to each other
+    constexpr int Deepest = 2;  // a limit, because views may refer to each other
     if (made && IsOfGame(*which) && depth < Deepest)
         for (const ViewFields::Slot& inner : ViewFields(*made).OpenSlots())
             if (inner.at) AddStandIn(inner, object, place, depth + 1);

@@ -8,51 +8,54 @@ namespace engine {
 
 class LayoutBox;
 
-/// Makes the objects of a template from a layout: first all objects and components, then what refers to other content.
+/// Creates the objects of a template from a layout. References to other content are set after all objects and
+/// components exist.
 class LayoutReader {
 public:
     explicit LayoutReader(Builder& builder) : _builder(builder), _longForm(builder) {}
 
     SceneObject& Add(JsonNode file, std::string_view name);
-    /// Sets the fields, makes the stand-ins, fails for what has no place, and arranges the whole.
+    /// Sets the remaining fields, adds stand-ins for unused ones, and arranges the layout. Throws if the layout lacks a
+    /// field or an action of a view.
     void Finish();
 
 private:
-    /// A view whose fields and actions the lines inside it can name.
+    /// A view. Lines inside it can refer to its fields and actions.
     struct View {
         ViewFields fields;
         LayoutNode node;
         JsonNode place;
         View* outer;
     };
-    /// The line that fills the slots of a frame, or of the layout that another one is like.
+    /// The line whose keys fill the slots of a frame, or of the layout named by "like".
     struct Filler {
         LayoutNode node;
-        const Filler* outer;  // null for the file's own root
+        const Filler* outer;  // null for the root of the file
     };
-    /// What a line takes over from those around it.
+    /// What a line inherits from the lines around it.
     struct Context {
         View* view = nullptr;
         const Filler* filler = nullptr;
-        bool isOfStyles = false;  // written in styles.json, where no name means a field
+        bool isOfStyles = false;  // the line is in styles.json, where names never refer to fields
         bool isOnLight = false;
         std::string_view labelStyle = "label";
     };
-    /// One object to be made.
+    /// An object that will be created.
     struct Item {
         LayoutNode node;
         JsonNode place;
-        std::vector<std::string_view> fields;  // all that mean this object
-        JsonNode children;                     // written as the value of its field or style
-        const Class* viewClass = nullptr;      // of a root, or of a view written out in place
+        std::vector<std::string_view> fields;  // all fields that refer to this object
+        JsonNode children;                     // children given as the value of the line's first key
+        const Class* viewClass = nullptr;      // class of a root, or of a view written in place
         std::string name;
     };
 
-    /// The objects of one line. They differ for a list, whose window lies inside what holds its place.
+    /// The objects created for one line. For a scrolling list they differ, because its window is a child of the object
+    /// that the layout places.
     struct Made {
         SceneObject* whole = nullptr;
-        SceneObject* named = nullptr;  // what its fields mean
-        SceneObject* inner = nullptr;  // where its children go
+        SceneObject* named = nullptr;  // the object to which fields refer
+        SceneObject* inner = nullptr;  // the parent of the line's children
     };
     using Classes = std::vector<const Class*>;
 
@@ -94,12 +97,12 @@ private:
 
     Builder& _builder;
     TreeReader _longForm;
-    std::deque<JsonDocument> _bases;  // the layouts that this one is like
+    std::deque<JsonDocument> _bases;  // the layouts named by "like"
     std::deque<View> _views;
-    std::vector<std::function<void()>> _later;  // once every object is there
+    std::vector<std::function<void()>> _later;  // run when all objects exist
     SceneObject* _root = nullptr;
     int _layer = 0;
-    int _depth = 0;  // of the line being read
+    int _depth = 0;  // nesting depth of the current line
 };
 
 }  // namespace engine

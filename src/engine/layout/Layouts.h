@@ -6,8 +6,8 @@ namespace engine {
 
 class SceneObject;
 
-/// Views are written as layouts, content/assets/views/<feature>/<Name>.json, and loaded as templates by the GUID
-/// "views/<Name>". content/README.md teaches the form.
+/// Views are written as layouts in content/assets/views/<feature>/<Name>.json, and loaded as templates with the GUID
+/// "views/<Name>". content/README.md describes the format.
 struct Layouts {
     static constexpr std::string_view Folder = "views/";
 
@@ -16,15 +16,15 @@ struct Layouts {
     static std::string GuidOf() {
         return GuidOf(ClassNameOf<T>());
     }
-    /// "views/Name" for "views/feature/Name"; other paths below content/assets/ are their own GUID.
+    /// Returns "views/Name" for "views/feature/Name". Other paths below content/assets/ are GUIDs already.
     static std::string GuidOfPath(std::string_view path) {
         return path.starts_with(Folder) ? GuidOf(path.substr(path.rfind('/') + 1)) : std::string(path);
     }
 
     static bool IsLayout(JsonNode file) { return file.IsObject() && file.Find("view"); }
 
-    /// For looking at a view without the game: layouts that are loaded from now on show their "sample" values, and the
-    /// copy below `parent` has none of the game's own components, which would ask for services.
+    /// Shows a view without the game, for previews. Layouts that are loaded from now on contain their "sample" values.
+    /// The copy below `parent` lacks the game's own components, because those would need services.
     static SceneObject& ShowSample(std::string_view name, SceneObject& parent);
     static bool ShowsSamples();
 };

@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// One part of a path: "list[2]".
+/// One step of a path, such as "list[2]".
 struct PathStep {
     std::string_view name;
     std::optional<size_t> index;
@@ -42,13 +42,13 @@ bool RefersToObjects(const Kind& outer, int depth = 0) {
         const auto fits = [&](const Class* which) { return which && which->IsComponent() && which->IsA(type); };
         return type == typeid(SceneObject) || fits(Class::Find(type)) || std::ranges::any_of(Class::Listed(), fits);
     }
-    constexpr int Deepest = 4;  // a record may hold its own kind
+    constexpr int Deepest = 4;  // a record may contain its own type
     return kind.form == Form::Record && depth < Deepest && std::ranges::any_of(kind.fields(), [&](const Field& field) {
                return RefersToObjects(field.kind(), depth + 1);
            });
 }
 
-/// The engine's own, else the game's if it has only one.
+/// Returns the engine's component of this type. If there is none, returns the game's, but only if there is exactly one.
 const Class* ListedComponentOf(const std::type_info& type) {
     const Class* found = nullptr;
     for (const Class* listed : Class::Listed())
@@ -74,7 +74,7 @@ bool IsOfUIKit(const Class& which) {
 const Class* ClassToMake(const std::type_info& type) {
     const Class* known = Class::Find(type);
     if (known && known->IsComponent() && known->CanMake()) return known;
-    // Hundreds of classes are searched, and the answer holds until another one is listed.
+    // The search covers hundreds of classes, so its result is cached until another class is listed.
     static std::map<std::pair<std::type_index, size_t>, const Class*> answers;
     const auto [answer, isNew] = answers.try_emplace({type, Class::Listed().size()});
     if (isNew) answer->second = ListedComponentOf(type);
@@ -136,7 +136,7 @@ std::vector<std::string_view> ViewFields::Names() const {
 bool ViewFields::IsSettled(std::string_view name) const { return std::ranges::find(_settled, name) != _settled.end(); }
 
 std::vector<ViewFields::Slot> ViewFields::OpenSlots() const {
-    // What a view inherits from the engine's own classes is optional there.
+    // Fields inherited from the engine's own classes are optional.
     const Class* base = nullptr;
     for (const Class* listed : Class::Listed())
         if (!IsOfGame(*listed) && _view.GetClass().IsA(listed->Type()) && (!base || listed->IsA(base->Type())))

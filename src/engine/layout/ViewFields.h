@@ -5,15 +5,16 @@
 namespace engine {
 
 bool IsOfGame(const Class& which);
-/// Whether it is one of the kit's widgets, buttons, bars, inputs, grids or scroll views, or derived from one.
+/// Whether the class is a widget, button, bar, input field, grid or scroll view of the engine, or derived from one.
 bool IsOfUIKit(const Class& which);
-/// The class to make for a field of this type: itself, else one derived from it. Null where the game has several.
+/// Returns the class of the component to add for a field of this type: the type itself or a derived class. Returns null
+/// if several classes of the game fit.
 const Class* ClassToMake(const std::type_info& type);
 
-/// The fields and actions of one view, while its layout is being read.
+/// The fields and actions of a view while its layout is read.
 class ViewFields {
 public:
-    /// Where one reference is kept.
+    /// The place of one reference in the view.
     struct Slot {
         std::string path;
         const Kind* kind = nullptr;
@@ -26,22 +27,24 @@ public:
 
     Component& View() const { return _view; }
 
-    /// "label", "record.label" or "list[2]": whether it leads to something that a layout can place.
+    /// Whether a path such as "label", "record.label" or "list[2]" leads to a field that a layout can set.
     bool Has(std::string_view path) const;
     bool IsRecord(std::string_view path) const { return KindAt(path)->form == Form::Record; }
-    /// The class that the field refers to; that of a scene object for a record.
+    /// Returns the class to which the field refers. For a record that is SceneObject.
     const std::type_info& TypeOf(std::string_view path) const;
-    /// A list gets a new element, unless the path goes on: "list.label" is of its last record. None for a record.
+    /// Returns the reference to set for a path. A list gets a new element; a longer path such as "list.label" refers to
+    /// the last record in it. Returns nothing for a record.
     std::optional<Slot> Take(std::string_view path);
     std::vector<std::string_view> Names() const;
 
-    /// A field or an action that is as it should be, though nothing shows or calls it.
+    /// Marks a field or an action as complete even though no object shows or calls it.
     void Settle(std::string_view name) { _settled.emplace_back(name); }
     bool IsSettled(std::string_view name) const;
 
-    /// References to objects and components that nothing has been given to. An empty list has no `at`.
+    /// Returns all references to objects and components that are still null. An empty list is returned with a null
+    /// `at`.
     std::vector<Slot> OpenSlots() const;
-    /// Those that only a button could call.
+    /// Returns the actions that only a button could call, but none does.
     std::vector<std::string> UncalledActions() const;
 
 private:

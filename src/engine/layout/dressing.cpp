@@ -40,7 +40,7 @@ constexpr std::pair<std::string_view, TextAlignment> TextAligns[] = {
 constexpr std::pair<std::string_view, UIFlip> Flips[] = {
     {"horizontal", UIFlip::Horizontal}, {"vertical", UIFlip::Vertical}, {"both", UIFlip::Both}};
 
-/// One number, [across, up and down] or [left, top, right, bottom].
+/// Reads one number for all sides, [horizontal, vertical] or [left, top, right, bottom].
 void ReadPadding(JsonNode node, LayoutBox& box) {
     if (!node.IsList() || node.Count() != 4) {
         box.padTopLeft = box.padBottomRight = ReadPair(node);
@@ -116,7 +116,7 @@ void DressCells(UILayout& cells, LayoutBox& box, const LayoutNode& node) {
         table->SetColumns(count);
         table->SetPivot(pivot);
         table->SetCellAlignment(count == 1 ? pivot : UIPivot::Center);
-        // At a table's edge its padding would show as an indent.
+        // A table also adds its padding at the edges, which would indent a single column or row.
         table->SetPadding({count == 1 ? 0 : box.gap / 2, count == 0 && !box.wrapsCells ? 0 : box.gap / 2});
         box.measuresCells = false;
     } else if (auto* grid = dynamic_cast<UIGrid*>(&cells)) {

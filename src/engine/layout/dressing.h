@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/layout/LayoutNode.h"
 
-/// What the keys of a layout's line mean for the components of its object.
+/// Applies the keys of a layout's line to the components of its object.
 namespace engine {
 
 class LayoutBox;
@@ -9,7 +9,7 @@ class UILabel;
 class UILayout;
 class UISprite;
 
-/// One number for both, or [x, y].
+/// Reads [x, y], or one number for both.
 Vec2 ReadPair(JsonNode node);
 
 void DressBox(LayoutBox& box, const LayoutNode& node);

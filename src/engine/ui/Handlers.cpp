@@ -44,7 +44,7 @@ size_t Handlers::Count() const { return static_cast<size_t>(std::ranges::count_i
 void Handlers::Run(const base::Object* context) const {
     if (_handlers.empty()) return;
     const auto* reported = dynamic_cast<const Object*>(context);
-    const std::vector<Handler> now = _handlers;  // the list itself may be gone before the loop ends
+    const std::vector<Handler> now = _handlers;  // a copy, because a handler may destroy the list
     for (const Handler& handler : now)
         if (handler.Runs()) Errors::Try(reported, handler.call);
 }

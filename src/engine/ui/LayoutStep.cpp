@@ -19,7 +19,7 @@ void LayoutStep::Update() {
     if (!_waiting.empty()) Arrange();
     if (_gaps > _rects.size() / 4) CloseGaps();
     LookForAnchors();
-    for (size_t i = 0; i < _anchored.size(); ++i) {  // anchors may enable more
+    for (size_t i = 0; i < _anchored.size(); ++i) {  // updating an anchor may enable more rectangles
         UIRect* rect = _rects[_anchored[i]];
         if (rect && !rect->IsAnchored())
             rect->_isFollowing = false;
@@ -42,8 +42,8 @@ void LayoutStep::EndStandIns() {
         if (panel) panel->Destroy();
 }
 
-/// Anchors are plain fields that anybody may write, mostly of what has just been made. Of the others a part is looked
-/// at in turn: that finds them soon, and a list of ten thousand rows costs nothing.
+/// Anchors are public fields, so they may be set without a call of Follow. This finds such rectangles: new ones at
+/// once, the others in turn, so that a list of ten thousand rows costs no time.
 void LayoutStep::LookForAnchors() {
     constexpr size_t AtOnce = 400;
     for (size_t i = _rects.size() - std::min(std::exchange(_newcomers, 0), _rects.size()); i < _rects.size(); ++i)
@@ -64,8 +64,8 @@ void LayoutStep::CloseGaps() {
     _gaps = 0;
 }
 
-/// Inner ones first, since outer ones ask for their sizes. What they ask for meanwhile comes in the same frame, unless
-/// they never rest.
+/// Arranges the innermost grids and tables first, because outer ones need their sizes. What they request meanwhile is
+/// done in the same frame, up to a limit of four rounds.
 void LayoutStep::Arrange() {
     for (int round = 0; round < 4 && !_waiting.empty(); ++round) {
         std::vector<std::pair<int, Ref<UILayout>>> now;

@@ -39,7 +39,7 @@ private:
     std::vector<size_t> _anchored;  // the indexes of the anchored ones in _rects, ascending
     size_t _gaps = 0;
     size_t _newcomers = 0;  // how many were appended to _rects since the last layout
-    size_t _lookedAt = 0;   // where the round-robin search for new anchors stands
+    size_t _lookedAt = 0;   // current position of the round-robin search for new anchors
     std::vector<Ref<UILayout>> _waiting;
     std::vector<Ref<UIPanel>> _standIns;
 };

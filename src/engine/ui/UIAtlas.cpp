@@ -43,7 +43,7 @@ void UIAtlas::SetTexture(Ref<engine::Texture> value) {
 void UIAtlas::Show(Ref<engine::Texture> picture) {
     texture = std::move(picture);
     for (Ptr<UISpriteData>& sprite : sprites)
-        if (sprite && sprite->page) {  // it was made up: now it shows the whole of the new picture
+        if (sprite && sprite->page) {  // a generated sprite; it now shows the whole new texture
             sprite = Make<UISpriteData>(*sprite);
             sprite->page = nullptr;
             sprite->x = sprite->y = 0;

@@ -33,7 +33,8 @@ void UIButton::SetNormalSprite(std::string name) {
     ShowSprite();
 }
 
-/// A colour can darken a picture, but not take its own colour away: a made-up button has a grey one for that.
+/// Replaces a generated sprite with a grey one while the button is disabled, because tinting can't remove the colour of
+/// a picture.
 void UIButton::ShowSprite() {
     constexpr std::string_view Grey = "button_grey";
     auto* sprite = dynamic_cast<UISprite*>(Widget());
@@ -112,7 +113,7 @@ void UIButton::ShowColor() {
     if (!widget) return;
     const Color& state = ColorOf(_state);
     Color color = Lerp(_from, Tint() * state, _fade);
-    if (state.a == normalColor.a)  // it may be fading in or out
+    if (state.a == normalColor.a)  // an animation may be fading the widget
         color.a = widget->Alpha();
     widget->SetColor(color);
 }
@@ -149,7 +150,7 @@ void UIButton::OnHover(bool over) {
     if (isClickable && !_isPressed) SetState(over ? UIButtonState::Hover : UIButtonState::Normal);
 }
 
-/// A row that moves its list is no longer pressed.
+/// Releases a row when its list is dragged.
 void UIButton::OnDrag(const Vec2&) {
     if (_isPressed && Get<UIDragScrollView>()) OnPress(false);
 }
@@ -178,7 +179,7 @@ void UIButton::OnFrame() {
     if (_sizeTime >= 0) ShowSize();
 }
 
-/// Gives way under the finger, and comes back with a small spring.
+/// The button shrinks while it is pressed, and springs back when it is released.
 void UIButton::ShowSize() {
     _sizeTime += static_cast<float>(Player::Clock().UnscaledDeltaTime());
     float size = 1;

@@ -17,7 +17,7 @@ ENUM_NAMES(UIButtonState, Normal, Hover, Pressed, Disabled)
 /// A button: it takes taps on its object's collider, and changes colour and size while it is pressed.
 class UIButton : public Component {
 public:
-    /// What a tap calls.
+    /// Called by a tap.
     Handlers clicks;
     /// Raised when a finger goes down (true) and when it lifts (false).
     Event<bool> presses;
@@ -44,7 +44,7 @@ public:
     const Color& DisabledColor() const { return disabledColor; }
     void SetDisabledColor(const Color& color);
 
-    // Sent by the UI's camera
+    // Sent by the UICamera that draws the button.
 
     void OnClick();
     void OnPress(bool pressed);
@@ -71,7 +71,7 @@ private:
     Ref<SceneObject> target;
     std::vector<std::string> onClick;  // "#..:ShopView.OnConfirmClick"
     bool isClickable = true;
-    std::string normalSprite;  // empty: the one the widget has
+    std::string normalSprite;  // if empty, the widget keeps its own sprite
     Color normalColor = Color::White;
     Color hoverColor = Color::FromPacked(0xF2F2F2FF);
     Color pressedColor = Color::FromPacked(0xBFC4CCFF);

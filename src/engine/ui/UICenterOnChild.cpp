@@ -26,7 +26,7 @@ void UICenterOnChild::Recenter() {
     const UIPanel* panel = _scrollView->Panel();
     if (!panel) return;
 
-    // The rows of a recycling list stand below an object of its own.
+    // Lists that reuse their rows keep them below another object.
     const SceneObject* container = &Object();
     if (!container->Children().empty() && container->Children()[0]->Name() == "ScrollTableViewContent")
         container = container->Children()[0];

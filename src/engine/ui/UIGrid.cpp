@@ -50,7 +50,7 @@ void UIGrid::ResetPosition(const std::vector<SceneObject*>& children) {
     const int count = static_cast<int>(children.size());
     const int line = maxPerLine > 0 ? maxPerLine : std::max(count, 1);
     const bool isVertical = arrangement == GridArrangement::Vertical;
-    // The pivot names a point of the box around the cells' own places.
+    // The pivot refers to the rectangle around the positions of all cells.
     const float longest = static_cast<float>(std::min(line, count) - 1), lines = static_cast<float>((count - 1) / line);
     const Vec2 pivotAt = PlaceOf(pivot);
     const Vec2 shift(cellWidth * (isVertical ? lines : longest) * pivotAt.x,

@@ -7,11 +7,11 @@ namespace engine {
 
 enum class GridArrangement { Horizontal, Vertical, CellSnap };
 ENUM_NAMES(GridArrangement, Horizontal, Vertical, CellSnap)
-/// ByName sorts by the children's names, ByFunction by what `compare` says.
+/// ByName sorts by the children's names, ByFunction by the function set with SetCompare.
 enum class LayoutOrder { BySibling, ByName, ByFunction };
 ENUM_NAMES(LayoutOrder, BySibling, ByName, ByFunction)
 
-/// What grids and tables share: which children they arrange, in which order, and when.
+/// The base of grids and tables. It decides which children they arrange, in which order, and when.
 class UILayout : public Component {
 public:
     /// Sorts the children ByFunction. `compare` returns a number below 0 when its first argument comes first.
@@ -48,7 +48,7 @@ private:
 };
 DESCRIBED_ONCE(UILayout)
 
-/// Children in cells of one size.
+/// Arranges its children in cells of equal size.
 class UIGrid : public UILayout {
 public:
     GridArrangement Arrangement() const { return arrangement; }
@@ -72,7 +72,7 @@ public:
     FIELDS_OF(UILayout, arrangement, cellWidth, cellHeight, maxPerLine, pivot, isSmooth)
 
 protected:
-    /// Gives each child its place.
+    /// Moves each child to its cell.
     virtual void ResetPosition(const std::vector<SceneObject*>& children);
 
 private:

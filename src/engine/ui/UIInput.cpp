@@ -49,7 +49,7 @@ void UIInput::SetSelected(bool selected) {
     Player::Current().Part<Selection>().input = selected ? this : nullptr;
     if (old) old->Show();
     if (selected) MoveCursor(value.size());
-    if (Window::Current().CanDraw())  // devices without keys show theirs
+    if (Window::Current().CanDraw())  // opens the on-screen keyboard on devices without keys
         selected ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
@@ -124,7 +124,7 @@ std::pair<size_t, size_t> UIInput::FittingPart() const {
     line.Set(value, style);
     const float room = std::max(static_cast<float>(label->Width()) - 4, 0.0f);
     const auto fits = [&](size_t from, size_t to) { return line.PointAt(to).x - line.PointAt(from).x <= room; };
-    // Within a character both count it as a whole.
+    // The search may stop within a character. PointAt counts that as its end, so the part starts there.
     const auto firstFor = [&](size_t end) {
         const auto places = std::views::iota(size_t(0), end);
         size_t first = static_cast<size_t>(
@@ -133,7 +133,7 @@ std::pair<size_t, size_t> UIInput::FittingPart() const {
         return first;
     };
     if (!IsSelected() && fits(0, value.size())) return {0, value.size()};
-    // The part that was seen stays as long as it holds the cursor and fills the label.
+    // While it contains the cursor and fills the label, the visible part doesn't move.
     const size_t from =
         IsSelected() ? std::min(std::clamp(_shownFrom, firstFor(_cursor), _cursor), firstFor(value.size())) : 0;
     const auto ends = std::views::iota(from + 1, value.size() + 1);
@@ -144,7 +144,7 @@ std::pair<size_t, size_t> UIInput::FittingPart() const {
     return {from, end};
 }
 
-/// What the player wrote stands without markup.
+/// Shows the text without interpreting it as markup.
 void UIInput::Show() {
     if (!label) return;
     _shownFrom = std::min(_shownFrom, value.size());
@@ -176,7 +176,7 @@ void UIInput::ShowCursor() {
     _cursorMark->Transform().SetLocalPosition({std::round(point.x), std::round(point.y)});
 }
 
-/// The end of the text where there is no touch.
+/// Returns the position in the text under the finger, or its end if there is no touch.
 size_t UIInput::PlaceUnderTouch() const {
     const Touch* touch = UICamera::CurrentTouch();
     const auto point =
@@ -185,13 +185,13 @@ size_t UIInput::PlaceUnderTouch() const {
     const size_t shown = label->Layout().PlaceAt(point->XY() - label->PrintedCorner());
     size_t place = _shownFrom;
     for (size_t passed = 0; passed < shown && place < value.size(); ++place)
-        passed += value[place] == '[' ? 2 : 1;  // the label has it twice
+        passed += value[place] == '[' ? 2 : 1;  // the label's text has each bracket twice
     return place;
 }
 
 void UIInput::OnClick() {
     if (!IsEnabled()) return;
-    const size_t place = PlaceUnderTouch();  // before the label shows another part
+    const size_t place = PlaceUnderTouch();  // must be read before the label shows another part
     SetSelected(true);
     if (IsSelected()) MoveCursor(place);
 }
@@ -222,7 +222,7 @@ void UIInput::OnFrame() {
 }
 
 void UIInput::TakeKeys() {
-    // Whoever is told of a change may end the input.
+    // A listener may deselect the input after each key.
     const auto isPressed = [&](Key key) { return IsSelected() && Keys::WentDown(key); };
     if (const std::string_view text = Keys::Text(); !text.empty()) Insert(std::string(text));
     if (isPressed(Key::Backspace) && _cursor > 0) Replace(Before(value, _cursor), _cursor, "");

@@ -22,7 +22,8 @@ SceneObject* UIKit::AddChild(SceneObject& parent, const SceneObject* source) {
     return copy;
 }
 
-/// What shares the child's layer takes the new one too; models inside a screen keep theirs.
+/// Moves the descendants on the child's layer to the parent's layer. Others, such as models within a screen, keep
+/// theirs.
 void UIKit::Settle(SceneObject& child, SceneObject& parent) {
     const int old = child.Layer();
     if (old != parent.Layer())
@@ -72,7 +73,7 @@ Bounds UIKit::BoundsOf(const SceneObject& object, const SceneObject& space, bool
                     all = Bounds(at, {});
             }
         }
-        if (isWindow)  // what lies in it counts as far as it can be seen
+        if (isWindow)  // a clipping panel counts with its window; what it clips isn't visible
             return;
         for (const SceneObject* child : one.Children())
             if (withInactive || child->IsActive()) add(*child);
@@ -91,7 +92,7 @@ std::optional<Vec3> UIKit::PointUnder(const SceneObject& object, Vec2 screen) {
     const Ray ray = camera->ScreenRay(Vec3(screen));
     const Transform& place = object.Transform();
     Plane plane(place.Forward(), place.Position());
-    if (plane.DistanceTo(ray.origin) > 0)  // either side will do
+    if (plane.DistanceTo(ray.origin) > 0)  // the plane must face the camera
         plane = Plane(-place.Forward(), place.Position());
     const auto distance = plane.Hit(ray);
     if (!distance) return {};

@@ -36,7 +36,8 @@ struct UIKit {
     /// Adds a collider that follows the widget's size, so that the widget can be touched. An existing collider stays
     /// unchanged. Components that take touches call this themselves.
     static void AddCollider(UIWidget* widget);
-    /// The point of an object's own plane that lies under a point of the screen; none without a camera that draws it.
+    /// Returns the point in the object's own plane that is under a point of the screen. Returns nothing if no camera
+    /// draws the object.
     static std::optional<Vec3> PointUnder(const SceneObject& object, Vec2 screen);
 
 private:

@@ -104,7 +104,7 @@ void UILabel::OnCreated() {
 }
 
 void UILabel::Fill(UIGeometry& geometry) {
-    _isLaidOut = false;  // its colour, or a field, has changed
+    _isLaidOut = false;  // the colour or another field may have changed
     const Rect place = LocalRect();
     Layout().AddTo(geometry, {place.left, PrintedCorner().y}, place.Width());
 }

@@ -11,7 +11,7 @@ DESCRIBE(UIPanel)
 
 namespace {
 
-/// The way on one axis for a box to lie within a window, or to cover it when it is larger.
+/// Returns how far a box must move along one axis to lie within a window, or to cover it if the box is larger.
 float Constrain(float min, float max, float from, float to) {
     const float spare = std::max((max - min) - (to - from), 0.0f);
     if (min < from - spare) return from - spare - min;
@@ -158,7 +158,7 @@ std::optional<Rect> UIPanel::FinalWindow() const {
     return window;
 }
 
-/// Where nothing has been told and nothing has moved within the panel, this looks at no widget at all.
+/// If nothing has changed or moved within the panel, this doesn't check any widget.
 void UIPanel::Refresh() {
     const engine::Transform& place = Transform();
     const uint32_t atlasChanges = Stage::Current().atlasChanges;
@@ -214,7 +214,7 @@ void UIPanel::Refresh() {
     ++_version;
 }
 
-/// By depth, then in the order of the tree.
+/// Sorts the widgets by depth, then by their order in the scene tree.
 void UIPanel::Sort() {
     std::erase(_widgets, static_cast<UIWidget*>(nullptr));
     if (_widgets.empty()) return;
@@ -271,7 +271,7 @@ void UIPanel::Choose() {
 void UIPanel::Add(UIWidget& widget) {
     widget._place = static_cast<uint32_t>(_widgets.size());
     _widgets.push_back(&widget);
-    widget._alpha = -1;  // looked at anew
+    widget._alpha = -1;  // forces the next Refresh to compare its alpha
     widget._isBoxKnown = false;
     MarkChanged(true);
 }
@@ -304,7 +304,7 @@ void UIPanel::OnDisabled() {
 
 void UIPanel::OnDestroyed() {
     _shown.clear();
-    for (UIWidget* widget : std::exchange(_widgets, {}))  // the panel alone goes
+    for (UIWidget* widget : std::exchange(_widgets, {}))  // the widgets may outlast their panel
         if (widget) {
             widget->_panel = nullptr;
             widget->_isInShown = false;

@@ -66,7 +66,7 @@ public:
     const std::vector<UIWidget*>& ShownWidgets() const { return _shown; }
     /// A counter that grows whenever Refresh finds a change, so that what was built from the widgets must be rebuilt.
     uint32_t Version() const { return _version; }
-    /// The window with its soft edges, intersected with those of the panels above. None when nothing clips.
+    /// The window with its soft edges, intersected with those of the panels above. Empty if no panel clips.
     std::optional<Rect> FinalWindow() const;
 
     void Add(UIWidget& widget);

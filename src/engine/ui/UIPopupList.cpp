@@ -17,7 +17,7 @@ namespace {
 
 constexpr int RowHeight = 44;
 constexpr int Inset = 10;
-constexpr int MostRows = 7;  // more are scrolled
+constexpr int MostRows = 7;  // longer lists scroll
 
 }  // namespace
 
@@ -38,7 +38,7 @@ void UIPopupList::SetLabel(Ref<UILabel> shows) {
     if (label) label->SetText(value);
 }
 
-/// Stands in front of everything, with a blocker around it that closes it. All of it is seen, wherever the button is.
+/// Opens the list in front of everything else, and always completely on the screen. A tap beside it closes it.
 void UIPopupList::Open() {
     if (_list || items.empty()) return;
     const auto* own = Get<UIWidget>();
@@ -61,7 +61,7 @@ void UIPopupList::Open() {
     auto& sheet = UIKit::AddSprite(list, "Sheet", "popup", width, height, 1);
     UIKit::AddCollider(&sheet);
 
-    // Below the button, or above it where there is more room.
+    // The list opens below the button, or above it if there isn't enough room.
     const Vec2 screen =
         root ? Vec2(static_cast<float>(root->Width()), static_cast<float>(root->Height())) : Vec2(1e6f, 1e6f);
     const float roomX = std::max((screen.x - static_cast<float>(width)) / 2, 0.0f),

@@ -9,8 +9,8 @@ namespace engine {
 
 DESCRIBE(UIProgressBar)
 
-/// The smallest float that gives at least k when it is multiplied by the steps, also in doubles: whoever counts them
-/// gets each one.
+/// Rounds the value to a step. The result is never below the exact k / steps, so that callers who multiply it by the
+/// number of steps and truncate it get k.
 float UIProgressBar::Snapped(float share) const {
     share = Clamp01(share);
     if (steps <= 0) return share;
@@ -85,7 +85,8 @@ void UIProgressBar::Refresh() {
     if (!track || !thumb || !thumb->Parent()) return;
     const Corners corners = track->LocalCorners();
     const float share = IsInverted() ? 1 - value : value;
-    const Vec3 from = (corners[0] + (IsVertical() ? corners[3] : corners[1])) / 2;  // the middle of the starting edge
+    // The centres of the edges where the bar starts and ends.
+    const Vec3 from = (corners[0] + (IsVertical() ? corners[3] : corners[1])) / 2;
     const Vec3 to = (corners[2] + (IsVertical() ? corners[1] : corners[3])) / 2;
     const Vec3 end = thumb->Parent()->Transform().PointToLocal(track->Transform().PointToWorld(Lerp(from, to, share)));
     Vec3 place = thumb->Transform().LocalPosition();
@@ -100,7 +101,7 @@ void UIProgressBar::OnCreated() {
 
 void UIProgressBar::OnStarted() { Refresh(); }
 
-/// Anchors may have changed the track.
+/// Notices when anchors have changed the size of the track.
 void UIProgressBar::OnLateFrame() {
     const UIWidget* track = Track();
     if (!track || (track->Width() == _trackWidth && track->Height() == _trackHeight)) return;
@@ -147,7 +148,7 @@ void UISlider::OnPress(bool pressed) {
     if (const auto share = TouchedShare()) {
         const auto [middle, half] = Grip();
         if (std::abs(*share - middle) <= half)
-            _grabbed = *share - middle;  // the thumb stays under the finger as it was taken
+            _grabbed = *share - middle;  // the thumb keeps its distance from the finger
     }
     FollowTouch();
 }
@@ -210,7 +211,7 @@ void UIScrollBar::FollowTouch() {
     if (share && size < 1) SetValue((*share - Grabbed() - size / 2) / (1 - size));
 }
 
-/// The moving piece keeps its place across the bar.
+/// Moves and resizes the thumb or the foreground along the bar, but not across it.
 void UIScrollBar::Refresh() {
     UIWidget* piece = Thumb() ? Thumb()->Get<UIWidget>() : Foreground();
     const UIWidget* track = Track();

@@ -20,10 +20,10 @@ public:
     /// Called when the finger lets go of the bar.
     Handlers dragFinished;
 
-    /// 0 to 1.
+    /// From 0 to 1.
     float Value() const { return value; }
     void SetValue(float share);
-    /// With N steps the value snaps to k / N; 0: any value.
+    /// With N steps the value snaps to multiples of 1 / N; with 0 it can have any value.
     int Steps() const { return steps; }
     void SetSteps(int count);
 
@@ -40,7 +40,7 @@ public:
     /// Sets the alpha of all the bar's widgets.
     void SetAlpha(float alpha);
 
-    /// Shows the value now. After a change, that happens by itself before the next drawing.
+    /// Updates the widgets to the value. Setters call this themselves.
     virtual void Refresh();
 
     void OnCreated() override;
@@ -70,7 +70,7 @@ private:
     FillDirection direction = FillDirection::LeftToRight;
     std::vector<std::string> onChange;
 
-    Vec2 _full;           // the full size of a foreground that is no sprite
+    Vec2 _full;           // the full size of a foreground that isn't a sprite
     int _trackWidth = 0;  // the track's size at the last Refresh
     int _trackHeight = 0;
 };
@@ -91,7 +91,8 @@ public:
 protected:
     /// Sets the value from the finger's position.
     virtual void FollowTouch();
-    /// Where the finger is along the track, 0 to 1 and beyond; none without a touch or a camera.
+    /// Returns the finger's position along the track, from 0 to 1 and beyond. Returns nothing without a touch or a
+    /// camera.
     std::optional<float> TouchedShare() const;
     /// The distance from the middle of the thumb to the finger that holds it, as a share of the track.
     float Grabbed() const { return _grabbed; }
@@ -107,7 +108,7 @@ DESCRIBED_ONCE(UISlider)
 /// A slider for scrolling. The length of its foreground, or thumb, shows how much of the content is visible.
 class UIScrollBar : public UISlider {
 public:
-    /// 0 to 1.
+    /// The visible share of the content, from 0 to 1.
     float BarSize() const { return barSize; }
     void SetBarSize(float share);
     void Refresh() override;

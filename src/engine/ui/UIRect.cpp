@@ -24,9 +24,10 @@ Edges Around(const Corners& corners) {
     return edges;
 }
 
-/// What an anchor's target covers: a widget, a panel, a camera's picture, or a point.
+/// Returns the corners of an anchor's target in world space: those of a widget, a panel or a camera's picture, or one
+/// point.
 Corners CornersOf(const SceneObject& target, const UIRect* rect) {
-    constexpr float Distance = 10;  // before the camera
+    constexpr float Distance = 10;  // from the camera
     if (rect) return rect->WorldCorners();
     if (const auto* camera = target.Get<Camera>())
         return {camera->ViewportToWorld({0, 0, Distance}), camera->ViewportToWorld({0, 1, Distance}),
@@ -35,7 +36,7 @@ Corners CornersOf(const SceneObject& target, const UIRect* rect) {
     return {place, place, place, place};
 }
 
-/// In the space of an object; mostly it is the target itself.
+/// Returns the edges of the target in the local space of `space`, which is usually the target itself.
 Edges EdgesOf(const SceneObject& target, const SceneObject* space) {
     const auto* rect = target.Get<UIRect>();
     if (rect && &target == space) return Around(rect->LocalCorners());
@@ -63,7 +64,7 @@ void UIRect::UpdateAnchors() {
     if (!IsAnchored()) return;
     LayoutStep::Current().Follow(*this);
     const Rect now = ParentRect();
-    const SceneObject* known = nullptr;  // mostly all edges follow the same one
+    const SceneObject* known = nullptr;  // usually all edges have the same target
     Edges target;
     const auto place = [&](const UIAnchor& anchor, bool isVertical, float free) {
         if (!anchor.target) return free;
@@ -74,7 +75,7 @@ void UIRect::UpdateAnchors() {
         const float from = isVertical ? target.min.y : target.min.x, to = isVertical ? target.max.y : target.max.x;
         return from + (to - from) * anchor.relative + static_cast<float>(anchor.absolute);
     };
-    // One free edge follows the other; both keep their place.
+    // If only one edge is anchored, the other one keeps its distance from it.
     const auto span = [&](const UIAnchor& low, const UIAnchor& high, bool isVertical, float from, float to) {
         const float first = place(low, isVertical, from), last = place(high, isVertical, to);
         if (low.target && !high.target) return std::pair(first, first + to - from);
@@ -100,7 +101,7 @@ Corners UIRect::WorldCorners() const {
     return corners;
 }
 
-/// On one object the widget lies in the panel.
+/// A widget and a panel may be on the same object. The panel is above the widget then.
 UIRect* UIRect::NearestAbove() const {
     if (auto* panel = Get<UIPanel>(); panel && !dynamic_cast<const UIPanel*>(this)) return panel;
     const SceneObject* parent = Object().Parent();
@@ -140,7 +141,7 @@ void UIRect::OnEnabled() {
 void UIRect::OnDisabled() { LayoutStep::Current().Leave(*this); }
 
 void UIRect::OnDestroyed() {
-    if (Object().IsActiveInHierarchy())  // else all of it ends, or looks again once it is active
+    if (Object().IsActiveInHierarchy())  // otherwise the descendants end too, or look again once active
         TellBelow(Search::Active);
 }
 

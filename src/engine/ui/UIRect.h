@@ -12,7 +12,7 @@ class UIPanel;
 
 /// Ties one edge of a rectangle to a position on a target: a widget, a panel, or a camera's picture.
 struct UIAnchor {
-    Ref<SceneObject> target;  // none: the edge is free
+    Ref<SceneObject> target;  // null for a free edge
     float relative = 0;       // 0 is the target's left or bottom edge, 1 its right or top one
     int absolute = 0;         // units further to the right or up
 
@@ -22,7 +22,7 @@ struct UIAnchor {
 enum class AnchorUpdate { OnEnabled, EachFrame };
 ENUM_NAMES(AnchorUpdate, OnEnabled, EachFrame)
 
-/// Bottom left, top left, top right, bottom right.
+/// In the order bottom left, top left, top right, bottom right.
 using Corners = std::array<Vec3, 4>;
 
 /// The base of widgets and panels: a rectangle that can be anchored, and an alpha that its descendants inherit.

@@ -38,7 +38,7 @@ void UIRoot::UpdateScale() {
     const float pixelSize = PixelSizeAdjustment();
     if (std::exchange(_pixelSize, pixelSize) == pixelSize) return;
     for (UILabel* label : Object().GetAllInChildren<UILabel>(Search::All))
-        label->MarkChanged();  // so that its letters are sharp
+        label->MarkChanged();  // labels are drawn for their exact size in pixels, to stay sharp
 }
 
 void UIRoot::OnCreated() {

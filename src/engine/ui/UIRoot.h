@@ -13,7 +13,7 @@ public:
     static constexpr int MinimumHeight = 768;
     static constexpr int MinimumWidth = 1024;
 
-    /// The first active one, or null.
+    /// Returns the first active root, or null.
     static UIRoot* First();
 
     /// The UI's height in its own units.

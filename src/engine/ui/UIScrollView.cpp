@@ -17,17 +17,17 @@ DESCRIBE(UIScrollView)
 
 namespace {
 
-constexpr float Friction = 3.2f;       // of the momentum: it covers 1 / 3.2 of its speed in a second
-constexpr float OutsideFriction = 14;  // once the content has left its place
-constexpr float UsualAmount = 35;      // with this momentum amount the content goes on as fast as the finger was
-constexpr float WheelStep = 90;        // units
+constexpr float Friction = 3.2f;       // damping of the momentum, per second
+constexpr float OutsideFriction = 14;  // the same while the content is scrolled beyond its ends
+constexpr float UsualAmount = 35;      // the momentum amount at which released content keeps the speed of the finger
+constexpr float WheelStep = 90;        // UI units per step of the mouse wheel
 constexpr float WheelStrength = 14;
 constexpr float BackStrength = 13;
-constexpr float Slowest = 6;  // units a second
-/// What recentring expects of the momentum, a hundredth of it dampened with strength 9, is what gliding covers.
+constexpr float Slowest = 6;  // UI units per second; slower momentum stops
+/// Converts momentum to speed. With this value Glide covers the distance that UICenterOnChild predicts.
 constexpr float SpeedOfMomentum = 0.01f * UsualAmount * Friction / 9;
 
-/// The world's offset for so many pixels of the screen, at the object's distance.
+/// Converts an offset on the screen to world space, at the object's distance from the camera.
 Vec3 InWorld(const SceneObject& object, Vec2 pixels) {
     if (const Camera* camera = Camera::ForLayer(object.Layer())) {
         const Vec3 from = camera->WorldToScreen(object.Transform().Position());
@@ -95,7 +95,7 @@ void UIScrollView::ResetPosition() {
     UpdateScrollbars(true);
 }
 
-/// What fits rests at its start.
+/// Content that fits into the window belongs at its start.
 Vec3 UIScrollView::WayBack() {
     if (!Panel() || !restrictWithinPanel) return {};
     const base::Bounds& content = Bounds();
@@ -137,14 +137,14 @@ void UIScrollView::Press(bool pressed) {
     _momentum = _dragged = {};
     _scroll = 0;
     StopSpring();
-    UpdateBounds();  // rows may have come or gone
+    UpdateBounds();  // the content may have changed since the last touch
 }
 
 void UIScrollView::Release(int finger) {
     if (!_isPressed || finger != _finger) return;
     _isPressed = false;
     if (!std::exchange(_hasDragged, false)) {
-        if (!_centerOnChild) RestrictWithinBounds(false);  // a finger has stopped it on its way
+        if (!_centerOnChild) RestrictWithinBounds(false);  // the finger may have stopped the content beyond its ends
         return;
     }
     if (!_centerOnChild && WayBack().Length() > 1) RestrictWithinBounds(false);
@@ -158,7 +158,7 @@ void UIScrollView::Drag(Vec2 delta) {
     if (!std::exchange(_hasDragged, true)) dragStarted.Raise();
 
     Vec3 offset = Allowed(InParent(Object(), InWorld(Object(), delta)));
-    // Beyond its end the content follows ever more slowly.
+    // Beyond its ends the content moves less and less with the finger.
     const Vec3 back = WayBack();
     const auto yield = [](float& move, float way, float room) {
         if (move * way < 0) move *= 0.55f / (1 + 4 * std::abs(way) / std::max(room, 1.0f));
@@ -197,7 +197,7 @@ void UIScrollView::Glide(float seconds) {
     const float slowest = Slowest * std::max(unit.Length(), 1e-9f) / SpeedOfMomentum;
     if (_momentum.Length() > (isOutside ? slowest * 20 : slowest)) return;
     _momentum = {};
-    if (!RestrictWithinBounds(false)) {  // texts are sharp on whole units
+    if (!RestrictWithinBounds(false)) {  // whole units keep texts sharp
         const Vec3 place = Transform().LocalPosition();
         MoveRelative({std::round(place.x) - place.x, std::round(place.y) - place.y});
     }
@@ -213,7 +213,7 @@ void UIScrollView::ScrollOn(float seconds) {
 void UIScrollView::OnLateFrame() {
     const Vec2 size = Panel() ? Panel()->ViewSize() : Vec2();
     if (!_isPressed && std::exchange(_settledSize, size) != size &&
-        !_centerOnChild) {  // when it begins, and with the screen
+        !_centerOnChild) {  // at the start, and when the screen changes
         UpdateBounds();
         RestrictWithinBounds(true);
     }
@@ -226,11 +226,11 @@ void UIScrollView::OnLateFrame() {
     } else if (_scroll != 0) {
         ScrollOn(seconds);
     }
-    if (!_hasTold || _toldPlace != Transform().LocalPosition())  // somebody else has moved it
+    if (!_hasTold || _toldPlace != Transform().LocalPosition())  // the panel was moved from outside
         UpdateScrollbars(false);
 }
 
-// Bars
+// Scroll bars
 
 void UIScrollView::UpdateScrollbars(bool recalculateBounds) {
     if (recalculateBounds) UpdateBounds();
@@ -288,7 +288,7 @@ void UIScrollView::OnBarChanged() {
 
 void UIScrollView::OnBarReleased() { RestrictWithinBounds(false); }
 
-// Hooks. Lists that are derived from it may leave out OnEnabled and OnFrame.
+// Subclasses may override OnEnabled and OnFrame without calling these.
 
 void UIScrollView::OnCreated() {
     if (!Panel()) Object().AddComponent<UIPanel>().SetClipping(PanelClipping::Soft);
@@ -337,7 +337,7 @@ void UIDragScrollView::OnScroll(float steps) {
     if (UIScrollView* view = ScrollView(); view && IsEnabled()) view->Scroll(steps);
 }
 
-/// A plain widget draws nothing: it holds the rows, and must not lie over them.
+/// A plain UIWidget gets no collider: it only holds the rows, and would cover them.
 void UIDragScrollView::OnCreated() {
     if (auto* widget = Get<UIWidget>(); widget && &widget->GetClass() != &Class::Of<UIWidget>())
         UIKit::AddCollider(widget);

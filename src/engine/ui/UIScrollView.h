@@ -69,7 +69,7 @@ public:
     UICenterOnChild* CenterOnChild() const { return _centerOnChild.Get(); }
     void SetCenterOnChild(Ref<UICenterOnChild> center) { _centerOnChild = std::move(center); }
 
-    // Passed on by UIDragScrollView
+    // Called by UIDragScrollView.
 
     virtual void Press(bool pressed);
     /// Acts as if this finger had lifted.
@@ -77,7 +77,7 @@ public:
     virtual void Drag(Vec2 delta);
     virtual void Scroll(float steps);
 
-    /// Runs after every move of the content, whoever made it.
+    /// Called after every move of the content, whatever caused it.
     virtual void UpdateScrollbars(bool recalculateBounds);
 
     void OnCreated() override;

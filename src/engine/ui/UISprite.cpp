@@ -55,20 +55,20 @@ void UISprite::MakePixelPerfect() {
                 RoundToInt(static_cast<float>(sprite->height) / sprite->pixels));
 }
 
-/// A copy shows what its original showed, also when that has gone.
+/// Keeps an atlas that was made at run time alive, even if the sprite that this one was copied from is destroyed.
 void UISprite::OnCreated() {
     UIWidget::OnCreated();
     if (atlas && atlas->Guid().empty()) _kept = atlas->KeepAlive();
 }
 
-/// Up to nine quads: corners keep their size, edges stretch one way, the middle both.
+/// Draws up to nine quads. Corners keep their size, edges stretch in one direction, the centre in both.
 void UISprite::Fill(UIGeometry& geometry) {
     const UISpriteData* sprite = Sprite();
     _atlasVersion = atlas ? atlas->Version() : 0;
     engine::Texture* texture = sprite ? (sprite->page ? sprite->page.Get() : atlas->Texture()) : nullptr;
     if (!texture || fillAmount <= 0 || sprite->width <= 0 || sprite->height <= 0) return;
 
-    // What is shown of the whole, and of the picture.
+    // The visible part of the widget and of the picture.
     Rect place = LocalRect();
     Rect part{0, 0, 1, 1};
     const auto shorten = [&](Rect& rect) {
@@ -84,7 +84,7 @@ void UISprite::Fill(UIGeometry& geometry) {
     const auto cuts = [](float from, float to, int first, int last, int size, float pixels, std::array<float, 4>& at,
                          std::array<float, 4>& in) {
         float low = static_cast<float>(first) / pixels, high = static_cast<float>(last) / pixels;
-        if (low + high > to - from) {  // too small for both borders
+        if (low + high > to - from) {  // the widget is too small for both borders
             const float share = (to - from) / std::max(low + high, 1e-6f);
             low *= share, high *= share;
         }

@@ -63,7 +63,7 @@ class UISpriteAnimation : public Component {
 public:
     const std::string& Prefix() const { return prefix; }
     void SetPrefix(std::string value);
-    /// The frame rate, in pictures a second.
+    /// The frame rate, in pictures per second.
     int Rate() const { return rate; }
     void SetRate(int value) { rate = value; }
     bool Loops() const { return loop; }

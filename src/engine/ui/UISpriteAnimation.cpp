@@ -41,7 +41,7 @@ void UISpriteAnimation::OnStarted() {
 }
 
 void UISpriteAnimation::OnFrame() {
-    // A made-up atlas gets its pictures as they are asked for.
+    // An atlas without artwork generates its sprites at their first use, so there may be new ones.
     if (const auto* sprite = Get<UISprite>(); sprite && sprite->Atlas() && sprite->Atlas()->Sprites().size() != _known)
         FindNames();
     if (!_isPlaying || _names.size() < 2 || rate <= 0) return;

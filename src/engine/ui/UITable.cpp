@@ -32,8 +32,7 @@ void UITable::RepositionVariableSize(const std::vector<SceneObject*>& children) 
     const bool isUp = direction == TableDirection::Up;
     const Vec2 cell = PlaceOf(cellAlignment), pivotAt = PlaceOf(pivot);
     float left = -width * pivotAt.x;
-    float edge =
-        isUp ? (pivotAt.y == 0.5f ? -height / 2 : 0) : height * (1 - pivotAt.y);  // of the row, where it begins
+    float edge = isUp ? (pivotAt.y == 0.5f ? -height / 2 : 0) : height * (1 - pivotAt.y);  // start of the current row
     const float start = left;
     for (size_t i = 0; i < children.size(); ++i) {
         const Bounds& box = sizes[i];

@@ -6,7 +6,7 @@ namespace engine {
 enum class TableDirection { Down, Up };
 ENUM_NAMES(TableDirection, Down, Up)
 
-/// Children of any size in columns, each column as wide and each row as high as its largest child.
+/// Arranges children of any size in columns. Each column is as wide and each row as high as its largest child.
 class UITable : public UILayout {
 public:
     /// With 0 columns all children stand in one row.
@@ -17,7 +17,7 @@ public:
     /// The space around each child.
     Vec2 Padding() const { return padding; }
     void SetPadding(Vec2 value) { padding = value; }
-    /// Where children stand in their cells.
+    /// The position of the children within their cells.
     UIPivot CellAlignment() const { return cellAlignment; }
     void SetCellAlignment(UIPivot value) { cellAlignment = value; }
     UIPivot Pivot() const { return pivot; }
@@ -28,7 +28,7 @@ public:
     FIELDS_OF(UILayout, columns, direction, padding, cellAlignment, pivot)
 
 protected:
-    /// Gives each child its place.
+    /// Moves each child to its place.
     virtual void RepositionVariableSize(const std::vector<SceneObject*>& children);
 
 private:

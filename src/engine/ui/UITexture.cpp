@@ -26,7 +26,7 @@ void UITexture::MakePixelPerfect() {
         SetSize(shown->Width(), shown->Height());
 }
 
-/// A copy shows what its original showed, also when that has gone.
+/// Keeps a material that was made at run time alive, even if the widget that this one was copied from is destroyed.
 void UITexture::OnCreated() {
     UIWidget::OnCreated();
     if (material && material->Guid().empty()) _kept = material->KeepAlive();

@@ -95,7 +95,7 @@ void UIWidget::ParentChanged() {
     if (_panel != &panel) {
         if (_panel) _panel->Remove(*this);
         _panel = &panel;
-        _isChanged = true;  // letters are drawn for the size at which they are seen
+        _isChanged = true;  // the new panel may be shown in another size, for which letters must be drawn again
         panel.Add(*this);
     }
     panel.MarkChanged(true);

@@ -11,14 +11,14 @@ class BoxCollider;
 /// The point of a widget that stands at its object's position.
 enum class UIPivot { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
 ENUM_NAMES(UIPivot, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight)
-/// (0, 0) for the bottom left, (1, 1) for the top right.
+/// Returns (0, 0) for the bottom left and (1, 1) for the top right.
 Vec2 PlaceOf(UIPivot pivot);
 
-/// The base of all that the UI draws. A plain UIWidget is invisible: it reserves a rectangle, or takes touches through
-/// a collider on its object.
+/// The base of everything that the UI draws. A plain UIWidget is invisible: it reserves a rectangle, or takes touches
+/// through a collider on its object.
 class UIWidget : public UIRect {
 public:
-    /// Raised when its size has changed, or the text that it shows.
+    /// Raised when the size or the displayed text has changed.
     Event<> resized;
 
     int Width() const { return width; }
@@ -52,7 +52,7 @@ public:
     void SetRect(float left, float bottom, float newWidth, float newHeight) override;
     void ParentChanged() override;
 
-    /// From now on the collider has the widget's size.
+    /// Gives the collider the widget's size, now and after each change.
     void FitCollider(BoxCollider& collider);
 
     /// Has the geometry rebuilt before the next drawing. Every setter calls this, and so must code that writes a

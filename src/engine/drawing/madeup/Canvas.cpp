@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// From the nearest point of a line.
+/// Returns the vector from the nearest point of the line to `p`.
 inline Vec2 AwayFromLine(Vec2 p, Vec2 a, Vec2 b) {
     const Vec2 along = b - a;
     return p - a - along * Clamp01(Dot(p - a, along) / std::max(along.SquaredLength(), 1e-12f));
@@ -14,7 +14,7 @@ inline Vec2 AwayFromLine(Vec2 p, Vec2 a, Vec2 b) {
 
 constexpr std::pair<int, int> Around[] = {{-1, 0}, {1, 0}, {0, -1}, {0, 1}, {-1, -1}, {1, 1}, {-1, 1}, {1, -1}};
 
-/// The edge's colour goes on under what is clear, so that scaling shows no dark rim.
+/// Copies the colour of edges to the transparent pixels beside them, so that a scaled picture gets no dark rim.
 void SpreadEdges(std::span<Texture::Pixel> pixels, int width, int height) {
     const auto at = [&](int x, int y) -> Texture::Pixel& { return pixels[static_cast<size_t>(y) * width + x]; };
     for (int y = 0; y < height; ++y) {
@@ -36,7 +36,7 @@ void SpreadEdges(std::span<Texture::Pixel> pixels, int width, int height) {
     }
 }
 
-/// Memory that canvases use again and again: new memory from the system costs more than all the painting on it.
+/// Memory that canvases use again. Fresh memory from the system would cost more time than the painting.
 class SpareMemory {
 public:
     static SpareMemory& Current() {
@@ -44,7 +44,7 @@ public:
         return spare;
     }
 
-    /// Empty, and with room for so many pixels if there is such a block.
+    /// Returns an empty vector, with room for `count` pixels if a block of that size is free.
     std::vector<Color> Take(size_t count) {
         const auto block = _blocks.lower_bound(count);
         return block == _blocks.end() ? std::vector<Color>() : std::move(_blocks.extract(block).mapped());
@@ -58,7 +58,7 @@ public:
 private:
     static constexpr size_t Small = 160 * 160, Large = 512 * 512;
 
-    /// For an icon or a picture, and for what is stamped on it.
+    /// Enough blocks for one icon and one large picture, each with the pictures that are stamped on it.
     SpareMemory() {
         for (const size_t size : {Small, Small, Small, Large, Large}) GiveBack(std::vector<Color>(size));
     }
@@ -76,7 +76,7 @@ float Form::Box(Vec2 p, Vec2 center, Vec2 half, float radius) {
 }
 
 float Form::Polygon(Vec2 p, std::span<const Vec2> corners) {
-    float nearest = std::numeric_limits<float>::max();  // squared
+    float nearest = std::numeric_limits<float>::max();  // the squared distance
     bool isInside = false;
     for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++) {
         const Vec2 a = corners[last], b = corners[i];
@@ -123,7 +123,7 @@ void Canvas::Stamp(const Canvas& picture, Vec2 center, const Color& contour, int
 
 Canvas Canvas::Resized(float factor) const {
     Canvas resized(RoundToInt(static_cast<float>(_width) * factor), RoundToInt(static_cast<float>(_height) * factor));
-    const float reach = std::max(0.7f / factor, 1.0f);  // of the pixels that are mixed, the nearer the more
+    const float reach = std::max(0.7f / factor, 1.0f);  // source pixels within it are mixed
     struct Taps {
         int first;
         std::vector<float> shares;

@@ -8,7 +8,8 @@ namespace engine {
 
 class Font;
 
-/// Distances from a point to the edge of a shape: below 0 inside. They combine: min joins, max cuts, minus grows.
+/// Signed distances from a point to the edge of a shape, negative inside. The minimum of two distances joins the
+/// shapes, the maximum intersects them, and subtracting a number enlarges a shape.
 namespace Form {
 
 inline float Circle(Vec2 p, Vec2 center, float radius) { return (p - center).Length() - radius; }
@@ -24,7 +25,7 @@ std::vector<Vec2> StarCorners(Vec2 center, int points, float outer, float inner)
 
 }  // namespace Form
 
-/// Lerp for each pixel of a picture: the same colours, without a call.
+/// Gives the same colours as Lerp, but can be inlined for each pixel.
 class Gradient {
 public:
     Gradient(const Color& from, const Color& to) : _from(from), _change(to + from * -1) {}
@@ -34,7 +35,7 @@ private:
     Color _from, _change;
 };
 
-/// A small picture that shapes are painted on, with soft edges. Points count pixels from the bottom left.
+/// A small picture for painting shapes with soft edges. Points are in pixels from the bottom left.
 class Canvas {
 public:
     Canvas(int width, int height);
@@ -45,15 +46,16 @@ public:
     int Height() const { return _height; }
     Vec2 Center() const { return {static_cast<float>(_width) / 2, static_cast<float>(_height) / 2}; }
 
-    /// `shape`: distance in pixels at a point. `paint`: the colour at a point and that distance, which is exact to
-    /// `rim` pixels inside the edge.
+    /// `shape(p)` returns the signed distance in pixels. `paint(p, distance)` returns the colour; the distance it gets
+    /// is exact up to `rim` pixels inside the edge.
     template <class Shape, class Paint>
     void FillWithRim(const Shape& shape, float rim, const Paint& paint) {
         for (int y = 0; y < _height; ++y)
             for (int x = 0; x < _width;) {
                 Vec2 p(static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f);
                 const float distance = shape(p), cover = Clamp01(0.5f - distance);
-                // Far from the rim the next pixels lie on the same side. Half the distance: not all are exact.
+                // The next pixels are on the same side of the edge. Only half the distance is used, because some shapes
+                // return too large a distance.
                 const float away = std::max(distance, -distance - rim);
                 const int end = std::min(x + 1 + static_cast<int>(Clamp(away / 2 - 1, 0, 1000)), _width);
                 for (; cover > 0 && x < end; ++x, ++p.x)
@@ -61,7 +63,7 @@ public:
                 x = end;
             }
     }
-    /// `paint`: the colour at a point.
+    /// `paint(p)` returns the colour at a point.
     template <class Shape, class Paint>
     void Fill(const Shape& shape, const Paint& paint) {
         FillWithRim(shape, 0, [&](Vec2 p, float) { return paint(p); });
@@ -70,26 +72,26 @@ public:
     void Fill(const Shape& shape, const Color& color) {
         Fill(shape, [&](Vec2) -> const Color& { return color; });
     }
-    /// Adds a share of a colour that is multiplied by its alpha.
+    /// Adds a share of a colour with premultiplied alpha.
     void Accumulate(int x, int y, const Color& color, float share) {
         Color& sum = _pixels[static_cast<size_t>(y) * _width + x];
         sum = {sum.r + color.r * share, sum.g + color.g * share, sum.b + color.b * share, sum.a + color.a * share};
     }
-    /// Another picture, with a contour around it.
+    /// Draws another picture with a contour around it.
     void Stamp(const Canvas& picture, Vec2 center, const Color& contour, int contourWidth = 1);
     Canvas Resized(float factor) const;
-    /// Clears what lies outside a circle.
+    /// Makes everything outside the circle transparent.
     void KeepWithin(Vec2 center, float radius);
-    /// As of something locked or used.
+    /// Used for locked and used things.
     void MakeGrey();
-    /// One line, centred.
+    /// Writes one centred line of text.
     void Write(std::string_view text, const Font& font, int size, Vec2 center, const Color& color);
 
     std::vector<Texture::Pixel> Pixels() const;
 
 private:
     void Blend(size_t at, const Color& color, float cover) { Cover(at, color.WithAlpha(1) * (color.a * cover)); }
-    /// With a colour that is multiplied by its alpha.
+    /// Draws a colour with premultiplied alpha.
     void Cover(size_t at, const Color& color) {
         Color& under = _pixels[at];
         const float rest = 1 - color.a;
@@ -99,7 +101,7 @@ private:
 
     int _width;
     int _height;
-    std::vector<Color> _pixels;  // multiplied by their alpha
+    std::vector<Color> _pixels;  // with premultiplied alpha
 };
 
 }  // namespace engine

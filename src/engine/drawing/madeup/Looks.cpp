@@ -12,7 +12,7 @@ namespace {
 
 struct LookSection {
     std::string_view key;
-    std::initializer_list<std::string_view> traits;  // a row that is only a text gives the first
+    std::initializer_list<std::string_view> traits;  // a row that is a plain string sets the first of them
 };
 
 constexpr LookSection LookSections[] = {
@@ -25,7 +25,7 @@ constexpr LookSection LookSections[] = {
 };
 constexpr int LongestChainOfLikes = 8;
 
-/// Collects what each star stands for, as short as it can be.
+/// Compares without regard to case. `stars` receives the text that each star stands for, as short as possible.
 bool FitsPattern(std::string_view pattern, std::string_view name, std::vector<std::string_view>& stars) {
     while (!pattern.empty() && pattern[0] != '*') {
         if (name.empty() ||

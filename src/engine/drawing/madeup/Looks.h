@@ -11,19 +11,19 @@ class JsonNode;
 
 enum class LookKind { Picture, Model, Effect, Sound };
 
-/// What the table says about one name: its traits, such as "symbol" and "color".
+/// The traits of one name in the table of looks, such as "symbol" and "color".
 class Look {
 public:
-    /// Empty when the look doesn't have the trait.
+    /// Returns an empty text if the look doesn't have the trait.
     std::string_view Text(std::string_view trait) const;
     bool Has(std::string_view trait) const { return !Text(trait).empty(); }
     bool Is(std::string_view trait) const { return Text(trait) == "true"; }
     float Number(std::string_view trait, float missing) const;
-    /// "#RRGGBB", or a name of the table's colours.
+    /// Accepts "#RRGGBB" and the names of the table's colours.
     base::Color Color(std::string_view trait, const base::Color& missing) const;
 
     void Set(std::string_view trait, std::string value) { _traits[std::string(trait)] = std::move(value); }
-    /// The other's traits replace its own.
+    /// Copies all traits of the other look, replacing its own.
     void Add(const Look& other);
 
 private:
@@ -32,23 +32,24 @@ private:
     std::map<std::string, std::string, std::less<>> _traits;
 };
 
-/// The table from name pattern to look, joined from content/looks/*.json. Whatever is made up asks it first. A part of
-/// the player.
+/// The table of looks: rows from a name pattern to a look, read from content/looks/*.json. It describes everything that
+/// is made up. A part of the player.
 class Looks {
 public:
-    /// A mistake in a file is an error with its place.
+    /// Reads the files. Throws for a mistake in them, with its position.
     Looks();
     static Looks& Current();
 
-    /// Only the last part of a path counts, and case doesn't. Of the patterns that fit, the one with the most letters
-    /// besides its stars wins. The trait "like" is left with the last name that has no row itself.
+    /// Compares only the last part of a path, without regard to case. Among the patterns that fit, the one with the
+    /// most letters besides its stars wins. If a "like" leads to a name without a row, the result keeps that name as
+    /// its trait "like".
     std::optional<Look> Find(LookKind kind, std::string_view name) const { return Find(kind, name, 0); }
-    /// Whether a name fits a pattern with stars, whatever its case.
+    /// Whether a name fits a pattern with stars. Ignores case.
     static bool Fits(std::string_view pattern, std::string_view name);
     std::optional<Color> FindColor(std::string_view name) const;
-    /// As they are written, file by file.
+    /// All patterns, in the order of the files.
     std::vector<std::string> Patterns(LookKind kind) const;
-    /// Names of sprites that are worth painting before a screen asks for them.
+    /// Names of sprites that should be painted before a screen asks for them.
     const std::vector<std::string>& SpritesAhead() const { return _spritesAhead; }
 
 private:
@@ -63,7 +64,7 @@ private:
     void ReadRow(size_t section, std::string_view pattern, JsonNode json);
     std::optional<Look> Find(LookKind kind, std::string_view name, int depth) const;
 
-    std::vector<Row> _rows[4];  // by kind
+    std::vector<Row> _rows[4];  // by LookKind
     std::map<std::string, Color, std::less<>> _colors;
     std::vector<std::string> _spritesAhead;
 };

@@ -106,7 +106,7 @@ void Shape::Slab(std::initializer_list<Vec2> outline, float thickness, const Col
     float area = 0;
     for (size_t i = 0, last = corners.size() - 1; i < corners.size(); last = i++)
         area += corners[last].x * corners[i].y - corners[i].x * corners[last].y;
-    if (area > 0) std::reverse(corners.begin() + 1, corners.end());  // clockwise from the front
+    if (area > 0) std::reverse(corners.begin() + 1, corners.end());  // clockwise as seen from the front
     const auto front = [&](size_t i) { return Vec3(corners[i % corners.size()], -thickness / 2); };
     const auto back = [&](size_t i) { return Vec3(corners[i % corners.size()], thickness / 2); };
     for (size_t i = 0; i < corners.size(); ++i) {
@@ -130,7 +130,7 @@ void Shape::Box(const Vec3& center, const Vec3& size, const Color& color) {
     const auto corner = [&](int x, int y, int z) {
         return center + Vec3(h.x * static_cast<float>(x), h.y * static_cast<float>(y), h.z * static_cast<float>(z));
     };
-    Face(corner(-1, -1, -1), corner(-1, 1, -1), corner(1, 1, -1), corner(1, -1, -1), color);  // towards the eye
+    Face(corner(-1, -1, -1), corner(-1, 1, -1), corner(1, 1, -1), corner(1, -1, -1), color);  // the front
     Face(corner(1, -1, 1), corner(1, 1, 1), corner(-1, 1, 1), corner(-1, -1, 1), color);
     Face(corner(-1, -1, 1), corner(-1, 1, 1), corner(-1, 1, -1), corner(-1, -1, -1), color);
     Face(corner(1, -1, -1), corner(1, 1, -1), corner(1, 1, 1), corner(1, -1, 1), color);
@@ -151,7 +151,7 @@ void Shape::Roof(const Vec3& center, const Vec3& size, const Color& color) {
 
 Ptr<Mesh> Shape::Finish(std::string name) {
     _mesh->SetName(std::move(name));
-    // Figures are kept to the end of the game, and the next one can use what this one has to spare.
+    // Models are kept until the game ends, so they give back the memory that they don't need.
     _mesh->vertices.shrink_to_fit();
     _mesh->normals.shrink_to_fit();
     _mesh->colors.shrink_to_fit();

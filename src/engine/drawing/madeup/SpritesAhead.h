@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// Paints the sprites that the table of looks lists under "ahead", a few in each of the game's first frames, so that a
-/// screen with dozens of them needn't when it first opens. Only while frames are drawn. A part of the player.
+/// Paints the sprites listed under "ahead" in the table of looks, a few in each of the game's first frames. A screen
+/// with dozens of them then opens without delay. Does nothing while no frames are drawn. A part of the player.
 class SpritesAhead {
 public:
     SpritesAhead();

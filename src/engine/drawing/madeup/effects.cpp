@@ -17,11 +17,11 @@ namespace {
 
 struct EffectRow {
     std::initializer_list<std::string_view> words;
-    const char* fields;  // of the particle system, as content would write them
+    const char* fields;  // of the particle system, as JSON
 };
 
-/// The first row with a word of the name, else the last. Without a start colour it takes the one that the name stands
-/// for.
+/// The first row with a word of the name counts; the last row fits all names. Without "startColor" the particles get
+/// the colour that the name stands for.
 constexpr EffectRow Rows[] = {
     {{"explosion", "explode", "boom", "blast", "burst", "death"},
      R"({"loop": false, "duration": 0.8, "rate": 0, "burst": 60, "lifetime": 0.7, "speed": 4, "spread": 0.6, "gravity": 4,
@@ -57,7 +57,8 @@ SceneObject& GuessEffect(Builder& builder, std::string_view name) {
     return root;
 }
 
-/// White particles take the colour; those named "Symbol" show the symbol, and are left out without one.
+/// Gives white particles the colour of the look. Particle systems named "Symbol" show its symbol, and are switched off
+/// if it has none.
 void Dress(Builder& builder, ParticleSystem& system, const Look& look) {
     const Color color = look.Color("color", Color::White);
     if (system.Name() != "Symbol") {
@@ -76,7 +77,7 @@ SceneObject& CopyEffect(Builder& builder, std::string_view name, const Look& loo
     if (!source) throw GameError("the effect " + std::string(name) + " names no template that exists");
     SceneObject& root = builder.AddCopy(*source);
     root.SetName(std::string(name));
-    for (SceneObject* part : root.Children()) {  // whoever places an effect may reset the scale of its root
+    for (SceneObject* part : root.Children()) {  // scales the children, because callers may reset the scale of the root
         Transform& place = part->Transform();
         const float size = look.Number("size", 1);
         place.SetLocal(place.LocalPosition() * size, place.LocalRotation(), place.LocalScale() * size);

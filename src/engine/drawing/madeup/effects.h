@@ -6,11 +6,11 @@ namespace engine {
 
 class Template;
 
-/// Effects made up from a name: a copy of the template that the table of looks names, tinted and scaled. Without a row
-/// its words decide: "fx/FireHit" burns, "fx/HealAura" rises in green.
+/// Makes up effects from their names. A row in the table of looks names the template to copy, with its tint and scale.
+/// Without a row the words of the name decide: "fx/FireHit" burns, "fx/HealAura" rises in green.
 struct Effects {
     static Ptr<Template> MakeEffect(std::string_view name);
-    /// Whether a name speaks of an effect.
+    /// Whether the name contains a word for an effect, such as "fx".
     static bool IsEffect(std::string_view name);
 };
 

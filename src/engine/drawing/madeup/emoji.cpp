@@ -9,7 +9,7 @@ namespace engine {
 namespace {
 
 struct EmojiFont {
-    static constexpr int Size = 109;  // the only one that it has
+    static constexpr int Size = 109;  // the only size that this font has
 
     EmojiFont() {
         if (!TTF_WasInit()) TTF_Init();
@@ -36,7 +36,7 @@ std::optional<Canvas> DrawEmoji(std::string_view text) {
     Canvas canvas(drawn->w, drawn->h);
     for (int y = 0; y < drawn->h; ++y) {
         const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch);
-        for (int x = 0; x < drawn->w; ++x)  // ARGB, multiplied by its alpha
+        for (int x = 0; x < drawn->w; ++x)  // ARGB with premultiplied alpha
             if (row[x] >> 24) canvas.Accumulate(x, drawn->h - 1 - y, Color::FromPacked(std::rotl(row[x], 8)), 1);
     }
     return canvas;

@@ -3,12 +3,14 @@
 
 namespace engine {
 
-/// The first character of the text in colour, about 136 pixels wide. None when the machine's emoji lack it.
+/// Draws the first character of the text in colour, about 136 pixels wide. Returns nothing if the machine's emoji font
+/// lacks it.
 std::optional<Canvas> DrawEmoji(std::string_view text);
 
-/// Whether a text shows this character as a coloured picture. Signs that typefaces have, such as © and ™, are none.
+/// Whether text shows this character as a coloured picture. False for signs that typefaces have, such as © and ™.
 bool IsEmoji(char32_t character);
-/// Joiners, variation selectors and skin tones only alter the emoji before them, which is drawn in its plain form.
+/// Joiners, variation selectors and skin tones. They alter the emoji before them, which is always drawn in its plain
+/// form.
 bool IsEmojiModifier(char32_t character);
 
 }  // namespace engine

@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 
-/// A dark outline, a bright rim, and a ground that is lit from above. `outline` is a distance in a picture of 128.
+/// Draws a shape with a dark outline, a bright rim and a surface that is lit from above. `outline` returns the signed
+/// distance in a picture 128 pixels wide.
 template <class Outline>
 void Emboss(Canvas& canvas, const Color& color, const Color& rim, const Outline& outline) {
     const float unit = static_cast<float>(canvas.Width()) / 128;
@@ -87,9 +88,9 @@ void SceneFrame(Canvas& canvas, const Color& color) {
     canvas.Fill([](Vec2) { return -1000.0f; }, [&](Vec2 p) { return air.At(p.y / h * 1.2f - 0.2f); });
     const Vec2 sun(w * (0.25f + 0.5f * color.g), h * 0.78f);
     canvas.Fill([&](Vec2 p) { return Form::Circle(p, sun, h * 0.075f); }, Color(1, 0.96f, 0.82f, 0.95f));
-    for (const float layer : {0.0f, 1.0f, 2.0f, 3.0f}) {  // hills, the nearer the darker
+    for (const float layer : {0.0f, 1.0f, 2.0f, 3.0f}) {  // hills; nearer ones are darker
         const float base = h * (0.52f - 0.14f * layer), wave = w * (0.17f + 0.02f * layer);
-        std::vector<float> rises;  // of each column
+        std::vector<float> rises;  // height of the hill in each column
         for (int column = 0; column < canvas.Width(); ++column) {
             const float x = (static_cast<float>(column) + 0.5f) / wave + color.r * 9 + layer * 2.1f;
             rises.push_back(h * 0.06f * (std::sin(x) + 0.5f * std::sin(x * 2.3f + 1) + 0.2f * std::sin(x * 5.1f)));

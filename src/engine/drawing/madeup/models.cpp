@@ -18,7 +18,7 @@ using Palette::DarkStone, Palette::DarkWood, Palette::Earth, Palette::Gold, Pale
     Palette::Leaf, Palette::Leather, Palette::Plaster, Palette::Steel, Palette::Stone, Palette::Wood;
 
 struct Drawer {
-    /// Any of these words in the name.
+    /// The drawer is used for names with any of these words.
     std::initializer_list<std::string_view> words;
     void (*draw)(Shape& shape, const Color& color, const Words& words);
 };
@@ -91,7 +91,7 @@ void Chest(Shape& shape, const Color&, const Words&) {
     shape.Box({0, 0.36f, -0.24f}, {0.13f, 0.15f, 0.05f}, Gold);
 }
 
-/// An open cart that is heaped with gold.
+/// An open cart full of gold.
 void Wagon(Shape& shape, const Color&, const Words&) {
     shape.Box({0, 0.4f, 0}, {0.9f, 0.26f, 0.54f}, Wood);
     shape.Blob({-0.16f, 0.54f, 0}, {0.27f, 0.2f, 0.23f}, Gold);
@@ -110,7 +110,7 @@ void Barrel(Shape& shape, const Color&, const Words&) {
     shape.Turn({{0.275f, 0.43f}, {0.255f, 0.48f}}, 12, DarkStone);
 }
 
-// What lies on a tile, where no unit stands
+// Things on the ground of a tile, placed where no unit stands.
 
 void Tuft(Shape& shape, float size) {
     for (const float side : {-1.0f, 1.0f})
@@ -146,10 +146,10 @@ constexpr Land Lands[] = {
     {{"stone", "street"}, Rgb(0x9AA1AD), Pebble},
     {{"forest"}, Rgb(0x69A04C), Tuft},
     {{"meadow"}, Rgb(0x90BF5B), Flower},
-    {{}, Grass, Tuft},  // any other
+    {{}, Grass, Tuft},  // for all other names
 };
 
-/// A hexagon of radius 1 with corners at +z and -z and its top at 0, so that things stand on it.
+/// A hexagon with radius 1 and corners at +z and -z. Its top is at height 0, so that things stand on it.
 void Tile(Shape& shape, const Color& color, const Words& words) {
     const Land& land = *std::find_if(Lands, std::end(Lands) - 1, [&](const Land& one) { return words.Has(one.words); });
     const bool isPlain = words.Has({"highlight"});
@@ -169,7 +169,7 @@ void Tile(Shape& shape, const Color& color, const Words& words) {
     shape.SetPlace({});
 }
 
-/// Along x, from bank to bank of a tile.
+/// A bridge along x that spans a whole tile.
 void Bridge(Shape& shape, const Color&, const Words&) {
     for (int i = -4; i <= 4; ++i) {
         const float x = 0.2f * static_cast<float>(i), y = 0.2f - 0.011f * static_cast<float>(i * i);
@@ -183,7 +183,7 @@ void Bridge(Shape& shape, const Color&, const Words&) {
 
 void Flag(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.09f, 0}, {0.03f, 0.05f}, {0.025f, 1.25f}, {0, 1.28f}}, 7, Wood);
-    for (int i = 0; i < 4; ++i) {  // it waves a little
+    for (int i = 0; i < 4; ++i) {  // each strip is shifted, so that the cloth looks wavy
         const float x0 = 0.02f + 0.15f * static_cast<float>(i), x1 = x0 + 0.15f;
         const float z0 = 0.05f * static_cast<float>(std::sin(i * 1.3)),
                     z1 = 0.05f * static_cast<float>(std::sin((i + 1) * 1.3));
@@ -214,7 +214,7 @@ void Plate(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.47f, 0.067f}, {0.41f, 0.1f}, {0.38f, 0.082f}}, 24, Shaded(color, 1.25f));
 }
 
-/// The part that turns; it shoots along z.
+/// The barrel, which turns by itself and shoots along z.
 void Mortar(Shape& shape, const Color& color, const Words&) {
     shape.Limb({0, 0.2f, -0.12f}, {0, 0.58f, 0.2f}, 0.17f, 0.19f, Iron, 10);
     shape.Blob({0, 0.2f, -0.12f}, Vec3::One * 0.17f, Iron);
@@ -228,7 +228,7 @@ void Mortar(Shape& shape, const Color& color, const Words&) {
     }
 }
 
-/// A summoned tree, whose leaves have the colour.
+/// A summoned tree with leaves in the given colour.
 void SpiritTree(Shape& shape, const Color& color, const Words&) {
     shape.Turn({{0.2f, 0}, {0.1f, 0.16f}, {0.08f, 0.7f}}, 6, DarkWood, false);
     shape.Blob({0, 0.98f, 0}, {0.32f, 0.28f, 0.32f}, color);
@@ -239,7 +239,7 @@ void SpiritTree(Shape& shape, const Color& color, const Words&) {
     });
 }
 
-/// Flies along z.
+/// An arrow that flies along +z.
 void Arrow(Shape& shape, const Color& color, const Words&) {
     shape.Limb({0, 0, -0.5f}, {0, 0, -0.08f}, 0.016f, 0.016f, Wood, 4);
     shape.Limb({0, 0, -0.12f}, {0, 0, 0.03f}, 0.045f, 0, Steel, 4);
@@ -287,20 +287,20 @@ constexpr Drawer Drawers[] = {
     {{"gem", "crystal", "token", "prop", "shard", "urn"}, Crystal},
 };
 
-/// Those of its look's shape, else those of the name itself.
+/// Returns the words of the "shape" in the name's look, or those of the name itself.
 Words ShapeWords(std::string_view name) {
     const std::optional<Look> look = Looks::Current().Find(LookKind::Model, name);
     return Words(look ? look->Text("shape") : LastPart(name));
 }
 
-/// Null for a figure.
+/// Returns null if the words name no drawer; the model is a figure then.
 const Drawer* FindDrawer(const Words& words) {
     for (const Drawer& drawer : Drawers)
         if (words.Has(drawer.words)) return &drawer;
     return nullptr;
 }
 
-/// A disc that is darkest in its middle.
+/// A disc that is darkest in the centre.
 Ptr<Mesh> MakeShadow() {
     auto mesh = Make<Mesh>("Shadow");
     constexpr int Sides = 20;
@@ -324,7 +324,7 @@ Ptr<Mesh> MakeShadow() {
     return mesh;
 }
 
-/// What all made-up models share.
+/// Materials and meshes that all made-up models share.
 struct Common {
     Ptr<Material> lit = Make<Material>(Shader::Lit, "Model");
     Ptr<Material> soft = Make<Material>(Shader::Unlit, "Shadow");
@@ -366,7 +366,7 @@ Ptr<Template> Models::MakeModel(std::string_view name) {
     Ptr<Mesh> mesh = MakeMesh(name);
     const Bounds bounds = mesh->Bounds();
     add(root, std::move(mesh), common.lit);
-    if (bounds.Min().y > -0.3f) {  // tiles lie in the ground
+    if (bounds.Min().y > -0.3f) {  // tiles reach below the ground and need no shadow
         SceneObject& shadow = builder.Add("Shadow", &root);
         const float x = bounds.extents.x * 1.15f, z = bounds.extents.z * 1.15f;
         shadow.Transform().SetLocalPosition({bounds.center.x + x * 0.12f, 0.012f, bounds.center.z + z * 0.1f});

@@ -7,16 +7,16 @@ namespace engine {
 class Mesh;
 class Template;
 
-/// Models made up from a name: the shape that the table of looks has for it, else what a word of it stands for (a tree,
-/// a house, a knight).
+/// Makes up models from their names. The table of looks names the shape; without a row, a word of the name decides,
+/// such as "tree", "house" or "knight".
 struct Models {
-    /// Whether a name speaks of a model: "models/Archer", "units/Archer".
+    /// Whether the path is that of a model, such as "models/Archer" or "units/Archer".
     static bool IsModel(std::string_view name);
-    /// Whatever has no other shape is one.
+    /// Whether the name stands for a figure. That is so for all names without another shape.
     static bool IsFigure(std::string_view name);
-    /// "models/Shadow" is a soft shadow of radius 1.
+    /// The name "models/Shadow" gives a round soft shadow of radius 1.
     static Ptr<Mesh> MakeMesh(std::string_view name);
-    /// The mesh with its material, and a soft shadow below it.
+    /// Makes an object with the mesh, its material and a soft shadow on the ground.
     static Ptr<Template> MakeModel(std::string_view name);
 };
 

@@ -5,12 +5,12 @@ namespace engine {
 
 constexpr Color Rgb(uint32_t rgb) { return Color::FromPacked(rgb << 8 | 0xFF); }
 
-/// Darker below 1, lighter above.
+/// Multiplies the colour: darker for a share below 1, lighter above.
 constexpr Color Shaded(const Color& color, float share = 0.75f) {
     return {color.r * share, color.g * share, color.b * share, color.a};
 }
 
-/// The materials of made-up models.
+/// The colours of the materials in made-up models.
 namespace Palette {
 inline constexpr Color Wood = Rgb(0x8A5A34), DarkWood = Rgb(0x5E3B24), Leather = Rgb(0x5C3C28);
 inline constexpr Color Stone = Rgb(0x9AA1AD), DarkStone = Rgb(0x6C7482), Iron = Rgb(0x3F4654), Steel = Rgb(0xC3CCD8);

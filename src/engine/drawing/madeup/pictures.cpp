@@ -23,7 +23,7 @@ constexpr int IconSize = 128;
 constexpr int LargeIconSize = 256;
 constexpr Color Contour = Color::FromPacked(0x10131CFF);
 
-/// `size` is its width in pixels. A drawn one takes the colour.
+/// `size` is the symbol's width in pixels. `color` doesn't affect emoji.
 void DrawSymbol(Canvas& canvas, std::string_view name, Vec2 center, float size, const Color& color) {
     if (const std::optional<Canvas> emoji = DrawEmoji(name))
         return canvas.Stamp(emoji->Resized(size / static_cast<float>(emoji->Height())), center,
@@ -54,14 +54,14 @@ void DrawFigure(Canvas& canvas, const Look& look, const IconFrame& frame, Vec2 c
     if (look.Has("side")) side = look.Text("side") == "enemy" ? FigureSide::Enemy : FigureSide::Friendly;
     if (!Models::IsFigure(name)) {
         const PlacedMesh turned{Models::MakeMesh(name),
-                                Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // its front is -z
+                                Matrix::TRS({}, Quat::Euler(0, 180, 0), Vec3::One)};  // turned, as its front is at -z
         return canvas.Stamp(Portraits::OfWhole({turned}, RoundToInt(size)), center, Contour);
     }
     const Figure& figure = Figures::Current().Get(name, side);
     if (frame.name == "half") return canvas.Stamp(Portraits::OfUpperHalf(figure, canvas.Height()), center, Contour);
     if (frame.isLarge) return canvas.Stamp(Portraits::OfWhole(figure.AtRest(), RoundToInt(size)), center, Contour);
     if (frame.IsOpen()) return canvas.Stamp(Portraits::OfBust(figure, canvas.Height()), center, Contour);
-    Canvas bust = Portraits::OfBust(figure, RoundToInt(size * 1.34f));  // up to the frame's rim
+    Canvas bust = Portraits::OfBust(figure, RoundToInt(size * 1.34f));  // as large as the frame's rim allows
     bust.KeepWithin(bust.Center(), size * 0.66f);
     canvas.Stamp(bust, center, Contour);
 }
@@ -92,8 +92,8 @@ bool DrawsSomething(const Look& look) {
     return look.Has("symbol") || look.Has("figure") || look.Has("frame") || look.Has("caption");
 }
 
-/// The name's row, unless that only leads to a name without one: then `name` becomes this. Every picture has a grey
-/// twin.
+/// Returns the look of the name. If its row only refers to another name that has no row, returns nothing and sets
+/// `name` to that one. A name ending in "_grey" is a grey version of the picture before it.
 std::optional<Look> FindLook(std::string& name) {
     if (constexpr std::string_view Twin = "_grey"; ToLower(name).ends_with(Twin)) {
         std::string colored = name.substr(0, name.size() - Twin.size());
@@ -108,7 +108,8 @@ std::optional<Look> FindLook(std::string& name) {
     return std::nullopt;
 }
 
-/// Coins, gems, hearts and arrows stand alone; anything else gets a badge, with its first letter if there is no symbol.
+/// Guesses an icon from the words of a name. Simple symbols such as coins, hearts and arrows have no frame; others
+/// stand on a badge. Without a symbol the badge shows the first letter.
 Look GuessIcon(std::string_view name) {
     Look look;
     look.Set("color", '#' + Pictures::ColorOf(name).ToHtml());
@@ -137,12 +138,13 @@ PaintedSprite PaintSprite(std::string_view name) {
     return PaintedSprite(DrawLook(*look, size, size), frame.border);
 }
 
-/// What stands on the pages, which never forget: atlases come and go, and many ask for the same name.
+/// All sprites that are already on the common pages. They stay there, because atlases come and go and many ask for the
+/// same name.
 struct PlacedSprites {
     std::map<std::string, UISpriteData, std::less<>> byName;
 };
 
-/// Made up from a name that the table of looks has no row for.
+/// A texture made up for a name without a row in the table of looks.
 class GuessedTexture final : public Texture {
 public:
     using Texture::Texture;

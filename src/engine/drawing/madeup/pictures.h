@@ -8,21 +8,23 @@ namespace engine {
 class Texture;
 struct UISpriteData;
 
-/// Pictures made up from a name: as the table of looks says, else a surface, else a guess from the name's words.
+/// Makes up pictures from their names. The table of looks comes first, then the surfaces; otherwise the words of the
+/// name decide.
 struct Pictures {
-    /// It stands on a common page with the letters, so that a whole panel is drawn at once.
+    /// Places the sprite on a common page with the letters, so that a whole panel can be drawn in one call.
     static UISpriteData Sprite(std::string_view name);
-    /// Whether the table of looks has a row for it, or it names a surface. Any other picture is a guess.
+    /// Whether the name has a row in the table of looks or is that of a surface. Other pictures are guessed.
     static bool IsKnown(std::string_view name);
     /// Whether Icon or Picture had to guess this texture from its name.
     static bool IsGuessed(const Texture& texture);
-    /// The sprite as a texture of its own.
+    /// Returns the sprite as a separate texture.
     static Ptr<Texture> Icon(std::string_view name);
-    /// The same, large. The guess is a landscape in the colours that the name suggests.
+    /// Returns a large picture. A guessed one is a landscape in the colour that the name stands for.
     static Ptr<Texture> Picture(std::string_view name, int width = 512, int height = 512);
     /// An emoji, or a drawn symbol in a colour.
     static Ptr<Texture> OfSymbol(std::string_view symbol, const Color& color);
-    /// The colour that a name stands for: "orange" and "enemy" say it, others get one of the palette, always the same.
+    /// Returns the colour that the name stands for, such as "orange" or "enemy". Other names always get the same colour
+    /// of the palette.
     static Color ColorOf(std::string_view name);
 };
 

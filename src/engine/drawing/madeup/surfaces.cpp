@@ -26,20 +26,20 @@ constexpr Color Outline = Color::FromPacked(0x0B0D14FF);
 constexpr Color Brass = Color::FromPacked(0xB98A3EFF);
 constexpr Color Paper = Color::FromPacked(0xEBDAB0FF);
 
-/// A canvas for a surface with rounded corners. What lies between its borders is stretched, so it can carry a gradient
-/// over the whole surface.
+/// A canvas for a surface with rounded corners. The part between the borders is stretched, so gradients may cover the
+/// whole surface.
 class Slab : public Canvas {
 public:
     Slab(int border, float radius, float margin, int middle = 24)
         : Canvas(border * 2 + middle, border * 2 + middle), _border(border), _radius(radius), _margin(margin) {}
 
-    /// The outline, so many pixels further in.
+    /// Returns the outline, shrunk by `inset` pixels and moved up by `lift`.
     auto Inset(float inset, float lift = 0) const {
         return [c = Center(), inset, lift, radius = std::max(_radius - inset, 1.0f), margin = _margin](Vec2 p) {
             return Box(p, c + Vec2(0, lift), c - Vec2(margin + inset, margin + inset), radius);
         };
     }
-    /// From the bottom to the top.
+    /// Returns a vertical gradient from the bottom to the top.
     auto Ramp(const Color& low, const Color& high) const {
         return [=, from = static_cast<float>(_border), span = static_cast<float>(Height() - 2 * _border)](Vec2 p) {
             return Lerp(low, high, (p.y - from) / span);
@@ -52,12 +52,12 @@ public:
                  return Color(0, 0, 0, strength * std::pow(Clamp01(1 - shape(p) / (_margin * 0.75f)), 2.0f));
              });
     }
-    /// Darkens what lies within `reach` pixels of the inset outline.
+    /// Darkens everything within `reach` pixels of the shrunk outline.
     void ShadeEdge(float inset, float reach, const Color& color) {
         const auto shape = Inset(inset);
         Fill(shape, [&](Vec2 p) { return color.WithAlpha(color.a * std::pow(Clamp01(1 + shape(p) / reach), 2.0f)); });
     }
-    /// A metal band, lit from above.
+    /// Draws a metal band that is lit from above.
     void Gild(float inset, float width, const Color& metal) {
         Fill(Inset(inset), Ramp(Darker(metal, 0.1f), Lighter(metal, 0.5f)));
         Fill(Inset(inset + 1.5f), Ramp(Darker(metal, 0.4f), metal));
@@ -68,7 +68,7 @@ public:
 private:
     int _border;
     float _radius;
-    float _margin;  // around it, for a shadow
+    float _margin;  // room around the surface for its shadow
 };
 
 /// A gilded frame with a stud in each corner.
@@ -117,10 +117,10 @@ PaintedSprite Parchment() {
     return slab.Done();
 }
 
-/// Darker, and richer in its own colour.
+/// Makes a colour darker and more saturated.
 Color Deeper(const Color& color, float share) { return Lerp(color, color * color * Color(0.62f, 0.62f, 0.62f), share); }
 
-/// Enamel in a brass setting.
+/// A button of enamel in a brass setting.
 PaintedSprite Button(const Color& color) {
     Slab slab(26, 20, 3, 40);
     slab.CastShadow(0.5f);
@@ -131,7 +131,7 @@ PaintedSprite Button(const Color& color) {
     return slab.Done();
 }
 
-/// Open below, where it meets its page.
+/// A tab without a lower edge, so that it joins the page below it.
 PaintedSprite Tab(const Color& color, const Color& rim) {
     Canvas canvas(64, 72);
     const auto box = [&](float inset) {
@@ -143,7 +143,7 @@ PaintedSprite Tab(const Color& color, const Color& rim) {
     return PaintedSprite(canvas, 24);
 }
 
-/// Let into the ground: darker above.
+/// A hollow in the ground. Its upper edge is dark.
 PaintedSprite Well(const Color& color, int radius) {
     const float r = static_cast<float>(radius) * PictureDensity;
     Slab slab(static_cast<int>(r) + 6, r, 1, 8);
@@ -153,7 +153,7 @@ PaintedSprite Well(const Color& color, int radius) {
     return slab.Done();
 }
 
-/// A band of cloth with swallow tails, for a title.
+/// A band of cloth with forked ends, for titles.
 PaintedSprite Ribbon(const Color& color) {
     Canvas canvas(200, 120);
     const Vec2 c = canvas.Center();
@@ -175,7 +175,7 @@ PaintedSprite Ribbon(const Color& color) {
     return sprite;
 }
 
-/// Dark timber with a gilded lower edge, along the top of a screen.
+/// A beam of dark wood with a gilded lower edge, for the top of a screen.
 PaintedSprite Beam() {
     Canvas canvas(24, 96);
     const auto above = [](float y) { return [=](Vec2 p) { return y - p.y; }; };
@@ -186,12 +186,13 @@ PaintedSprite Beam() {
     canvas.Fill(above(20),
                 [](Vec2 p) { return Lerp(Color::FromPacked(0x1E1510FF), Color::FromPacked(0x46301FFF), p.y / 96); });
     PaintedSprite sprite(canvas);
-    sprite.x += 4, sprite.width -= 8, sprite.height -= 2;  // neighbours on its page never show
+    // The sprite leaves out the edges of the canvas, so that its neighbours on the page never show.
+    sprite.x += 4, sprite.width -= 8, sprite.height -= 2;
     sprite.borderBottom = 24;
     return sprite;
 }
 
-/// What a full screen stands on: lit from above, dark in the corners.
+/// The background of a full screen: lit from above, with dark corners.
 PaintedSprite Backdrop(const Color& color) {
     Canvas canvas(132, 100);
     canvas.Fill([](Vec2) { return -1.0f; },
@@ -205,7 +206,7 @@ PaintedSprite Backdrop(const Color& color) {
     return sprite;
 }
 
-/// A brass line that fades at both ends.
+/// A brass line that fades out at both ends.
 PaintedSprite Divider() {
     Canvas canvas(128, 8);
     canvas.Fill([](Vec2 p) { return std::abs(p.y - 4) - 1.5f; },
@@ -213,7 +214,7 @@ PaintedSprite Divider() {
     return PaintedSprite(canvas);
 }
 
-/// Round at both ends, for a number or a few words.
+/// A shape with round ends, for a number or a few words.
 PaintedSprite Pill(const Color& color, const Color& rim) {
     Slab slab(26, 25, 1, 4);
     slab.Fill(slab.Inset(0), Outline);
@@ -238,7 +239,8 @@ PaintedSprite Plain() {
     Canvas canvas(8, 8);
     canvas.Fill([](Vec2) { return -1.0f; }, Color::White);
     PaintedSprite sprite(canvas, 0, 1);
-    sprite.x += 2, sprite.y += 2, sprite.width = sprite.height = 4;  // its middle: neighbours never show
+    // The sprite is only the centre of the canvas, so that its neighbours on the page never show.
+    sprite.x += 2, sprite.y += 2, sprite.width = sprite.height = 4;
     return sprite;
 }
 
@@ -248,7 +250,7 @@ PaintedSprite Disc(const Color& color) {
     return PaintedSprite(canvas);
 }
 
-/// A wheel of fortune. The first of its nine sectors, at the top, is golden.
+/// A wheel of fortune with nine sectors. The one at the top is golden.
 PaintedSprite Roulette() {
     constexpr int count = 9;
     constexpr float radius = 238, rim = 216, sector = 2 * std::numbers::pi_v<float> / count;
@@ -293,14 +295,14 @@ PaintedSprite Thumb(const Color& color) {
     return PaintedSprite(canvas);
 }
 
-using Tint = const std::optional<Color>&;  // none where the name says no colour
+using Tint = const std::optional<Color>&;  // empty if the name has no colour
 
 struct SurfaceRow {
     std::initializer_list<std::string_view> words;
     PaintedSprite (*make)(Tint color);
 };
 
-/// The first row with a word of the name.
+/// The first row with a word of the name counts.
 constexpr SurfaceRow SurfaceRows[] = {
     {{"pixel", "line", "blank", "solid", "shade", "overlay", "blocker", "dimmer"}, [](Tint) { return Plain(); }},
     {{"parchment"}, [](Tint) { return Parchment(); }},

@@ -6,13 +6,13 @@
 
 namespace engine {
 
-/// Pixels for each unit of the UI, so that made-up pictures stay sharp on fine screens.
+/// Pixels per unit of the UI. Made-up pictures have several, to stay sharp on high-resolution displays.
 inline constexpr float PictureDensity = 2;
 
 Color Lighter(const Color& color, float share);
 Color Darker(const Color& color, float share);
 
-/// A sprite that stands on no page yet: its place counts from the corner of the canvas that it was painted on.
+/// A sprite that isn't on a page yet. Its position is relative to the canvas on which it was painted.
 struct PaintedSprite : UISpriteData {
     explicit PaintedSprite(const Canvas& canvas, int border = 0, float density = PictureDensity);
 
@@ -20,9 +20,10 @@ struct PaintedSprite : UISpriteData {
     std::vector<Texture::Pixel> canvasPixels;
 };
 
-/// Panels, buttons, wells and bars: made-up pictures that stretch between their borders.
+/// Made-up pictures for panels, buttons, wells and bars. They stretch between their borders.
 struct Surfaces {
-    /// "button_orange", "panel", "bar_fill_red"; none when no word of the name stands for a surface.
+    /// Paints a surface such as "button_orange", "panel" or "bar_fill_red". Returns nothing if no word of the name
+    /// stands for one.
     static std::optional<PaintedSprite> Find(std::string_view name);
     static bool Knows(std::string_view name);
 };

@@ -87,7 +87,7 @@ float Right(Vec2 p) { return Polygon(p, {{-0.42f, 0.62f}, {-0.42f, -0.62f}, {0.6
 float Left(Vec2 p) { return Right({-p.x, p.y}); }
 float Up(Vec2 p) { return Right({p.y, p.x}); }
 float Down(Vec2 p) { return Right({-p.y, p.x}); }
-/// Points down. Unlike a triangle it shows its direction however it is turned.
+/// An arrow that points down. Its shaft shows the direction at any rotation, which a triangle wouldn't.
 float Pointer(Vec2 p) {
     return min(Box(p, {0, 0.36f}, {0.2f, 0.42f}, 0.06f), Polygon(p, {{-0.48f, 0}, {0, -0.7f}, {0.48f, 0}}) - 0.07f);
 }
@@ -212,7 +212,7 @@ struct Row {
     Symbol symbol;
 };
 
-/// The first row with a word of the name.
+/// The first row with a word of the name counts.
 constexpr Row Symbols[] = {
     {{"left", "back", "previous", "prev"}, Left},
     {{"right", "next", "play", "forward"}, Right},

@@ -4,10 +4,11 @@
 
 namespace engine {
 
-/// The distance to a symbol's edge, at a point within -1 to 1 on both axes.
+/// Returns the signed distance to the symbol's edge. Points run from -1 to 1 on both axes.
 using Symbol = float (*)(Vec2 p);
 
-/// The symbol that a word of the name stands for: a sword, a heart, an arrow; null when there is none.
+/// Returns the symbol that a word of the name stands for, such as a sword, a heart or an arrow. Returns null if there
+/// is none.
 Symbol FindSymbol(std::string_view name);
 
 }  // namespace engine

@@ -13,9 +13,9 @@ namespace {
 
 constexpr int SmallestSize = 4;
 constexpr int LargestSize = 200;
-constexpr float EmojiWidth = 1.25f;  // of the size
+constexpr float EmojiWidth = 1.25f;  // relative to the font size
 
-/// The typefaces of the game: the first that the machine has.
+/// The typefaces of the game. For each, the first file that exists on this machine is used.
 struct Fonts {
     Ptr<Font> text;
     Ptr<Font> heading;
@@ -39,7 +39,7 @@ struct Fonts {
     }
 };
 
-/// Puts the glyph's picture onto a page. Rows from the bottom to the top.
+/// Copies the glyph's picture to a page. `pixels` has the bottom row first.
 void SetPicture(Glyph& glyph, int width, int height, std::span<const Texture::Pixel> pixels) {
     const Pages::Place place = Pages::Current().Add(width, height, pixels);
     glyph.width = static_cast<float>(width);
@@ -58,7 +58,7 @@ Glyph EmojiGlyph(char32_t character, float width) {
     const std::optional<Canvas> large = DrawEmoji(text);
     if (!large) return {};
     const Canvas picture = large->Resized(width / static_cast<float>(large->Width()));
-    Glyph glyph{.bottom = -std::round(width * 0.18f)};  // level with the capitals
+    Glyph glyph{.bottom = -std::round(width * 0.18f)};  // aligned with the capitals
     SetPicture(glyph, picture.Width(), picture.Height(), picture.Pixels());
     return glyph;
 }
@@ -83,7 +83,7 @@ Font& Font::Text() { return *Player::Current().Part<Fonts>().text; }
 Font& Font::Heading() { return *Player::Current().Part<Fonts>().heading; }
 
 Font::Font(std::string bytes, Ptr<Font> bold) : _bytes(std::move(bytes)), _bold(std::move(bold)) {
-    if (!TTF_WasInit()) TTF_Init();  // kept to the end of the program: cheap, and fonts may outlive a player
+    if (!TTF_WasInit()) TTF_Init();  // never closed: it costs little, and fonts may outlive the player
 }
 
 Font::~Font() = default;
@@ -98,13 +98,13 @@ Font::Face& Font::FaceOf(int size) const {
     if (_bytes.empty()) return *face;
     face->font = TTF_OpenFontRW(SDL_RWFromConstMem(_bytes.data(), static_cast<int>(_bytes.size())), 1, size);
     if (!face->font) {
-        const_cast<Font*>(this)->_bytes.clear();  // told once
+        const_cast<Font*>(this)->_bytes.clear();  // reported only once
         Log::Write(LogType::Error, this, "The typeface {0} can't be read: {1}", Name(), TTF_GetError());
         return *face;
     }
     TTF_SetFontHinting(face->font, TTF_HINTING_LIGHT);
     face->lineHeight = static_cast<float>(TTF_FontLineSkip(face->font));
-    // Typefaces differ in where they put their lines: here capitals stand in the middle.
+    // Typefaces differ in the position of their base line. This ascent puts capitals in the middle of the line.
     int capital = 0;
     if (TTF_GlyphMetrics32(face->font, 'H', nullptr, nullptr, nullptr, &capital, nullptr) != 0) capital = size * 7 / 10;
     face->ascent = std::round((face->lineHeight + static_cast<float>(capital)) / 2);
@@ -146,7 +146,7 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
     SDL_Surface* drawn = TTF_RenderGlyph32_Blended(face.font, character, {255, 255, 255, 255});
     if (!drawn) return glyph;
 
-    // Only what has any ink, from the bottom to the top.
+    // Keeps only the rectangle that contains ink, with the bottom row first.
     const auto alphaAt = [&](int x, int y) {
         return static_cast<uint8_t>(
             reinterpret_cast<const uint32_t*>(static_cast<const char*>(drawn->pixels) + y * drawn->pitch)[x] >> 24);
@@ -163,7 +163,7 @@ const Glyph& Font::GlyphOf(char32_t character, int size) const {
             for (int x = x0; x <= x1; ++x) pixels.push_back({255, 255, 255, alphaAt(x, y)});
         SetPicture(glyph, width, height, pixels);
         const int ascent = TTF_FontAscent(face.font);
-        const int baseLine = ascent + std::max(0, top - ascent);  // rows above it in the picture
+        const int baseLine = ascent + std::max(0, top - ascent);  // rows of the picture above the base line
         glyph.left = static_cast<float>(x0 - std::max(0, -left));
         glyph.bottom = static_cast<float>(baseLine - 1 - y1);
     }

@@ -8,40 +8,41 @@ namespace engine {
 
 class Texture;
 
-/// A letter as it stands on its page, measured in pixels from the pen on the base line; y grows upwards.
+/// The picture of a character on its page. Positions are in pixels from the pen on the base line; y grows upwards.
 struct Glyph {
     float left = 0;
     float bottom = 0;
-    float width = 0;  // 0: nothing to draw
+    float width = 0;  // 0 if there is nothing to draw
     float height = 0;
     Texture* page = nullptr;
     float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
 };
 
-/// A typeface with its bold companion. Measuring needs no display; letters are drawn onto the common pages when they
-/// are first shown.
+/// A typeface with its bold version. Measuring text needs no display. A letter is drawn onto a common page when it is
+/// first shown.
 class Font final : public Asset {
 public:
-    /// The game's own typeface, for text and for headings.
+    /// The typefaces of the game, for text and for headings.
     static Font& Text();
     static Font& Heading();
 
-    /// A file's content: ttf, otf. One that can't be read is reported once, and its letters are blank.
+    /// Takes the content of a TTF or OTF file. If it can't be read, the error is reported once and all letters are
+    /// blank.
     explicit Font(std::string bytes, Ptr<Font> bold = nullptr);
     ~Font() override;
 
-    /// Itself where there is no bolder one.
+    /// Returns the bold version, or this font if there is none.
     const Font& Bold() const { return _bold ? *_bold : *this; }
 
-    // Sizes are whole pixels; what is drawn at another size is scaled.
+    // Sizes are whole pixels. For other sizes the caller scales the result.
 
-    /// From the top of a line to the base of its letters.
+    /// The distance from the top of a line to its base line.
     float Ascent(int size) const;
     float LineHeight(int size) const;
     float Advance(char32_t character, int size) const;
-    /// What the pen moves more, or less, between these two.
+    /// Returns the change of the distance between these two letters, usually 0 or negative.
     float Kerning(char32_t left, char32_t right, int size) const;
-    /// The letter ready to be drawn. One that the typeface lacks shows as a box.
+    /// Returns the letter, drawn onto its page. Letters that the typeface lacks are shown as a box.
     const Glyph& GlyphOf(char32_t character, int size) const;
 
 private:

@@ -21,21 +21,21 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, float width,
     if (!_style.font) _style.font = &Font::Text();
     _style.pixels = std::max(_style.pixels, 0.01f);
     Read(text);
-    constexpr float LargestSize = 2000;  // far above it a float can't shrink in steps of 1
+    constexpr float LargestSize = 2000;  // a float far above it can't be reduced in steps of 1
     SetSize(std::min(style.size, LargestSize));
     Break(width);
     const auto fits = [&] {
         return (width <= 0 || _width <= width + 0.5f) && (height <= 0 || Height() <= height + 0.5f);
     };
     while (shrinks && !fits() && _size > style.minSize) {
-        // A jump near to what is needed, then small steps.
+        // The first step gets close to the size that fits; small steps follow.
         const float tooMuch = std::max(width > 0 ? _width / width : 1, height > 0 ? std::sqrt(Height() / height) : 1);
         SetSize(std::max(style.minSize, std::min(_size - 1, _size / std::max(tooMuch * 0.97f, 1.0f))));
         Break(width);
     }
 }
 
-/// Letters with their colours and weights; the markup is gone.
+/// Splits the text into letters with their colour and weight, and removes the markup.
 void TextLayout::Read(std::string_view text) {
     _letters.clear();
     _end = text.size();
@@ -81,7 +81,7 @@ std::string TextLayout::Letters() const {
 void TextLayout::SetSize(float size) {
     _size = size;
     const float pixels = std::clamp(size * _style.pixels, 4.0f, 200.0f);
-    // Small letters are drawn pixel for pixel; large ones may be scaled a little, which saves memory.
+    // Small letters are drawn in their exact size. Large ones may be scaled a little, to save memory.
     _pixelSize = pixels <= 40 ? static_cast<int>(std::lround(pixels)) : static_cast<int>(std::lround(pixels / 4)) * 4;
     _scale = size / static_cast<float>(_pixelSize);
     _lineHeight = _style.font->LineHeight(_pixelSize) * _scale;
@@ -106,7 +106,7 @@ void TextLayout::Break(float width) {
     const float limit = width > 0 ? width + 0.01f : std::numeric_limits<float>::infinity();
     size_t first = 0;
     float pen = 0;
-    size_t breakAt = 0;  // after the last blank of the line; `first` when there is none
+    size_t breakAt = 0;  // after the last blank of the line; equal to `first` if there is none
     float widthAtBreak = 0;
     const auto end = [&](size_t at, float lineWidth) {
         _lines.push_back({first, at, lineWidth});
@@ -133,7 +133,7 @@ void TextLayout::Break(float width) {
             pen += AdvanceOf(i, first);
         } else {
             if (IsBlank(character) && (i == first || !IsBlank(_letters[i - 1].character)))
-                widthAtBreak = pen;  // the blanks at its end count for nothing
+                widthAtBreak = pen;  // blanks at the end of a line don't count
             pen += advance;
         }
         if (IsBlank(character)) breakAt = i + 1;

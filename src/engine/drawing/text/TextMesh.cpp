@@ -29,7 +29,7 @@ void TextMesh::Layout() const {
     style.size = size;
     style.alignment = TextAlignment::Center;
     style.color = color;
-    style.pixels = 48 / std::max(size, 0.001f);  // it may come near
+    style.pixels = 48 / std::max(size, 0.001f);  // sharp enough for a camera close to it
     _layout.Set(text, style);
     _geometry.Clear();
 }

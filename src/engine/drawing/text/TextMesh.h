@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// Text that stands in the 3D scene.
+/// Text in the 3D scene.
 class TextMesh : public Renderer {
 public:
     const std::string& Text() const { return text; }
     void SetText(std::string value);
     const base::Color& Color() const { return color; }
     void SetColor(const base::Color& value);
-    /// The height of a line in the world.
+    /// The height of a line in world units.
     float Size() const { return size; }
     void SetSize(float height);
 

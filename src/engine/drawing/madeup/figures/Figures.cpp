@@ -15,7 +15,7 @@ constexpr std::pair<std::string_view, Vec3> Builds[] = {
     {"brute", {1.26f, 1.06f, 1.22f}},
     {"stout", {1.2f, 0.82f, 1.16f}},
     {"small", {0.88f, 0.74f, 0.88f}},
-    {"none", {0, 0, 0}},  // the mount alone
+    {"none", {0, 0, 0}},  // only the mount is drawn
 };
 
 struct GuessedFigure {
@@ -40,7 +40,7 @@ Look LookOfFigure(std::string_view name) {
     return look;
 }
 
-/// None when nothing is drawn.
+/// Returns null if nothing was drawn.
 template <class Draw>
 Ptr<Mesh> MeshFrom(std::string_view name, const Draw& draw) {
     Shape shape;
@@ -80,7 +80,7 @@ Figure MakeFigure(const Outfit& outfit) {
     return figure;
 }
 
-/// At rest, on the rider or the mount.
+/// Returns the position of a part at rest, relative to the rider or the mount.
 Vec3 RestingPlace(FigurePart part) {
     const Vec3 joint = Figure::JointOf(part);
     switch (part) {

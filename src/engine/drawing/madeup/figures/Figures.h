@@ -11,12 +11,12 @@ class Mesh;
 
 enum class FigureSide { Friendly, Enemy };
 
-/// What moves by itself. Legs and torso stand on the rider, arms on the torso, what is held on the arms, and the
-/// mount's legs on the mount.
+/// The parts that move separately. Legs and torso are attached to the rider, arms to the torso, held things to the
+/// arms, and the mount's legs to the mount.
 enum class FigurePart { LeftLeg, RightLeg, Torso, LeftArm, RightArm, Offhand, Weapon, Mount, FrontLegs, HindLegs };
 ENUM_NAMES(FigurePart, LeftLeg, RightLeg, Torso, LeftArm, RightArm, Offhand, Weapon, Mount, FrontLegs, HindLegs)
 
-/// How a figure attacks; the names are the table's.
+/// How a figure attacks. The names are those in the table of looks.
 enum class FigureMoves { swing, thrust, shoot, cast };
 ENUM_NAMES(FigureMoves, swing, thrust, shoot, cast)
 
@@ -25,34 +25,36 @@ struct PlacedMesh {
     Matrix place;
 };
 
-/// A soldier in pieces, about one unit high, looking along +z.
+/// A soldier made of separate parts, about one unit high, looking along +z.
 struct Figure {
-    /// Where a part stands on the one that carries it. A hand is a joint of its own: what it holds stands at zero.
+    /// Returns the joint of a part, relative to the part that carries it. Held things return zero: they are attached to
+    /// a hand.
     static Vec3 JointOf(FigurePart part);
 
-    /// None for a part that this figure doesn't have.
+    /// Returns null if the figure doesn't have this part.
     const Ptr<Mesh>& MeshOf(FigurePart part) const { return parts[static_cast<size_t>(part)]; }
     std::vector<PlacedMesh> AtRest() const;
-    /// The same in one mesh.
+    /// All parts in one mesh.
     Ptr<Mesh> Whole() const;
-    /// The middle of its head at rest.
+    /// The centre of the head at rest.
     Vec3 Head() const;
 
     Ptr<Mesh> parts[10];
     float size = 1;
-    Vec3 seat;               // of the rider
-    Vec3 build = Vec3::One;  // the rider's scale
+    Vec3 seat;               // the rider's position on the mount
+    Vec3 build = Vec3::One;  // scale of the rider
     FigureMoves moves = FigureMoves::swing;
 };
 
-/// The figures that the table of looks describes, each made once. A part of the player.
+/// The figures described in the table of looks. Each is made once. A part of the player.
 class Figures {
 public:
     static Figures& Current();
 
-    /// Without a side it takes the one of its look. A name without a row is guessed from its words.
+    /// Without a side, the one in the figure's look counts. For a name without a row, the look is guessed from its
+    /// words.
     const Figure& Get(std::string_view name, std::optional<FigureSide> side = std::nullopt);
-    /// A weapon whose look has no shape is the kind that its holder carries anyway.
+    /// Returns a weapon made from its name. If its look has no shape, it is the kind of weapon that `holder` carries.
     Ptr<Mesh> GetWeapon(std::string_view name, std::string_view holder);
 
 private:

@@ -5,31 +5,32 @@
 
 namespace engine {
 
-/// A figure's look with its colours worked out.
+/// The look of a figure with all its colours.
 struct Outfit {
     Outfit(Look look, std::optional<FigureSide> side);
 
     Look look;
-    Color livery;  // of its side
+    Color livery;  // colour of its side
     Color skin;
     Color hair;
     Color cloth;
     Color metal;
     Color trim;
-    Color coat;  // of its mount
-    Color glow;  // of magic
+    Color coat;  // of the mount
+    Color glow;  // of magic things
 };
 
-/// One choice for a trait of figures, such as the head "kettle".
+/// One possible value of a trait, such as "kettle" for the trait "head".
 struct FigurePiece {
     std::string_view name;
     void (*draw)(Shape& shape, const Outfit& outfit);
 };
 
-/// Draws the piece that the outfit has for the trait; "none" and no choice draw nothing. An unknown one is an error.
+/// Draws the piece that the outfit has for the trait. Draws nothing if there is none or it is "none"; throws for an
+/// unknown name.
 void DrawPiece(std::span<const FigurePiece> pieces, std::string_view trait, Shape& shape, const Outfit& outfit);
 
-// Each draws around the joint of its part.
+// Each function draws a part around its joint.
 
 inline constexpr Vec3 HeadOnTorso{0, 0.5f, 0.01f};
 inline constexpr Vec3 RightHandOnArm{0.075f, -0.16f, 0.15f};

@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-// All from the hips (0) to the shoulders (0.36).
+// The heights count from the hips (0) to the shoulders (0.36).
 
 void Flattened(Shape& s, std::initializer_list<Vec2> profile, const Color& color) {
     s.AddAt({}, {}, {1, 1, 0.8f}, [&] { s.Turn(profile, 8, color, false); });

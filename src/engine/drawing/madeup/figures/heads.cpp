@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-// All around the middle of a head of radius 0.15.
+// The origin is the centre of the head, whose radius is 0.15.
 
 void Cranium(Shape& s, const Color& skin) { s.Blob({}, {0.15f, 0.15f, 0.145f}, skin); }
 
@@ -189,7 +189,7 @@ void Tricorn(Shape& s, const Outfit& o) {
     s.Limb({0.08f, 0.16f, 0}, {0.2f, 0.36f, -0.16f}, 0.02f, 0.05f, o.livery, 4);
 }
 
-/// The striped headcloth of the desert.
+/// A striped headcloth, as worn in the desert.
 void Headcloth(Shape& s, const Outfit& o) {
     Cap(s, o.livery, o.trim);
     for (int stripe = 0; stripe < 5; ++stripe) {

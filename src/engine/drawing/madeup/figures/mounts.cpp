@@ -3,7 +3,7 @@
 namespace engine {
 namespace {
 
-/// The body, with a cloth in the side's colour and the legs of whoever sits on it.
+/// The mount's body, with a cloth in the colour of its side and the rider's legs.
 void SaddledBody(Shape& s, const Outfit& o) {
     s.Limb({0, 0.45f, -0.24f}, {0, 0.46f, 0.22f}, 0.15f, 0.16f, o.coat, 8);
     for (const float z : {-0.24f, 0.22f}) s.Blob({0, 0.455f, z}, {0.155f, 0.16f, 0.15f}, o.coat);

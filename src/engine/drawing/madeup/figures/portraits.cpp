@@ -6,9 +6,9 @@
 namespace engine {
 namespace {
 
-constexpr int Samples = 2;  // for each pixel, along each axis
+constexpr int Samples = 2;  // per pixel, along each axis
 
-/// From a model to the picture: x right, y up, z away.
+/// Turns a model towards the viewer: x points right, y up and z away.
 Matrix PortraitView() { return Matrix::TRS({}, Quat::Euler(-10, 0, 0) * Quat::Euler(0, 153, 0), Vec3::One); }
 
 Color InPortraitLight(const Color& color, const Vec3& normal) {
@@ -18,17 +18,17 @@ Color InPortraitLight(const Color& color, const Vec3& normal) {
             Clamp01(color.b * (0.7f + 0.46f * sun) + 0.32f * rim)};
 }
 
-/// Lit triangles in one colour each, the nearest winning.
+/// Draws lit triangles, each in one colour. In each pixel the nearest triangle is visible.
 class DepthPicture {
 public:
     explicit DepthPicture(int size) : _size(size) {}
 
-    /// Those that turn their back to the eye are left out.
+    /// Ignores triangles that face away from the viewer.
     void Add(const Vec3& a, const Vec3& b, const Vec3& c, const Color& color);
     Canvas Reduced() const;
 
 private:
-    /// The samples of a large picture would fill megabytes, so it is drawn in bands of this many rows.
+    /// Samples of a whole large picture would take megabytes, so it is drawn in bands of this many rows.
     static constexpr int BandRows = 16 * Samples;
 
     struct Triangle {
@@ -102,7 +102,7 @@ Canvas DepthPicture::Reduced() const {
     return canvas;
 }
 
-/// `center` and `span` are in the space of the view.
+/// `center` and `span` are in the coordinates of PortraitView.
 Canvas DrawPortrait(const std::vector<PlacedMesh>& model, Vec2 center, float span, int size) {
     const float samples = static_cast<float>(size * Samples), zoom = samples / span;
     const Matrix view =
@@ -121,7 +121,7 @@ Canvas DrawPortrait(const std::vector<PlacedMesh>& model, Vec2 center, float spa
     return picture.Reduced();
 }
 
-/// `reach` is the picture's width, in heights of the figure; `shift` moves its middle, in widths of the picture.
+/// `reach` is the width of the picture in heights of the figure. `shift` moves its centre, in widths of the picture.
 Canvas DrawAroundHead(const Figure& figure, float reach, Vec2 shift, int size) {
     if (!figure.MeshOf(FigurePart::Torso)) return Portraits::OfWhole(figure.AtRest(), size);
     const float span = reach * figure.size * (figure.build.x + figure.build.y) / 2;

@@ -6,12 +6,12 @@ namespace engine {
 struct Figure;
 struct PlacedMesh;
 
-/// Square pictures of models on a clear ground, seen from the front and a little from their right. They are drawn
-/// without the graphics card, so that they are there at once and on every machine.
+/// Square pictures of models on a transparent ground, seen from the front and slightly from their right. They are drawn
+/// by the processor, so they are ready at once and work without a display.
 struct Portraits {
-    /// Head, shoulders and what it holds.
+    /// Shows the head, the shoulders and what the figure holds.
     static Canvas OfBust(const Figure& figure, int size);
-    /// From the belt up, with room at the sides for its arms: for a picture without a frame.
+    /// Shows the figure from the belt up, with room for its arms. For pictures without a frame.
     static Canvas OfUpperHalf(const Figure& figure, int size);
     static Canvas OfWhole(const std::vector<PlacedMesh>& model, int size);
 };

@@ -3,13 +3,13 @@
 namespace engine {
 namespace {
 
-// All from the hand upwards; a figure looks along z.
+// The hand is the origin, weapons point upwards, and the figure looks along +z.
 
 void Shaft(Shape& s, float from, float to, const Color& color = Palette::Wood) {
     s.Limb({0, from, 0}, {0, to, 0}, 0.025f, 0.025f, color, 5);
 }
 
-/// The outline's x points forwards and inwards, so that it shows from the front and from the side.
+/// `outline` has x pointing forwards and inwards, so that the blade is visible from the front and from the side.
 void Blade(Shape& s, std::initializer_list<Vec2> outline, const Color& color) {
     s.AddAt({}, Quat::Euler(0, -128, 0), [&] { s.Slab(outline, 0.024f, color); });
 }
@@ -37,7 +37,7 @@ void Scimitar(Shape& s, const Outfit& o) {
           Edge(o));
 }
 
-/// Turned outwards, where it hides no face.
+/// The blade points outwards, so that it doesn't hide the face.
 void AxeHead(Shape& s, const Outfit& o, float y) {
     s.AddAt({}, Quat::Euler(0, 112, 0), [&] {
         Blade(s,
