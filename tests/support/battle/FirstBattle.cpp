@@ -19,9 +19,9 @@ std::string Text(const std::string& name) {
 
 }  // namespace
 
-FirstBattle::FirstBattle()
+FirstBattle::FirstBattle(Link<const IMetaGameUnitCollection> metaGameUnits)
     : _templates(Text("UnitTemplates")),
-      _regiments(Text("Regiments"), _templates),
+      _regiments(Text("Regiments"), _templates, metaGameUnits),
       _armies(Text("Armies"), _regiments),
       _config(Make<BattleConfigJsonParser>(Text("BattleConfig"))),
       _board(

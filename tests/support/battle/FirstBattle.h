@@ -9,7 +9,8 @@ namespace BattleLogic {
 /// definitions are records of their own at each call, to be changed before the battle is built.
 class FirstBattle {
 public:
-    FirstBattle();
+    /// The collection must outlive it.
+    explicit FirstBattle(Link<const IMetaGameUnitCollection> metaGameUnits = {});
 
     /// Two computer sides of this kind.
     Ptr<IBattleDefinition> Definition(int32_t seed, PlayerTypes sides = PlayerTypes::FastGreedyAI);

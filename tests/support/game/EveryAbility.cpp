@@ -68,7 +68,8 @@ Ptr<IBattleDefinition> EveryAbility::Definition(int32_t seed, Ptr<const IBoardDe
                                             PlayerTypes::DamagePreventionAI, PlayerTypes::AntiRangedAI};
     const auto shipped = engine::Resources::Load<BattleConfigSettings>("Settings/BattleConfigSettings");
     const auto battle = _first.Definition(seed);
-    const auto config = shipped->ComputeBattleConfig(battle->BattleConfig);
+    const auto config = Make<IBattleConfig>(*shipped->ComputeBattleConfig(battle->BattleConfig));
+    config->HasFeatureNewCritCalculationEvo1 = true;
     battle->BattleConfig = config;
     battle->Players[0].Type = sides[seed % 4];
     battle->Players[1].Type = sides[seed / 4 % 4];

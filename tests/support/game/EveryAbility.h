@@ -1,4 +1,5 @@
 #pragma once
+#include "battle/definitions/IMetaGameUnitContext.h"
 #include "support/battle/FirstBattle.h"
 
 namespace Diza {
@@ -19,7 +20,19 @@ public:
     bool HasPlague = true;
 
 private:
-    BattleLogic::FirstBattle _first;
+    /// Knows no regiment, as the game doesn't know those that abilities bring.
+    struct NoMetaGameUnits final : BattleLogic::IMetaGameUnitCollection {
+        using Context = Ptr<const BattleLogic::IMetaGameUnitContext>;
+        Context GetMetaGameUnitContextForPlayer(std::string_view) const override {
+            return Make<BattleLogic::IMetaGameUnitContext>();
+        }
+        Context GetMetaGameUnitContextForEnemy(std::string_view) const override {
+            return Make<BattleLogic::IMetaGameUnitContext>();
+        }
+    };
+
+    NoMetaGameUnits _metaGameUnits;
+    BattleLogic::FirstBattle _first{_metaGameUnits};
 };
 
 }  // namespace Diza

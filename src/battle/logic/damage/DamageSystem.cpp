@@ -178,8 +178,9 @@ int32_t DamageSystem::CriticalBonusDamage() const {
 }
 
 int32_t DamageSystem::CalculateNewCriticalBonusDamage() const {
-    const float share = static_cast<float>(_unitsLeft) / static_cast<float>(_unitStats->FullyRecoveredStackSize());
-    if (std::isnan(share)) throw DizaGameModelException("A stack without soldiers has no critical bonus");
+    // Summoned regiments have no full size. The fallen ones among them may still strike back.
+    const float share =
+        _unitsLeft > 0 ? static_cast<float>(_unitsLeft) / static_cast<float>(_unitStats->FullyRecoveredStackSize()) : 0;
     const float percent = std::max(1.0f, share * 100.0f);
     // The last digits of a logarithm differ between machines, and a battle must not.
     const double logarithm = RoundHalfEven(std::log10(static_cast<double>(percent)), 12);

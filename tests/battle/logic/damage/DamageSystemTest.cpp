@@ -199,8 +199,17 @@ TEST(AttackRolls, TheNewerCriticalBonusGrowsWithTheStack) {
         EXPECT_EQ(stack.system.CalculateNewCriticalBonusDamage(), test.bonus) << test.soldiers;
         EXPECT_EQ(stack.system.CriticalBonusDamage(), test.bonus) << test.soldiers;
     }
-    stack.stats->SetFullyRecoveredStackSize(0);
-    EXPECT_THROW(stack.system.CalculateNewCriticalBonusDamage(), DizaGameModelException);
+}
+
+TEST(AttackRolls, TheNewerCriticalBonusBearsASummonedStackWithoutAFullSize) {
+    Stack stack(10, 0);
+    stack.stats->SetCriticalHitBonusDamage(15);
+    stack.system.SetUnitsLeft(3);
+    EXPECT_EQ(stack.system.CalculateNewCriticalBonusDamage(), 15);
+    for (const int soldiers : {0, -2}) {
+        stack.system.SetUnitsLeft(soldiers);
+        EXPECT_EQ(stack.system.CalculateNewCriticalBonusDamage(), 2) << soldiers;
+    }
 }
 
 TEST(AttackRolls, ModifiedCopiesRollWithTheSameDice) {
