@@ -7,15 +7,17 @@ namespace Diza {
 class IResourcesManager;
 class ParticleConstantsSettings;
 
-/// What effects need of the root container, asked at each use: no container makes them.
+/// The services that effects need from the root container. They are resolved at each use, because no container creates
+/// effects.
 struct EffectServices {
     using Loaded = std::function<void(engine::SceneObject& source)>;
 
     static IResourcesManager& Resources();
     static const ParticleConstantsSettings& Particles();
-    /// Calls back inside the call when the template is in memory, and never when it is not set or doesn't load.
+    /// Calls back when the template is loaded, perhaps before this call returns. Never calls back if the reference
+    /// isn't set or can't be loaded.
     static void LoadTemplate(const AssetReference& reference, Loaded loaded);
-    /// Leaves a non-fatal crash report.
+    /// Sends a non-fatal crash report.
     static void Report(const std::string& tag, const std::string& reason);
 };
 

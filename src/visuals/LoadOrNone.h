@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Like LoadAsync, but it always calls back: with none when the reference is not set or the load fails.
+/// Like LoadAsync, but always calls back. The asset is null if the reference isn't set or can't be loaded.
 template <class T>
 void LoadOrNone(IResourcesManager& resources, const AssetReference& reference, AssetCallback<T> callback) {
     if (!reference) return callback(nullptr);

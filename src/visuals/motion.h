@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Game seconds since it was made.
+/// Measures game time in seconds since its creation.
 class GameStopwatch {
 public:
     float Elapsed() const { return static_cast<float>(engine::Player::Clock().Time() - _start); }
@@ -13,12 +13,12 @@ private:
     double _start = engine::Player::Clock().Time();
 };
 
-/// Game seconds since the last frame.
+/// Returns the game time since the last frame, in seconds.
 inline float FrameTime() { return static_cast<float>(engine::Player::Clock().DeltaTime()); }
 
 inline Vec3 PositionOf(const Ref<engine::SceneObject>& object) { return object->Transform().Position(); }
 
-/// Does nothing for an object that is not set, or gone.
+/// Does nothing if the object is null or was destroyed.
 inline void SetActiveIfSet(const Ref<engine::SceneObject>& object, bool active) {
     if (object) object->SetActive(active);
 }

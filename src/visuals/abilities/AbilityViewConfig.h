@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// How an ability looks. Whoever shows one asks it for the interface that it needs.
+/// The effects and timings of an ability. Views cast it to the interface that they need.
 class IAbilityViewConfig {
 public:
     virtual ~IAbilityViewConfig() = default;
 
     virtual Ptr<const BattleLogic::IAbilityDefinition> LogicConfig() const = 0;
-    /// To be preloaded before a battle; some may not be set.
+    /// Returns the assets to preload before a battle. Some of the references may not be set.
     virtual std::vector<AssetReference> GetRequiredAssets() const = 0;
 };
 
@@ -27,7 +27,7 @@ private:
     Ref<BaseAbilitySOConfig> _logicConfig;
 };
 
-// What configurations of several abilities have. Durations are seconds.
+// Properties that the configurations of several abilities have. Durations are in seconds.
 
 /// The effect on the acting unit.
 class ISelfEfxConfig {
@@ -66,7 +66,7 @@ public:
     virtual bool EnableUnitHiding() const = 0;
 };
 
-/// Several effects on the acting unit, each with its wait.
+/// Several effects on the acting unit, each with a duration.
 class IVfxWithDuration {
 public:
     virtual ~IVfxWithDuration() = default;

@@ -14,11 +14,11 @@ class MasterAssetSettings;
 class IAbilityViewManager {
 public:
     virtual ~IAbilityViewManager() = default;
-    /// By the identity of the authored parameters; null for any others.
+    /// Finds the configuration by the address of the authored parameters. Returns null for any others.
     virtual IAbilityViewConfig* GetViewConfig(const BattleLogic::IAbilityDefinition* logicDefinition) const = 0;
 };
 
-/// Files the view configurations of the battle settings. Of two for the same parameters the first counts.
+/// Indexes the view configurations of the battle settings. If two have the same parameters, the first one counts.
 class AbilityViewManager final : public Object, public IAbilityViewManager {
 public:
     explicit AbilityViewManager(MasterAssetSettings& settings);

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// A shot that hits several units in a row, each as much later as it stands farther.
+/// A shot that hits several units in a row. Farther units are hit later.
 class IThroughShotViewConfig : public AbilityViewConfig, public ITargetEfxConfig, public IAttackDuration {
 public:
     const Effect& TargetEfx() const override { return _targetHitEfx; }
@@ -23,7 +23,7 @@ class ThroughShotViewConfig final : public IThroughShotViewConfig {};
 class DualShotViewConfig final : public IThroughShotViewConfig {};
 class PiercingAttackAbilityViewConfig final : public IThroughShotViewConfig {};
 
-/// Both effects go with a unit that an ability moves.
+/// Both effects move with a unit that an ability moves.
 class MovementAbilityViewConfig : public AbilityViewConfig,
                                   public virtual ISelfEfxConfig,
                                   public virtual ITargetEfxConfig,
@@ -90,7 +90,7 @@ private:
     Effect _hitVFX;
 };
 
-// Each of these abilities has one class, which is its interface too.
+// These abilities have one configuration class each, which also serves as the interface.
 using IReturnToDustViewConfig = ReturnToDustViewConfig;
 using ISunLanceViewConfig = SunLanceViewConfig;
 

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// An aura: a looping effect on its owner, and what shows on the allies that it reaches.
+/// An aura: a looping effect on its owner, and effects on the allies within its reach.
 class IPassiveAuraViewConfig : public AbilityViewConfig, public ISelfEfxConfig {
 public:
     const Effect& SelfEfx() const override { return _selfEfx; }
@@ -30,7 +30,7 @@ class PassiveAuraViewConfig final : public IPassiveAuraViewConfig {};
 class DivinePresenceViewConfig final : public IPassiveAuraViewConfig {};
 class SandStormViewConfig final : public IPassiveAuraViewConfig {};
 
-/// One of the dead effects joins the fallen to the owner; one of the buff effects then circles the owner.
+/// One of the dead effects connects a fallen unit to the owner. Then one of the buff effects circles the owner.
 class ReignInBloodViewConfig final : public AbilityViewConfig {
 public:
     const std::vector<Effect>& DeadVFXs() const { return _deadVfXs; }
@@ -77,7 +77,7 @@ private:
     float _healConnectionDurationMax = 0;
 };
 
-/// An event's index chooses the effect and the wait after it.
+/// The index in the event selects the effect and the wait after it.
 class ShieldOfLightViewConfig final : public AbilityViewConfig, public IVfxWithDuration {
 public:
     const std::vector<Effect>& SelfEfx() const override { return _startVfx; }
@@ -124,7 +124,7 @@ private:
     Effect _regenerationEffect;
 };
 
-/// The effects follow each other in the order of the fields, from the caster to each ally and back.
+/// The effects are played in the order of the fields, from the caster to each ally and back.
 class WeAreLegionViewConfig final : public AbilityViewConfig {
 public:
     const Effect& StarterVFX() const { return _starterVFX; }
@@ -157,7 +157,7 @@ private:
     float _powerDelayAfterHit = 0;
 };
 
-/// The beetles come one after the other.
+/// The beetles appear one after the other.
 class DesecratedPlagueConfig final : public AbilityViewConfig {
 public:
     const AudioClipAssetReference& StartSound() const { return _startSound; }
@@ -172,7 +172,7 @@ private:
     float _delayEachSpawn = 0.5f;
 };
 
-// Each of these abilities has one class, which is its interface too.
+// These abilities have one configuration class each, which also serves as the interface.
 using IDesecratedPlagueViewConfig = DesecratedPlagueConfig;
 using IReignInBloodViewConfig = ReignInBloodViewConfig;
 using IScarabViewConfig = ScarabViewConfig;

@@ -9,7 +9,7 @@ struct EffectAndDuration {
     FIELDS(Prefab, Duration)
 };
 
-/// The animator that carries a captured regiment.
+/// The animated object that carries a captured regiment.
 struct RegimentAnimationContainer {
     PrefabAssetReference Container;  // a template with an Animator
     float Duration = 0;
@@ -94,7 +94,7 @@ private:
     float _durationPerTile = 1;
 };
 
-/// The first trail runs from the target to the caster, the second one back.
+/// The first trail flies from the target to the caster, the second one back.
 class SoulTradeViewConfig final : public AbilityViewConfig {
 public:
     const Effect& StarterEfx() const { return _starterEfx; }
@@ -136,7 +136,7 @@ private:
     Effect _healEfx;
 };
 
-/// The spawned unit appears in the spawn material, whose parameter runs from 0 to 1.
+/// The spawned unit first has the spawn material. The parameter of that material runs from 0 to 1.
 class UnholyRiftViewConfig final : public AbilityViewConfig, public ISelfEfxConfig, public ITargetEfxConfig {
 public:
     const Effect& SelfEfx() const override { return _bottleEfx; }
@@ -163,7 +163,7 @@ private:
     std::string _materialParam;
 };
 
-// Each of these abilities has one class, which is its interface too.
+// These abilities have one configuration class each, which also serves as the interface.
 using IIlluminatingCascadeViewConfig = IlluminatingCascadeViewConfig;
 using IPullOfTheGraveViewConfig = PullOfTheGraveViewConfig;
 using IPurifyingLightViewConfig = PurifyingLightViewConfig;

@@ -38,7 +38,7 @@ void AnimationCallbackListener::OnFrame() {
     const auto isDue = [now = engine::Player::Clock().Time()](const AnimationEvent& event) {
         return now >= event.scheduledTime;
     };
-    // Searched anew each time: a callback may start and stop others.
+    // Searches again each time, because a callback may add and remove others.
     for (Events::iterator due; (due = std::ranges::find_if(_events, isDue)) != _events.end();) {
         const std::function<void()> onFinish = std::move(due->onFinish);
         Release(due);

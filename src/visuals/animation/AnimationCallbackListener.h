@@ -4,16 +4,16 @@
 
 namespace Diza {
 
-/// The one list of callbacks that wait for the end of a clip. It outlasts scenes.
+/// Holds all callbacks that wait for the end of a clip. It survives scene changes.
 class AnimationCallbackListener final : public engine::Component {
 public:
-    /// Null, with a warning, when no scene has brought one.
+    /// Returns null with a warning if no scene has added one yet.
     static AnimationCallbackListener* Instance();
     static bool Exists() { return static_cast<bool>(_instance); }
 
-    /// The callback comes even if the animation is gone by then: tie it to its owner.
+    /// Calls back even if the animation has been destroyed by then, so use Guard to tie the callback to its owner.
     void StartListening(engine::Animation& anim, std::string clipName, float time, std::function<void()> onFinish);
-    /// Drops the callbacks of one clip, or of all.
+    /// Removes the callbacks of one clip, or of all clips.
     void StopListening(const engine::Animation& anim, std::optional<std::string_view> clipName = std::nullopt);
 
     int EventsCount() const { return static_cast<int>(_events.size()); }
@@ -35,7 +35,7 @@ private:
 
     static inline Ref<AnimationCallbackListener> _instance;
     Events _events;
-    Events _pool;  // spent records
+    Events _pool;  // used records, kept for reuse
 };
 
 }  // namespace Diza

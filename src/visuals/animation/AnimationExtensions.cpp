@@ -51,7 +51,7 @@ float AnimationExtensions::Play(const Anim& anim, const AnimationInfo& info, Cal
 
 void AnimationExtensions::PlaySingleFrame(const Anim& anim, std::string_view clipName, float normalizedTime) {
     if (!anim) return;
-    anim->Play(clipName);  // first: a start rewinds the clip
+    anim->Play(clipName);  // must come first, because Play rewinds the clip
     if (engine::AnimationState* state = anim->State(clipName)) {
         state->speed = 0;
         state->SetNormalizedTime(normalizedTime);

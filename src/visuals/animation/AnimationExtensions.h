@@ -3,16 +3,16 @@
 
 namespace Diza {
 
-/// Plays a clip and calls back after its length, whatever its speed. Tie the callback to its owner with Guard.
+/// Plays a clip and calls back after its length, regardless of its speed. Use Guard to tie the callback to its owner.
 struct AnimationExtensions {
     using Anim = Ref<engine::Animation>;
     using Callback = std::function<void()>;
 
-    // Without an animation these three do nothing, and never call back.
+    // Without an animation these three do nothing and never call back.
     static void Play(const Anim& anim, std::string_view clipName, Callback onFinish = nullptr);
     static void Play(const Anim& anim, std::string_view clipName, engine::PlayMode mode, Callback onFinish = nullptr);
     static void Play(const Anim& anim, std::string_view clipName, bool resumeOnEnable, Callback onFinish);
-    /// Gives the seconds until the callback. Without an animation or a clip it calls back at once.
+    /// Returns the seconds until the callback. Without an animation or a clip it calls back at once.
     static float Play(const Anim& anim, const AnimationInfo& info, Callback onFinish = nullptr);
 
     static void PlaySingleFrame(const Anim& anim, std::string_view clipName, float normalizedTime);
@@ -20,7 +20,7 @@ struct AnimationExtensions {
     static float ManageCallback(engine::Animation& anim, std::string_view clipName, Callback onFinish);
 };
 
-/// Plays the last clip again when its object comes back.
+/// Plays the last clip again when its object is enabled.
 class AnimationResumeOnEnable final : public engine::Component {
 public:
     void OnEnabled() override;
@@ -31,7 +31,7 @@ public:
     FIELDS(Anim, CurrentClip)
 };
 
-/// Sets the speed of one clip whenever its object is enabled.
+/// Sets the speed of one clip when its object is enabled.
 class LegacyAnimationSpeed final : public engine::Component {
 public:
     void OnEnabled() override;

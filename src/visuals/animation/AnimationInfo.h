@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// How one clip is to be played.
+/// A clip with the settings for playing it.
 struct AnimationInfo {
     enum class PlayMethod { play, playQueued, playBlend, playBlendQueued };
 

@@ -26,7 +26,7 @@ engine::Routine AnimationUtils::RotateTransformOverTime(Ref<engine::SceneObject>
     const DateTime start = DizaTime::UtcNow();
     while (object && object->Transform().Rotation() != target) {
         const double share = (DizaTime::UtcNow() - start).TotalSeconds() / duration;
-        if (!(share >= 0 && share <= 1)) {  // also without a duration, and when the server has set the clock back
+        if (!(share >= 0 && share <= 1)) {  // also for a duration of 0, and if the server has set the clock back
             object->Transform().SetRotation(target);
             break;
         }

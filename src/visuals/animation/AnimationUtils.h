@@ -5,7 +5,7 @@ namespace Diza {
 
 class IAnimator;
 
-/// Turning over time, by the game's clock. The routines end early when their object is gone.
+/// Rotates objects over time, measured by the game's clock. The routines end early if their object is destroyed.
 struct AnimationUtils {
     static Quat GetLookRotation(const Vec3& currentPosition, Vec3 lookAt, bool ignoreLookAtY);
     static bool HasToRotate(const engine::Transform& transform, const Vec3& lookAt, bool ignoreLookAtY);
@@ -13,7 +13,7 @@ struct AnimationUtils {
                                                    bool ignoreLookAtY);
     static engine::Routine RotateTransformOverTime(Ref<engine::SceneObject> object, Quat target, float duration);
 
-    /// So that neighbours don't idle in step.
+    /// Keeps neighbouring units from moving in step.
     static void PlayCurrentAnimationAtRandomTime(IAnimator& animator);
 };
 

@@ -15,7 +15,7 @@ struct CatmullRomCurveAnimator::Walk {
     std::function<void()> onFinishMove;
     std::function<void()> onFinish;
 
-    /// One frame of turning in place; false once it has snapped to the target.
+    /// Turns on the spot for one frame. Returns false once the object faces the point.
     bool TurnsTo(const Vec3& point, int frame) const {
         if (!moved || !turned) return false;
         const Quat target = ClampRotation(Quat::LookRotation(point - PositionOf(moved)));
@@ -49,7 +49,7 @@ engine::Routine CatmullRomCurveAnimator::Follow(Walk walk) {
             const bool faces = walk.lookAt && i + 2 == points.size();
             const Vec3 direction = faces ? PositionOf(walk.lookAt) - position : position - PositionOf(walk.moved);
             walk.moved->Transform().SetPosition(position);
-            if (direction != Vec3::Zero)  // in the first frame there is no way yet to look along
+            if (direction != Vec3::Zero)  // in the first frame the object hasn't moved yet
                 RotateTowards(walk.turned->Transform(), Quat::LookRotation(direction), walk.rotationSpeed);
             co_yield engine::NextFrame{};
         }

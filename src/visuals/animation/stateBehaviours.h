@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Switches the objects that show some meshes on and off at moments of a state, for one kind of interaction.
+/// Toggles the objects with certain meshes at given times of a state, for one type of interaction.
 class ToggleMeshVisibilityAtTimes final : public engine::StateBehaviour {
 public:
     void OnEnter(engine::Animator& animator, const engine::AnimatorStateInfo& state, int layer) override;
@@ -24,12 +24,12 @@ private:
         bool wasActive;
     };
 
-    std::optional<std::vector<Toggled>> _toggled;  // gathered at the first entry
+    std::optional<std::vector<Toggled>> _toggled;  // found when the state is first entered
     std::vector<float> _sortedToggleTimes;
     size_t _timesIndex = 0;
 };
 
-/// Shows one mesh during a part of a state, for one kind of interaction.
+/// Shows one mesh during part of a state, for one type of interaction.
 class ToggleSkinnedMeshVisibility final : public engine::StateBehaviour {
 public:
     void OnEnter(engine::Animator& animator, const engine::AnimatorStateInfo& state, int layer) override;

@@ -5,19 +5,19 @@
 
 namespace Diza {
 
-/// Fades all renderers of its object and below it, on private copies of their materials.
+/// Fades all renderers of its object and its descendants. They get private copies of their materials.
 class FadeAnimator final : public engine::Component {
 public:
     static constexpr std::string_view COLOR = "_Color";
 
-    /// In, or with `reverse` out. The alpha stays as the last frame before the end has left it.
+    /// Fades in, or out with `reverse`. The last step isn't exact: the alpha stays as it was in the last frame.
     engine::RoutineHandle Fade(std::function<void()> onFinish, bool reverse);
     engine::RoutineHandle Fade(float delay, float time, std::function<void()> onFinish, bool reverse);
     void ChangeAlpha(float t);
 
     void OnCreated() override;
 
-    Curve AlphaCurve;  // without keys: the progress itself
+    Curve AlphaCurve;  // maps progress to alpha; linear if it has no keys
     float FadeDelay = 0;
     float Duration = 0;
     bool StartTransparent = false;

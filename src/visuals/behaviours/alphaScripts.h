@@ -3,11 +3,11 @@
 
 namespace Diza {
 
-/// A fade of alpha that begins in the frame after it was asked for.
+/// A fade of alpha values. It begins in the frame after StartAlpha.
 class AlphaChange : public engine::Component {
 public:
     void StartAlpha() { StartFade = true; }
-    /// Takes these values and starts.
+    /// Sets these values and starts.
     void FadeBetween(float from, float to, float seconds);
 
     void OnEnabled() override { StartFade |= StartOnEnable; }
@@ -26,12 +26,12 @@ protected:
     virtual void Begin() {}
 };
 
-/// Fades the material of the renderer beside it.
+/// Fades the material of the renderer on the same object.
 class AlphaChangeOverTime final : public AlphaChange {
     void Begin() override;
 };
 
-/// Lets several fade together, one frame later.
+/// Starts several fades together, one frame later.
 class AlphaChangeList final : public AlphaChange {
 public:
     std::vector<Ref<AlphaChangeOverTime>> ListOfAlphaToChange;
@@ -42,7 +42,7 @@ private:
     void Begin() override;
 };
 
-/// Flashes the renderer beside it white. Only the first MaxCount flashes fade away again.
+/// Flashes the renderer on the same object white. Only the first MaxCount flashes fade out again.
 class AlphaPingPong final : public engine::Component {
 public:
     void StartWhiteFlash() { StartFlash = true; }
@@ -61,7 +61,7 @@ private:
     void Flash(float from, float to);
 };
 
-/// Fades the pieces of a death effect in and out, at events of its clip.
+/// Fades the parts of a death effect in and out. Called by animation events.
 class DeathMeshAlpha final : public engine::Component {
 public:
     void DeathFXAlphaIn() { FadeAll(0, 1, AlphaInTime); }
@@ -81,7 +81,7 @@ private:
 enum class MapAlphaAxisDirection { X, Y, Z };
 ENUM_NAMES(MapAlphaAxisDirection, X, Y, Z)
 
-/// Takes the alpha of its renderer from the place of an object that a clip moves.
+/// Sets the alpha of its renderer to a coordinate of an object that a clip moves.
 class MapAlphaToTransformAnim final : public engine::Component {
 public:
     void OnCreated() override;

@@ -5,7 +5,7 @@
 namespace Diza {
 namespace {
 
-/// False for an empty list.
+/// Returns false for an empty list.
 bool EnableAll(const std::vector<Ref<engine::SceneObject>>& objects) {
     if (objects.empty()) DebugLog::Warning("No EnableOnEventCall object to enable in the list");
     for (const Ref<engine::SceneObject>& object : objects) {

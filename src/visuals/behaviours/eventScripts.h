@@ -36,7 +36,7 @@ public:
     ACTIONS(EnableOnEventBool)
 };
 
-/// The same in each frame in which a clip has set its flag.
+/// Activates its objects and sets the trigger in each frame while `Enable` is true. A clip can set that.
 class EnableOnBoolWithTrigger final : public EnableOnEventWithTrigger {
 public:
     void OnFrame() override;
@@ -46,7 +46,7 @@ public:
     FIELDS_OF(EnableOnEventWithTrigger, Enable)
 };
 
-/// Marks the portrait whose clip plays a level-up.
+/// Marks a portrait that has a clip for level-ups.
 class PortraitLevelUpAnimationEvents final : public engine::Component {};
 
 }  // namespace Diza

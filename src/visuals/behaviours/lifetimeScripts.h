@@ -11,7 +11,7 @@ public:
     Event<> HandleOnDestroy;
 };
 
-/// Destroys its object when one particle system has run out.
+/// Destroys its object when a particle system has finished.
 class DestroyAfterComplete final : public engine::Component {
 public:
     void OnFrame() override;
@@ -22,7 +22,7 @@ private:
     Ref<engine::ParticleSystem> _particleSystem;
 };
 
-/// Destroys its object when all listed particle systems have run out.
+/// Destroys its object when all listed particle systems have finished.
 class DestroyAfterAllComplete : public engine::Component {
 public:
     void OnFrame() override;
@@ -33,13 +33,13 @@ protected:
     std::vector<Ref<engine::ParticleSystem>> _particleSystems;
 };
 
-/// Ends an effect softly: nothing more is emitted, and its object goes with the last particle.
+/// Stops all emitters of an effect, and destroys its object when the last particle is gone.
 class ForceDestroyAfterAllComplete final : public DestroyAfterAllComplete {
 public:
     void OnStarted() override;
 };
 
-/// Destroys its object some seconds after its start.
+/// Destroys its object a given time after its start.
 class DestroyAfterTime final : public engine::Component {
 public:
     void OnStarted() override { Object().DestroyAfter(Seconds); }
@@ -49,12 +49,12 @@ public:
     FIELDS(Seconds)
 };
 
-/// Destroys an effect after the duration of its particle system, or after its own time, whichever is earlier.
+/// Destroys an effect after the duration of its particle system or after DestroyAfterTime, whichever is earlier.
 class AutoDestroy final : public engine::Component {
 public:
     void OnStarted() override;
 
-    float DestroyAfterTime = -1;  // below 0: off
+    float DestroyAfterTime = -1;  // in seconds; not used if it is below 0
 
     FIELDS(DestroyAfterTime)
 };

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The private material of the renderer beside a component; null when there is none.
+/// Returns the private material of the renderer on the component's object, or null if there is none.
 inline engine::Material* OwnMaterialOf(const engine::Component& component) {
     auto* renderer = component.Get<engine::Renderer>();
     return renderer ? renderer->Material() : nullptr;

@@ -7,7 +7,7 @@ namespace Diza {
 enum class AxisToRotate { x, y, z };
 ENUM_NAMES(AxisToRotate, x, y, z)
 
-/// Turns by the game's clock, so it catches up after a pause.
+/// Rotates its object by the game's clock, so it catches up after a pause.
 class RotateAroundCenter final : public engine::Component {
 public:
     void OnStarted() override;
@@ -21,7 +21,7 @@ private:
     DateTime _lastUpdate;
 };
 
-/// Turns in step with all others of the same speed; offsets spread them around the circle.
+/// Rotates its object in step with all others of the same speed. Offsets spread them around the circle.
 class SyncRotateAroundCenter final : public engine::Component {
 public:
     void SetOffsetDegree(float offsetDegree) { _offetDegree = offsetDegree; }
@@ -35,17 +35,17 @@ private:
     AxisToRotate _axis = AxisToRotate::y;
 };
 
-/// Turns about its own forward axis.
+/// Rotates its object about its own forward axis.
 class RotateChildOnAxis final : public engine::Component {
 public:
     void OnFrame() override;
 
-    float RotationSpeed = 1;  // degrees a second
+    float RotationSpeed = 1;  // degrees per second
 
     FIELDS(RotationSpeed)
 };
 
-/// Never turns with its parent.
+/// Keeps the rotation of its object when the parent rotates.
 class NoRotationInherit final : public engine::Component {
 public:
     void OnStarted() override { _rotation = Transform().Rotation(); }

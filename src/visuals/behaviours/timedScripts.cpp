@@ -59,7 +59,7 @@ void ActivateAfterTimeFromCode::SetActive(Ref<engine::SceneObject> target, bool 
                                           std::function<void()> callbackWhenStateChanged) {
     CallAfter(timeToWait, [this, target, state, callback = std::move(callbackWhenStateChanged)] {
         SetActiveIfSet(target, state);
-        const std::function<void()> tell = callback;  // this call dies with the object
+        const std::function<void()> tell = callback;  // a copy, because destroying the object also destroys this lambda
         Object().Destroy();
         if (tell) tell();
     });

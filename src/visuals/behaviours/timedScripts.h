@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Leads a float of a material from 0 to 1, then removes itself.
+/// Animates a float property of a material from 0 to 1, then removes itself.
 class AnimateMaterialParam final : public engine::Component {
 public:
     void OnStarted() override { StartRoutine(Animate()); }
@@ -36,13 +36,13 @@ private:
     engine::Routine Move();
 };
 
-/// Keeps "_Switch" of its renderer's material swinging between 0 and 1.
+/// Animates "_Switch" of its renderer's material back and forth between 0 and 1.
 class LerpColorSwitchShader final : public engine::Component {
 public:
     void OnEnabled() override { StartRoutine(Swing()); }
     void OnDisabled() override { StopAllRoutines(); }
 
-    float Speed = 1;  // seconds for one way
+    float Speed = 1;  // seconds from 0 to 1
 
     FIELDS(Speed)
 
@@ -55,16 +55,16 @@ public:
     void OnStarted() override;
     void OnFrame() override;
 
-    Ref<engine::AudioSource> audioSource;  // none: the one beside it
+    Ref<engine::AudioSource> audioSource;  // by default the one on the same object
     float targetVolume = 0.5f;
     float initialDelay = 0.2f;
-    float fadeSpeed = 0.05f;  // volume a second
+    float fadeSpeed = 0.05f;  // volume per second
     bool fadeIn = false;
 
     FIELDS(audioSource, targetVolume, initialDelay, fadeSpeed, fadeIn)
 };
 
-/// Activates an object some time after its own start.
+/// Activates an object a given time after its own start.
 class ActivateAfterTime final : public engine::Component {
 public:
     void OnStarted() override { StartRoutine(Activate()); }
@@ -78,7 +78,7 @@ private:
     engine::Routine Activate();
 };
 
-/// Stands on an object of its own, which it destroys when it has switched its target.
+/// Needs an object of its own, which it destroys after switching the target.
 class ActivateAfterTimeFromCode final : public engine::Component {
 public:
     void SetActive(Ref<engine::SceneObject> target, bool state, float timeToWait,

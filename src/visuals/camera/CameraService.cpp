@@ -38,7 +38,7 @@ std::optional<Vec3> MeetingPoint(const Plane& plane, const Ray& ray) {
     return distance ? std::optional(ray.At(*distance)) : std::nullopt;
 }
 
-/// The drag velocity that moves the holder by this much.
+/// Returns the drag velocity that moves the camera's parent by `move`.
 Vec2 ToDragSpace(const Vec3& move) { return {-move.z, move.x}; }
 
 float SmootherStep(float share) {
@@ -142,7 +142,7 @@ Vec2 CameraService::PanToWorldPos(const Vec3& worldPos, Vec2 relativeScreenPos) 
     const Camera* camera = Camera::Main();
     if (!camera) return {};
     const Vec3 seen = _gridUtility.ScreenToWorldPosition(PixelsOf(*camera, relativeScreenPos));
-    // A miss reads as zero, but so does the origin itself, at which a new camera looks.
+    // ScreenToWorldPosition returns zero for a miss, but also for the origin itself, where a new camera looks.
     if (seen == Vec3::Zero && !_gridUtility.IsInitialized()) return {};
     if (seen == Vec3::Zero && !_gridUtility.PlaneCollider()->Raycast(camera->ViewportRay(Vec3(relativeScreenPos))))
         return {};
@@ -159,7 +159,7 @@ void CameraService::MatchGridPositionToScreenPosition(const Vec3& gridPos, Vec2 
 
 std::optional<Vec3> CameraService::OnBoundaryPlane(const Camera& camera, Vec2 viewport) const {
     std::optional<Vec3> point = MeetingPoint(Plane(Vec3::Up, _boundary.center), camera.ViewportRay(Vec3(viewport)));
-    if (point) point->y = _boundary.center.y;  // exactly: the box of a flat map has no height
+    if (point) point->y = _boundary.center.y;  // exact, because the box of a flat map has no height
     return point;
 }
 
@@ -198,7 +198,7 @@ Vec2 CameraService::VectorToRectangle(const Camera& camera) const {
     const Vec3 topLeft = ground(0, 1), bottomLeft = ground(0, 0), bottomRight = ground(1, 0);
     const Vec2 byCorners = Vec2(wayIn(topLeft).x, wayIn(bottomLeft).y) + wayIn(bottomRight);
 
-    // A view that is larger than the rectangle keeps its top middle on the rectangle's.
+    // If the view is larger than the rectangle, the centres of their upper edges are aligned.
     const Vec2 aligned =
         ToDragSpace(_gridUtility.ProjectWorldPosOnGrid({(low.x + high.x) / 2, 0, high.z}) - ground(0.5f, 1));
     const bool isWider = std::abs(bottomLeft.x - bottomRight.x) > std::abs(low.x - high.x);
@@ -224,7 +224,8 @@ void CameraService::ShowWholeBoard(const Bounds& board) {
         return camera->WorldToViewport(board.center + Vec3(side * board.extents.x, 0, depth * board.extents.z));
     };
 
-    // Back away, with the near edge held at the bottom, until the rest fits as well. Then centre it.
+    // Moves the camera back, with the near edge of the board at the bottom, until all of it fits. Then centres the
+    // board.
     const auto showAt = [&](float depth, float height) {
         const Ray sight = camera->ViewportRay({0.5f, height});
         const Vec3 ground = MeetingPoint(Plane(Vec3::Up, board.center), sight).value_or(board.center);
@@ -240,7 +241,7 @@ void CameraService::ShowWholeBoard(const Bounds& board) {
 
     _mapLimits.max = -distance;
     _mapLimits.maxSnap = -distance * 1.05f;
-    _mapLimits.min = -distance * 0.4f;  // still a regiment with all its neighbours
+    _mapLimits.min = -distance * 0.4f;  // shows a regiment with all its neighbours
     _mapLimits.minSnap = _mapLimits.min * 0.95f;
     Vec3 least = _boundary.center, most = least;
     for (const Vec2 corner : ViewCorners) {
@@ -256,7 +257,7 @@ void CameraService::ShowWholeBoard(const Bounds& board) {
 void CameraService::SetDefaultPanAndZoom() {
     const Camera* camera = Camera::Main();
     if (!camera) return;
-    // The farthest eye: from there the upper corners of the view are the far corners of the boundary.
+    // Finds the farthest camera position, where the upper corners of the view meet the far corners of the boundary.
     const Vec3& extents = _boundary.extents;
     const Vec3 farRight = _boundary.center + Vec3(extents.x, 0, extents.z);
     const Vec3 farLeft = _boundary.center + Vec3(-extents.x, 0, extents.z);
@@ -270,7 +271,7 @@ void CameraService::SetDefaultPanAndZoom() {
 
     const float distance = Distance(*eye, *center);
     _mapLimits = {.max = 1 - distance, .maxSnap = 0.5f - distance};
-    if (_mapLimits.max >= _mapLimits.min) {  // a small map keeps one unit of range
+    if (_mapLimits.max >= _mapLimits.min) {  // small maps keep one unit of zoom
         _mapLimits.min = _mapLimits.max + 1;
         _mapLimits.minSnap = _mapLimits.min + 0.2f;
     }
@@ -298,7 +299,8 @@ engine::Routine CameraService::CenterCamera(Vec3 worldPos, Vec2 relativeScreenPo
     else
         SetPanPosition(newPan);
 
-    const Ref<CameraSettings> scene = _settings;  // the routine outlasts it, and must not move the next one's camera
+    // The routine may outlast the scene, and must not move the camera of the next one.
+    const Ref<CameraSettings> scene = _settings;
     for (float elapsed = 0; animated && elapsed < duration && scene && IsCameraActive();) {
         Repo::Core().Remove<PinchGestureComponent>();
         Repo::Core().Remove<DragGestureComponent>();
@@ -345,7 +347,8 @@ void CameraService::Shake(std::string_view id, float addedShake) {
     if (!_shaking) _shaking = _settings->StartRoutine(ShakeCamera());
 }
 
-/// A jolt lasts only until its frame is drawn: taps, pans and zooms meet a steady camera, and nothing adds up.
+/// The offset is removed again after each frame is drawn. Taps, pans and zooms therefore use a steady camera, and
+/// offsets never add up.
 engine::Routine CameraService::ShakeCamera() {
     const Ref<Camera> camera = Camera::Main();
     while (camera && IsCameraActive() && _shakeIntensity > 0) {

@@ -11,7 +11,7 @@ namespace Diza {
 class ICoroutineService;
 class IGridUtility;
 
-/// Keeps the view inside the battlefield's box (map mode) or inside the rectangle of the scene's settings.
+/// Keeps the view within the bounds of the battlefield (map mode) or within the rectangle in the scene's settings.
 class CameraService final : public Object, public ICameraService {
 public:
     CameraService(ICoroutineService& coroutineService, IGridUtility& gridUtility)
@@ -48,7 +48,7 @@ public:
 
     float MaxZoom() const override { return Limits().max; }
     float MinZoom() const override { return Limits().min; }
-    /// No zoom passes the snap limits; the rubber band pulls it back to the plain ones.
+    /// The zoom never exceeds the snap limits. Between these and the normal limits it springs back.
     float MaxZoomSnap() const { return Limits().maxSnap; }
     float MinZoomSnap() const { return Limits().minSnap; }
     Vec2 GetPanPosition() const;
@@ -66,9 +66,9 @@ private:
     ZoomLimits Limits() const;
 
     std::optional<Vec3> OnBoundaryPlane(const engine::Camera& camera, Vec2 viewport) const;
-    /// Where the corners of the view meet the ground outside the box.
+    /// Returns the points outside the box where the corners of the view meet the ground.
     std::vector<Vec3> CornersOutside(const Bounds& box) const;
-    /// Inner: the sum over all corners. Otherwise the first corner outside decides.
+    /// With `inner`, returns the sum over all corners outside the box. Otherwise only the first one counts.
     Vec3 ComputePanOffset(const Bounds& box, bool inner) const;
     Vec2 VectorToRectangle(const engine::Camera& camera) const;
     void SetDefaultPanAndZoom();
@@ -81,10 +81,10 @@ private:
     IGridUtility& _gridUtility;
     Ref<CameraSettings> _settings;
     Bounds _outerBoundary;
-    Bounds _boundary;  // inset by some hexes
+    Bounds _boundary;  // the outer boundary without some hexes at its edges
     ZoomLimits _mapLimits;
     engine::RoutineHandle _centeringCameraCoroutine;
-    engine::RoutineHandle _shaking;  // shakes that overlap are one, as strong as the strongest
+    engine::RoutineHandle _shaking;  // overlapping shakes are merged into one with the highest intensity
     float _shakeIntensity = 0;
 };
 

@@ -8,7 +8,7 @@ namespace Diza {
 class ICameraService;
 class IGridUtility;
 
-/// The authored limits of a scene's camera, and how strongly it shakes.
+/// The authored limits of a scene's camera, and the intensities of its shakes.
 class CameraSettings final : public engine::Component {
 public:
     static constexpr std::string_view CRITICALHIT = "criticalHit";
@@ -28,18 +28,18 @@ public:
         FIELDS(Id, Intensity)
     };
 
-    /// Hands the ground to the grid utility and moves the camera to its start. The camera service must have these
-    /// settings already.
+    /// Passes the ground collider to the grid utility and moves the camera to its start. Call
+    /// ICameraService::SetSettings first.
     void Initialize();
     void InjectDependencies();
 
-    /// Whether boundary and zoom limits follow from the battlefield instead of the fields below.
+    /// Whether the boundary and the zoom limits are computed from the battlefield. Otherwise the fields below are used.
     bool UseMapAsBoundary() const { return _useMapAsBoundary; }
     int MapBoundaryHexInset() const { return _mapBoundaryHexInset; }
-    /// The share of a battlefield's farthest zoom at which a battle begins.
+    /// The zoom at the start of a battle, as a share of the farthest zoom.
     float DefaultZoomPercentage() const { return _defaultZoomPercentage; }
 
-    Vec3 bottomLeftBoundary{-25, 1, -25};  // in the space of ClampPlane
+    Vec3 bottomLeftBoundary{-25, 1, -25};  // in the local space of ClampPlane
     Vec3 topRightBoundary{25, 1, 25};
     Vec2 startingPosition;
     bool ZoomSticksFingersToGround = false;
@@ -47,11 +47,11 @@ public:
     float maxZoom = -9;
     float minZoom = -3;
     float defaultZoom = -4.5f;
-    float maxZoomSnap = -15;  // hard limits; Initialize replaces both
+    float maxZoomSnap = -15;  // hard limits; Initialize overwrites both
     float minZoomSnap = -1;
-    Curve zoomAngleXOverTime;  // the pitch, from minZoom (0) to maxZoom (1)
+    Curve zoomAngleXOverTime;  // pitch in degrees, from minZoom (0) to maxZoom (1)
     bool UseCameraPitchCurve = false;
-    Ref<PanAreaConfig> PanArea;  // replaces the two corners
+    Ref<PanAreaConfig> PanArea;  // if set, replaces the two corners above
     Ref<engine::SceneObject> ClampPlane;
     Ref<engine::Collider> GridPlane;
     std::vector<ShakeConfig> ShakeConfigs;

@@ -4,15 +4,15 @@
 
 namespace Diza {
 
-/// A shake of the camera that dies away, one step a frame.
+/// A camera shake that fades by one step per frame.
 struct CameraShake {
     static constexpr float Decay = 0.005f;
 
-    Vec3 position;  // where it began
+    Vec3 position;  // position and rotation before the shake
     Quat rotation;
     float intensity = 0;
 
-    /// False, and nothing moves, once it is over. The last offset stays.
+    /// Returns false without moving the camera once the shake is over. The last offset remains.
     bool Step(engine::Transform& camera) {
         if (!(intensity > 0)) return false;
         camera.SetPosition(position + Random::InUnitSphere() * intensity);

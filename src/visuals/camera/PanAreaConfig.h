@@ -3,21 +3,21 @@
 
 namespace Diza {
 
-/// Where the camera may pan on screens of some shapes: the box collider beside it.
+/// The pan area for a range of aspect ratios: the box collider on the same object.
 class PanAreaAspectConfig final : public engine::Component {
 public:
     base::Bounds Bounds() const;
 
-    float MinAspect = 0;  // both excluded
+    float MinAspect = 0;  // both limits are exclusive
     float MaxAspect = 0;
 
     FIELDS(MinAspect, MaxAspect)
 };
 
-/// Chooses the pan area for the shape of the screen.
+/// Selects the pan area for the aspect ratio of the screen.
 class PanAreaConfig final : public engine::Component {
 public:
-    /// The first that fits, else the first of all.
+    /// Returns the first area that fits, or the first one in the list.
     base::Bounds Bounds() const;
 
     std::vector<Ref<PanAreaAspectConfig>> BoundsList;

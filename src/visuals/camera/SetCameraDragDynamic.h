@@ -8,7 +8,7 @@ class Screen;
 
 namespace Diza {
 
-/// Lets a touch on the UI become a drag after the same length on every screen.
+/// Sets the drag threshold of the UI in centimetres, so that it is the same on every screen.
 class SetCameraDragDynamic final : public engine::Component {
 public:
     void Inject(engine::Screen& screen) { _screen = &screen; }

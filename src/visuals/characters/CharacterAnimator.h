@@ -4,11 +4,11 @@
 
 namespace Diza {
 
-/// The animation controllers of a model.
+/// Holds the animation controllers of a model.
 class CharacterAnimator final : public engine::Component {
 public:
-    /// Calls back once, perhaps inside the call. Only battle and barracks have a controller; one that doesn't load
-    /// leaves the animator plain.
+    /// Calls back exactly once, perhaps before this call returns. Only the types Battle and Barracks have a controller.
+    /// If it can't be loaded, the model gets a plain animator.
     void ApplyAnimatorController(CoreGame::UnitType type, std::function<void()> onLoaded);
 
     Ref<engine::Avatar> Avatar;

@@ -40,7 +40,7 @@ void CharacterFigure::Wield(engine::SceneObject& weapon, const std::string& weap
         if (engine::FigurePart part; Parse(held->Name(), part)) held->Get<engine::Renderer>()->SetEnabled(false);
 }
 
-/// Once, in its first frame: until then the animator may get another controller, or be reset.
+/// Runs only in the first frame. Before that the animator may get another controller or be reset.
 void CharacterFigure::OnFrame() {
     if (auto* animator = Get<engine::Animator>()) animator->SetInt("Moves", _moves);
     SetEnabled(false);

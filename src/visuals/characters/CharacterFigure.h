@@ -4,14 +4,14 @@
 
 namespace Diza {
 
-/// Gives the common skeleton of all regiments the meshes, size and way of fighting that the table of looks has for a
-/// unit id. The skeleton's joints are named after engine::FigurePart.
+/// Gives the skeleton that all regiments share the meshes, size and fighting style of a unit, as described in the table
+/// of looks. The joints of the skeleton have the names of engine::FigurePart.
 class CharacterFigure final : public engine::Component {
 public:
     void Dress(const std::string& unitId);
-    /// Blue or red. Until then it has the colour of its species' usual side.
+    /// Sets the colour of the unit's side. The default is the usual side of its species.
     void SetSide(engine::FigureSide side);
-    /// Shapes an attached weapon after its name; the figure's own one gives way.
+    /// Gives an attached weapon the shape for its name, and hides the figure's own weapon.
     void Wield(engine::SceneObject& weapon, const std::string& weaponName);
 
     void OnCreated() override;
@@ -22,9 +22,9 @@ public:
 private:
     void ShowParts();
 
-    std::string _unitId;              // authored where nobody calls Dress
+    std::string _unitId;              // set by content where no code calls Dress
     Ref<engine::SceneObject> _size;   // scales the whole figure
-    Ref<engine::SceneObject> _rider;  // lifted onto the mount, and shaped by the species
+    Ref<engine::SceneObject> _rider;  // raised onto the mount, and scaled by the species
     std::optional<engine::FigureSide> _side;
     int _moves = 0;  // the animator's "Moves"
 };

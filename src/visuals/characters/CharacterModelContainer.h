@@ -3,12 +3,12 @@
 
 namespace Diza {
 
-/// One assembled model. Its objects belong to whoever asked for it.
+/// An assembled model. The caller who requested it owns its objects.
 struct CharacterModelContainer {
     std::string UnitId;
     Ref<engine::SceneObject> Holder;
-    Ref<engine::SceneObject> Model;   // inactive at first; none when it could not be built
-    Ref<engine::SceneObject> Weapon;  // of two, the right one
+    Ref<engine::SceneObject> Model;   // inactive at first; null if it couldn't be built
+    Ref<engine::SceneObject> Weapon;  // the right one if there are two
     Ref<engine::Animator> WeaponAnimator;
     Ref<engine::Animator> UnitAnimator;
     Ptr<SynchronizedAnimator> Animator = Make<SynchronizedAnimator>();
@@ -16,7 +16,7 @@ struct CharacterModelContainer {
 
 namespace CoreGame {
 
-/// What a model is made for. Preload only brings its template into memory.
+/// The purpose of a model. Preload only loads its template.
 enum class UnitType { Battle, Barracks, Environment, Preload };
 
 }  // namespace CoreGame

@@ -2,7 +2,7 @@
 
 namespace Diza {
 
-/// A component of a unit's model that is set up once the model has its animator.
+/// A component of a unit's model. Initialize is called once the model has its animator.
 class ICharacterComponent {
 public:
     virtual ~ICharacterComponent() = default;

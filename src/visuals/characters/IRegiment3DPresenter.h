@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// What it takes to choose the 3D model of a regiment.
+/// The properties of a regiment that determine its 3D model.
 class IRegiment3DPresenter {
 public:
     virtual ~IRegiment3DPresenter() = default;

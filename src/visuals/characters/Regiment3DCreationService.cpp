@@ -30,10 +30,10 @@ std::string ModelIdOf(const BattleLogic::IUnitViewDefinition& def) {
                                                   def.ArmorId);
 }
 
-/// An inactive copy under a holder of its own.
+/// Adds an inactive copy below a new holder.
 void PlaceCopy(CharacterModelContainer& container, const engine::SceneObject& source, Kind3D type) {
     engine::SceneObject& holder = engine::SceneObject::Make({});
-    holder.SetActive(false);  // nothing of the copy is enabled before its owner wants it
+    holder.SetActive(false);  // keeps the copy disabled until its owner activates it
     engine::SceneObject& model = *engine::Instantiate(&source, &holder);
     model.SetActive(false);
     model.Transform().SetLocalPosition({});
@@ -68,7 +68,7 @@ void InitAnimation(const Ptr<CharacterModelContainer>& container, Kind3D type, s
     controllers ? controllers->ApplyAnimatorController(type, finish) : finish();
 }
 
-/// A weapon for which the model has no pivot is left out.
+/// Leaves a weapon out if the model has no pivot for it.
 void AttachWeapon(CharacterModelContainer& container, const Ref<engine::SceneObject>& source, const std::string& name) {
     const auto* wanted = source ? source->Get<WeaponModelConfiguration>() : nullptr;
     if (!wanted) {
@@ -103,7 +103,7 @@ std::vector<std::string> Regiment3DCreationService::GetTriggerList(CoreGame::Uni
 
 void Regiment3DCreationService::CreateEnvironmentModel(const BattleLogic::IEnvironmentViewDefinition& def,
                                                        ModelLoaded onModelLoaded) {
-    // The objects that a map places have no art of their own.
+    // Objects placed by a map have no art id. They use the name of their type.
     CreateModelWithWeapon(def.ArtId.empty() ? std::string(NameOf(def.Type)) : def.ArtId, Kind3D::Environment, {},
                           std::move(onModelLoaded));
 }

@@ -10,7 +10,7 @@ class IEquipmentService;
 class IResourcesManager;
 class MasterAssetSettings;
 
-/// Loads template, animation controller and weapons one after the other. It keeps nothing between calls.
+/// Loads the template, the animation controller and the weapons one after the other. Stores nothing between calls.
 class Regiment3DCreationService final : public Object, public IRegiment3DCreationService {
 public:
     Regiment3DCreationService(IResourcesManager& resources, MasterAssetSettings& settings,
@@ -29,7 +29,7 @@ public:
                             const std::string& weaponName) override;
 
     static bool CharacterWithTwoWeapons(std::string_view unitId);
-    /// The animator's flags that a model of this kind begins without; "Idle" is set.
+    /// Returns the animator flags to reset on a new model of this type. "Idle" is set, the others are cleared.
     static std::vector<std::string> GetTriggerList(CoreGame::UnitType type);
 
 private:
@@ -37,7 +37,7 @@ private:
     using Step = std::function<void()>;
 
     AssetReference GetAssetReferenceByType(const std::string& unitId, CoreGame::UnitType type) const;
-    /// None for an empty name; none, and a report, for a weapon that is unknown or doesn't load.
+    /// Passes null for an empty name. Also passes null, and reports it, if the weapon is unknown or can't be loaded.
     void CreateWeapon(const std::string& weaponName, std::function<void(Ref<engine::SceneObject>)> onCreated);
     void LoadTemplate(const AssetReference& reference, std::function<void(Ref<engine::SceneObject>)> onLoaded);
     void Arm(const Container& container, const std::string& weaponName, Step onArmed);

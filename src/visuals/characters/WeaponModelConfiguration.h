@@ -6,11 +6,11 @@
 
 namespace Diza {
 
-/// Where a weapon is held, and how it glows when its damage is magical.
+/// Defines where a weapon is held, and how it glows if its damage is magical.
 class WeaponModelConfiguration final : public engine::Component {
 public:
     void SetDamageType(BattleLogic::DamageType damageType);
-    /// Shows the damage type that it has.
+    /// Applies the current damage type to the materials.
     void InitializeShader();
     void OnStarted() override { InitializeShader(); }
 
@@ -21,11 +21,12 @@ public:
 private:
     std::vector<Ref<engine::Renderer>> _renderers;
     Ref<engine::SceneObject> _magicalVFX;
-    Ref<engine::Material> _magicalMaterial;  // added behind the renderers' own
+    Ref<engine::Material> _magicalMaterial;  // added after the renderers' own materials
     bool _isMagical = false;
 };
 
-/// Takes the animation events of a clip that a weapon shares with its body, or that plays outside a battle.
+/// Receives animation events that a weapon doesn't need, for clips that it shares with its bearer and for clips outside
+/// battles.
 class WeaponAnimationEventReciever final : public engine::Component {
 public:
     void SetHitParticleEvent() {}

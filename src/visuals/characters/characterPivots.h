@@ -11,13 +11,13 @@ ENUM_NAMES(CharacterPivots, None, Torso, Weapon, Base)
 enum class CharacterWeaponPivotPoint { BasePlate, LeftHand, RightHand };
 ENUM_NAMES(CharacterWeaponPivotPoint, BasePlate, LeftHand, RightHand)
 
-/// Where effects attach to a model.
+/// The points of a model to which effects are attached.
 class CharacterParticlesPivots final : public engine::Component {
 public:
     engine::SceneObject* GetTorso() const { return GetPivotPoint(CharacterPivots::Torso); }
-    /// Null for one that the model doesn't have.
+    /// Returns null if the model doesn't have this pivot.
     engine::SceneObject* GetPivotPoint(CharacterPivots pivot) const;
-    /// Logs each mistake.
+    /// Logs every error in the pivots.
     bool Validate() const;
 
     bool UseSmoothCurves = false;
@@ -27,15 +27,15 @@ public:
     FIELDS(_pivotPoints, UseSmoothCurves, hasWeaponAttach, isHuman)
 
 private:
-    std::vector<Ref<engine::SceneObject>> _pivotPoints;  // torso, weapon, base
+    std::vector<Ref<engine::SceneObject>> _pivotPoints;  // in the order torso, weapon, base
 };
 
-/// Where weapons attach to a model.
+/// The points of a model to which weapons are attached.
 class CharacterWeaponPivots final : public engine::Component {
 public:
-    /// Null when the model lacks the pivot that the weapon wants.
+    /// Returns null if the model lacks the pivot for this weapon.
     engine::SceneObject* GetAttachmentpoint(const WeaponModelConfiguration& weapon) const;
-    /// The weapon keeps its local place.
+    /// The weapon keeps its local position and rotation.
     void AttachWeapon(WeaponModelConfiguration& weapon) const;
     bool Validate() const;
 

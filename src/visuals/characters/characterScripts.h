@@ -6,7 +6,7 @@ namespace Diza {
 
 class IAnimator;
 
-/// Lets a model begin idle: at its start "Idle" is set and the other listed flags are cleared.
+/// Makes a model start idle: sets "Idle" and clears the other listed flags.
 class MecanimeReset final : public engine::Component {
 public:
     static constexpr std::string_view IDLE = "Idle";
@@ -19,7 +19,7 @@ private:
 };
 using AnimatorParameterReset = MecanimeReset;
 
-/// Authored on a model that has special idles in the barracks.
+/// Settings for models with special idle animations in the barracks.
 class BarracksUnitAnimationConfig final : public engine::Component {
 public:
     int SpecialIdleAmount = 2;
@@ -28,7 +28,7 @@ public:
     FIELDS(SpecialIdleAmount, SpecialIdleChance)
 };
 
-/// Draws the next idle of a model in the barracks at the end of each one.
+/// Chooses the next idle animation of a model in the barracks whenever one ends.
 class BarracksUnitAnimation final : public engine::Component {
 public:
     void Init(Ptr<IAnimator> animator, int specialIdleAmount, int specialIdleChance);
@@ -47,18 +47,18 @@ private:
     int _specialIdleChance = 0;
 };
 
-/// A shadow that follows a unit over the ground, at its own height.
+/// A shadow that follows a unit horizontally and keeps its own height.
 class UnitCommanderBlobShadow final : public engine::Component {
 public:
     void OnStarted() override;
     void OnFrame() override;
 
-    Ref<engine::SceneObject> topTransform;  // none: its parent
+    Ref<engine::SceneObject> topTransform;  // by default its parent
 
     FIELDS(topTransform)
 };
 
-/// Three labels over a boss, shown together and hidden one by one by its clip.
+/// Three labels above a boss. They appear together, and a clip hides them one by one.
 class BossEmote final : public engine::Component {
 public:
     void MakeEmote();

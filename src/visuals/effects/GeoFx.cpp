@@ -20,7 +20,7 @@ void GeoFx::Play() {
 
 void GeoFx::Stop() {
     if (!_fader) return Object().Destroy();
-    _fader->StopAllRoutines();  // it may still be fading in
+    _fader->StopAllRoutines();  // stops a fade-in that may still be running
     _fader->Fade([this] { Object().Destroy(); }, true);
 }
 

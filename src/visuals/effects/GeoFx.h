@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Plays, fades and removes an effect of meshes and a clip.
+/// An effect made of meshes and a clip. It fades in and out and can destroy itself at the end.
 class GeoFx : public engine::Component {
 public:
     void Play();
@@ -27,10 +27,10 @@ private:
     Ref<FadeAnimator> _fader;
 };
 
-/// The hit of a lightning.
+/// The effect on a unit that is hit by lightning.
 class ElectrocuteFx final : public GeoFx {
 public:
-    /// Calls back when the lightning may jump on.
+    /// Calls back at the moment when the lightning may jump to the next unit.
     void Electrocute(std::function<void()> onChain);
 
     float ChainAfterTime = 0.1f;

@@ -10,7 +10,7 @@
 namespace Diza {
 namespace {
 
-/// The templates that have been asked for in this run.
+/// The templates that were already preloaded in this run.
 struct WarmedGeoFx {
     std::set<std::string> guids;
 };

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Puts effects on a unit's model: the fixed ones of hits, and the model's own ones by ability.
+/// Attaches effects to a unit's model: common ones for certain hits, and the model's own ones for its abilities.
 class GeoFxTrigger final : public engine::Component {
 public:
     using Receiver = Ref<engine::SceneObject>;
@@ -19,16 +19,16 @@ public:
     static void PreloadLightningHitFx();
     static void PreloadCripplingShotHitFx();
 
-    // Nothing is spawned, and nobody is called, when the receiver has ended before the template arrives.
+    // If the receiver is destroyed before the template is loaded, nothing is spawned and there is no callback.
     static void SpawnLightningHitFx(Receiver receiver, std::function<void()> onChain = nullptr);
     static void SpawnCripplingShotHitFx(Receiver receiver);
     static void SpawnImpaleFx(Receiver receiver);
     static void SpawnImpaleStaticFx(Receiver receiver);
     static void RemoveGeoFxs(const Receiver& receiver);
 
-    /// Builds the table anew; for whoever has changed FXList.
+    /// Loads the templates of FXList. Call this again after changing the list.
     void LoadFxListTemplates();
-    /// Null for an ability without an effect.
+    /// Returns null for an ability without an effect.
     engine::SceneObject* GetFx(std::string_view ability) const;
     void PlayGeoFx(std::string_view ability);
 

@@ -3,10 +3,10 @@
 
 namespace Diza {
 
-/// Moves a trail on an arc from one object to another, both of which may move, and then lets it run out.
+/// Moves a trail along an arc from one object to another, then lets it fade. Both objects may move meanwhile.
 class TrailBezierMover final : public engine::Component {
 public:
-    /// It leaves upwards with the start velocity, and overshoots the target by the end velocity.
+    /// The trail starts upwards with the start velocity, and overshoots the target by the end velocity.
     void Init(Ref<engine::SceneObject> from, Ref<engine::SceneObject> target, float duration, float startVelocity,
               float endVelocity);
     void OnStarted() override { StartRoutine(Move()); }
@@ -23,7 +23,7 @@ private:
     float _endVelocity = 1;
 };
 
-/// Moves an effect in a straight line between the places that two objects have at its start.
+/// Moves an effect in a straight line between two objects, using their positions at its start.
 class FxDriver final : public engine::Component {
 public:
     void OnStarted() override;
@@ -32,7 +32,7 @@ public:
     Ref<engine::SceneObject> SourcePosition;
     Ref<engine::SceneObject> TargetPosition;
     Ref<engine::SceneObject> EffectToDrive;
-    float Speed = 0;  // units a second
+    float Speed = 0;  // units per second
 
     FIELDS(SourcePosition, TargetPosition, EffectToDrive, Speed)
 
@@ -42,7 +42,7 @@ private:
     Vec3 _target;
 };
 
-/// Shows an animation and its effect for a while, again and again.
+/// Repeatedly shows an animation and its effect for a while.
 class FxTimer final : public engine::Component {
 public:
     void OnStarted() override { StartRoutine(Loop()); }
@@ -50,7 +50,7 @@ public:
     Ref<engine::SceneObject> SourceAnimationContainer;
     Ref<engine::SceneObject> FxContainer;
     float StartAtSecond = 0;
-    float EndAtSecond = 0;  // from the showing
+    float EndAtSecond = 0;  // seconds after they were shown
     float WaitToStartInSecond = 0;
 
     FIELDS(SourceAnimationContainer, FxContainer, StartAtSecond, EndAtSecond, WaitToStartInSecond)

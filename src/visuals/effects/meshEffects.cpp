@@ -38,7 +38,7 @@ void DeathMeshTrigger::Trigger() {
 void TriggerMeshEffects::CreateMeshEffect_1(const engine::AnimationEvent& event) {
     if (std::exchange(_isRunning, true)) return;
     if (!_reference) _reference = EffectNamedBy(event);
-    Trigger();  // the one of an earlier run
+    Trigger();  // plays the effect of an earlier run
     EffectServices::LoadTemplate(_reference, Guard(this, [this](engine::SceneObject& source) {
                                      if (!_isRunning) return;
                                      _effect =

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Shows a unit's death effect, at an event of its death clip.
+/// Shows a unit's death effect. Called by an event of its death clip.
 class DeathMeshTrigger final : public engine::Component {
 public:
     void SetDeathEffectReference(const AssetReference& reference) { _reference = reference; }
@@ -21,12 +21,12 @@ private:
     Ref<engine::Animator> _animator;
 };
 
-/// Makes, triggers and removes one effect, at events of a clip.
+/// Creates, plays and removes one effect. Called by events of a clip.
 class TriggerMeshEffects final : public engine::Component {
 public:
-    /// The event names an object with a ParticlePivotConfiguration, or an effect of the particle list.
+    /// The event refers to an object with a ParticlePivotConfiguration, or names an effect in the particle list.
     void CreateMeshEffect_1(const engine::AnimationEvent& event);
-    /// The effect stays unless its template has this name.
+    /// Removes the effect only if its template has this name.
     void RemoveMeshEffect_1(const std::string& name);
 
     ACTIONS(CreateMeshEffect_1, RemoveMeshEffect_1)
@@ -34,7 +34,7 @@ public:
 private:
     void Trigger();
 
-    AssetReference _reference;  // found once
+    AssetReference _reference;  // set by the first event
     Ref<engine::SceneObject> _effect;
     bool _isRunning = false;
 };

@@ -9,13 +9,13 @@ namespace Diza {
 
 class HexTile;
 
-/// The tile objects of a map, column by column. A place outside the grid is an error, except for GetHexTileAt.
+/// The tile objects of a map by column. All methods except GetHexTileAt throw for a position outside the grid.
 class TileObjectGrid {
 public:
     void InitializeWithSize(int width, int height);
     void SetTileAt(int x, int z, Ref<engine::SceneObject> tile) { At(At(Tiles, x), z) = std::move(tile); }
     engine::SceneObject* GetTileObjectAt(int x, int z) const { return At(At(Tiles, x), z).Get(); }
-    /// Null outside the grid, and for an empty slot.
+    /// Returns null outside the grid and for an empty cell.
     HexTile* GetHexTileAt(int x, int z) const;
     void ForEachTile(const std::function<void(HexTile&)>& action) const;
 
@@ -27,7 +27,7 @@ struct HexGrid {
     Ptr<TileDataGrid> Data;
 };
 
-/// A piece of wall or shoreline on one edge of a tile.
+/// A piece of wall or shoreline at one edge of a tile.
 struct CurtainWallPlacement {
     Ptr<ObjectDefinition> Mesh;
     bool IsFlipped = false;
@@ -36,30 +36,31 @@ struct CurtainWallPlacement {
     Ref<engine::SceneObject> PlacedObject;
 };
 
-/// One tile of a battle map. Columns run along +x, and odd ones stand half a tile farther along +z. Directions count
-/// clockwise from north (0) to north-west (5).
+/// One tile of a battle map. Columns run along +x, and odd columns are shifted by half a tile along +z. Directions are
+/// numbered clockwise from north (0) to north-west (5).
 class HexTile final : public engine::Component {
 public:
     using Objects = std::vector<Ref<engine::SceneObject>>;
     using CornerPieces = std::array<Ptr<CurtainWallPlacement>, 6>;
 
     static int ValidRotationIndex(int index) { return (index + 6) % 6; }
-    /// The step in columns (X) and rows (Y).
+    /// Returns the offset to a neighbour in columns (X) and rows (Y).
     static IntVector2 GetOffsetForDirection(int direction, bool isEvenColumn);
     static IntVector2 GetNeightbourIndexForDirection(int rowIndex, int colIndex, int direction, bool isEven);
 
-    /// Null where there is none.
+    /// Returns null if there is no neighbour.
     HexTile* GetEdgeNeighbour(int direction) const;
     GridTileData& GetEdgeNeighbourData(int direction) const;
     std::vector<HexTile*> GetAllEdgeNeightbours() const;
-    /// A bit for each edge where the tile stands so many steps above its neighbour: 32 is north, 1 north-west.
+    /// Has a bit for each edge where the tile is higher than its neighbour by a number of steps within these limits. 32
+    /// is north, 1 is north-west.
     uint32_t GetRockWallBitMask(int minHeightOffset, int maxHeightOffset) const;
 
     int FinalHeight() const { return TileHeight - Truncate(WorldMergeHeightOffset); }
     float WalkableAreaHeightOffset() const { return WorldMergeHeightOffset * GameHeightModulator; }
 
-    // The steps of building a tile, in this order.
-    /// An error, and nothing changes, when the definition lacks a name or one of its two offsets.
+    // These build a tile, and must be called in this order.
+    /// Throws without changing anything if the definition lacks a name or one of its two offsets.
     void InitializeHexTileData(Ptr<::Diza::HexGrid> hexGrid, Ref<engine::SceneObject> tile,
                                const ObjectDefinition& tileData, int tileRotation, int tileHeight,
                                uint32_t rockwallBitMask, int row, int column, int rowIndex, int colIndex);
@@ -71,7 +72,7 @@ public:
     void ResetRockWall();
 
     int Id = 0;
-    std::string TileName;  // of its definition
+    std::string TileName;  // name of the tile's definition
     std::string VisualID;
     Objects Attach;
     Objects MergeAttach;
@@ -90,18 +91,18 @@ public:
     bool IsWalkable = false;
     bool UseHeightModForOffsetPlayCol = false;
     bool IsWater = false;
-    int Column = 0;  // its slot in the grid
+    int Column = 0;  // index in the grid
     int Row = 0;
-    int ColumnIndex = 0;  // its place in the world
+    int ColumnIndex = 0;  // position in the world, counted in tiles
     int RowIndex = 0;
     int TileHeight = 0;
     float Scale = 0;
-    float GameHeightModulator = 0.2f;  // one step of height
-    float BevelOffset = -0.035f;       // of water
+    float GameHeightModulator = 0.2f;  // height of one step
+    float BevelOffset = -0.035f;       // vertical offset of water
     float xPos = 0;
     float yPos = 0;
     float zPos = 0;
-    int yRotation = 0;  // sixths of a turn
+    int yRotation = 0;  // in steps of 60 degrees
     Ptr<::Diza::HexGrid> HexGrid;
     CornerPieces WallCornerPieces;
     CornerPieces ShoreLineCornerPieces;

@@ -3,20 +3,20 @@
 
 namespace Diza {
 
-/// What a kind of tile is made of. Whatever is absent comes from the types that it inherits.
+/// The properties of a type of tile. Those that are absent are inherited from other types.
 struct DefinitionBase {
     using NameList = std::optional<std::vector<std::string>>;
 
-    /// How many properties differ, besides the connections and the type.
+    /// Returns the number of properties that differ, apart from ConnectionBitmask and Type.
     static int Compare(const DefinitionBase& a, const DefinitionBase& b);
-    /// Leaves only what overrides the reference.
+    /// Clears all properties that are equal to those of the reference.
     static void NullPropertyIfSame(DefinitionBase& a, const DefinitionBase& reference);
 
     template <class T>
     static void NullIfSame(std::optional<T>& a, const std::optional<T>& reference) {
         if (a == reference) a.reset();
     }
-    /// Also when the reference is absent.
+    /// Clears the list if it is empty, equal to the reference, or if there is no reference.
     static void NullListIfSameOrEmpty(NameList& a, const NameList& reference);
 
     std::optional<std::string> Mesh;
@@ -43,13 +43,13 @@ struct BaseTypeDefintion : DefinitionBase {
 };
 
 struct ObjectDefinition : DefinitionBase {
-    /// The first one; an error without any.
+    /// Returns the first name. Throws if there is none.
     const std::string& Name() const { return At(Names, 0); }
 
     std::vector<std::string> Names;
 };
 
-/// The catalogue of tiles that maps are built from.
+/// The catalogue of the tiles of which maps are built.
 struct HexTileDefinitionNew {
     struct Group {
         std::string Name;

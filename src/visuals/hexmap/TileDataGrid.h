@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Both ends are inside.
+/// A rectangle of cells. Both ends are inclusive.
 struct Area2D {
     int StartX = 0;
     int EndX = 0;
@@ -11,12 +11,12 @@ struct Area2D {
     int EndZ = 0;
 };
 
-/// One cell of a map file.
+/// A cell of a map file.
 struct GridTileData {
     std::string Name;
     int MapData = 1;
     int Appearance = 0;
-    int Rotation = 0;  // sixths of a turn
+    int Rotation = 0;  // in steps of 60 degrees
     int Height = 0;
     uint32_t RockwallBitMask = 0xFFFFFFFF;
     int ConnectionBitmask = 0;
@@ -27,19 +27,19 @@ struct GridTileData {
 
 enum class InsertionDirection { Top, Bottom, Left, Right };
 
-/// Where the cells of one row or column lie in the list of all.
+/// The indexes of the cells of one row or column in TileData.
 struct Table2DModification {
     int StartIndex = 0;
     int Amount = 0;
-    int Offset = 0;  // from one to the next
+    int Offset = 0;  // distance between two indexes
     bool ChangedHeight = false;
-    int CopyFromOffset = 0;  // to the neighbour that a new cell may copy
+    int CopyFromOffset = 0;  // offset to the neighbour from which a new cell can be copied
     bool ChangePlayableAreaStart = false;
 
     bool Includes(int index) const;
 };
 
-/// A battle map as its author edits it.
+/// A battle map in the form in which its author edits it.
 class TileDataGrid {
 public:
     int GetIndex(int x, int z) const { return z + x * Height; }
@@ -47,7 +47,7 @@ public:
     bool IsTilePlayable(int x, int z) const { return IsTilePlayableExtended(x, z, 0); }
     bool IsTilePlayableExtended(int x, int z, int extend) const;
 
-    // The playable area stays on its cells, and keeps its size.
+    // The playable area stays on the same cells and keeps its size.
     void AddColumRowToPlayableMap(InsertionDirection direction, bool usePreviousTile);
     void RemoveColumRowInPlayableMap(InsertionDirection direction);
 
@@ -62,7 +62,7 @@ public:
     int Width = 0;
     int Height = 0;
     int Padding = 0;
-    std::vector<GridTileData> TileData;  // column by column
+    std::vector<GridTileData> TileData;  // by column
 };
 
 }  // namespace Diza

@@ -4,7 +4,7 @@
 /// The small components that an author puts on a battle map.
 namespace Diza {
 
-/// Says for which battles a group of props is shown.
+/// Defines the battles in which a group of props is shown.
 class TilePropData final : public engine::Component {
 public:
     std::string Continent;
@@ -13,20 +13,20 @@ public:
     FIELDS(Continent, VisualSwapID)
 };
 
-/// The props of a tile, and those that replace them in some battles.
+/// The default props of a tile, and those that replace them in certain battles.
 class PropTileSetup final : public engine::Component {
 public:
     void SetDefaultGroup(bool active);
-    /// Shows the groups that match both, else the default one.
+    /// Shows the groups that match both values, or the default group if there are none.
     void SelectPropForSetup(std::string_view continent, std::string_view visualSwapId);
 
     Ref<engine::SceneObject> DefaultPropGroup;
-    std::vector<Ref<engine::SceneObject>> ExchangedPropGroups;  // each with a TilePropData
+    std::vector<Ref<engine::SceneObject>> ExchangedPropGroups;  // each has a TilePropData
 
     FIELDS(DefaultPropGroup, ExchangedPropGroups)
 };
 
-/// A spot where, after a random wait and by some chance, one of a few effects plays.
+/// A place where one of several effects is played after a random time, with a certain probability.
 class TerrainParticleData final : public engine::Component {
 public:
     void SetData(float minTime, float maxTime, std::vector<std::string> particles, float chance);
@@ -45,7 +45,7 @@ private:
     std::vector<std::string> _particles;
 };
 
-/// Stands on the collider of one playable cell.
+/// Marks the collider of a playable cell.
 class PlayableAreaCollision final : public engine::Component {
 public:
     void Set(int x, int z) { X = x, Z = z; }
@@ -56,12 +56,12 @@ public:
     FIELDS(X, Z)
 };
 
-/// The colliders of the playable cells, row by row.
+/// The colliders of the playable cells, by row.
 class PlayableAreaCollisionList final : public engine::Component {
 public:
-    /// Of the group's children, on a new child of the group.
+    /// Lists the colliders among the group's children, on a new child of the group.
     static PlayableAreaCollisionList& CreatePlayableAreaCollisionList(engine::SceneObject& collisionGroup);
-    /// Of two in one cell the later counts.
+    /// If two colliders have the same cell, the later one counts.
     void InsertCollisions(const std::vector<engine::SceneObject*>& collisions);
 
     int Width = 0;
@@ -71,7 +71,7 @@ public:
     FIELDS(Width, Height, Collisions)
 };
 
-/// What the editor's scene is built from.
+/// The files from which the editor's scene is built.
 class LevelCreationSetup final : public engine::Component {
 public:
     Ref<engine::TextAsset> MapFile;
@@ -82,10 +82,10 @@ public:
     FIELDS(MapFile, SpawnFile, Continent, ContentRoot)
 };
 
-/// Keeps its object out of merged meshes.
+/// Excludes its object from merged meshes.
 class IgnoreMeshMerger final : public engine::Component {};
 
-/// For the baking of light maps.
+/// Used only when light maps are baked.
 class LightmapResolutionModificator final : public engine::Component {
 public:
     float Multiplicator = 1;

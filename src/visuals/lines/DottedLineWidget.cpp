@@ -20,7 +20,7 @@ void DottedLineWidget::Fill(engine::UIGeometry& geometry) {
     geometry.Use(dot.Pieces().front().texture.Get());
 
     const float spacing = std::max(_spacing, 1.0f);
-    float along = 0;  // where the next dot stands on this segment
+    float along = 0;  // position of the next dot on this segment
     for (size_t i = 1; i < _points.size(); ++i) {
         const float length = Distance(_points[i - 1], _points[i]);
         for (; along < length; along += spacing) {

@@ -4,8 +4,8 @@
 
 namespace Diza {
 
-/// Draws the line renderer beside it as a row of its sprite, in the colour of the line's material. A renderer itself
-/// can't lie between two UI panels, so it stays disabled and only holds the points, in this object's space.
+/// Draws the line of the LineRenderer on the same object as a row of sprites, in the colour of the line's material. A
+/// renderer can't be drawn between two UI panels, so it stays disabled and only provides the points, in local space.
 class DottedLineWidget final : public engine::UISprite {
 public:
     void OnLateFrame() override;
@@ -15,7 +15,7 @@ public:
 private:
     void Fill(engine::UIGeometry& geometry) override;
 
-    float _spacing = 14;  // from dot to dot
+    float _spacing = 14;  // distance between two dots
     std::vector<Vec3> _points;
 };
 

@@ -13,7 +13,8 @@ class ILineRenderer {
 public:
     virtual ~ILineRenderer() = default;
 
-    /// One line through world positions for each area: up to three for an area of effect, else one.
+    /// Draws one line for each area, through world positions. An area of effect can have up to three lines, others have
+    /// one.
     virtual void ShowOutline(OutlineType outlineType, const std::vector<std::vector<Vec3>>& positions) = 0;
     virtual void HideOutline(OutlineType outlineType) = 0;
 };

@@ -11,7 +11,7 @@ const LineRendererController::Lines& LineRendererController::LinesOf(OutlineType
     Lines& lines = At(_lineRenderers, static_cast<int>(outlineType));
     const int wanted = outlineType == OutlineType::AreaOfEffect ? MaxSimultaneousOutlines : 1;
     while (std::ssize(lines) < wanted) {
-        // Our lines blend by their alpha, and the friendly colour has none.
+        // The alpha is set to 1, because the friendly colour has an alpha of 0 and would be invisible.
         const Color color = NamingConventions::Assets::BattlefieldOutlineColor(outlineType).WithAlpha(1);
         engine::LineRenderer* line = engine::Instantiate(&*_lineRendererTemplate, &Object());
         line->Transform().SetPosition({});

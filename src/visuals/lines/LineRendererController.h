@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Draws the outlines of a battle with lines that it makes once.
+/// Draws the outlines in a battle. The lines are created once and reused.
 class LineRendererController final : public engine::Component, public ILineRenderer {
 public:
     static constexpr int MaxSimultaneousOutlines = 3;
@@ -19,7 +19,7 @@ public:
 private:
     using Lines = std::vector<Ref<engine::LineRenderer>>;
 
-    /// Makes them at the first need: an outline may be asked for before the start.
+    /// Returns the lines for a type, and creates them at the first call. That may happen before OnStarted.
     const Lines& LinesOf(OutlineType outlineType);
 
     Ref<engine::LineRenderer> _lineRendererTemplate;

@@ -4,17 +4,17 @@
 
 namespace Diza {
 
-/// A smooth, flat line through the dots below it, drawn by the line renderer among its children.
+/// A smooth, flat line through its child dots. It is drawn by the LineRenderer among its children.
 class LinesRendererConnection : public engine::Component {
 public:
-    /// The given points, with more between them at z = 0 where they are two segments or farther apart.
+    /// Returns the points with further ones in between, at z = 0, wherever the distance is at least two segments.
     static std::vector<Vec3> SmoothPoints(const std::vector<Vec3>& points, float segmentSize);
 
     void Initialize(Ref<engine::SceneObject> startPos, Ref<engine::SceneObject> endPos);
     void AddCurvePointAtPosition(const Vec3& position);
-    /// At the end of the line.
+    /// Adds a point at the end of the line.
     void AddCurvePoint();
-    /// Leaves only the two ends.
+    /// Removes all points except the two ends.
     void Reset();
     void IncreaseSmoothing() { ChangeSmoothing(0.2f); }
     void DecreaseSmoothing() { ChangeSmoothing(-0.2f); }
@@ -26,18 +26,18 @@ public:
 protected:
     void Draw(std::vector<Vec3> points);
 
-    float _smoothFactor = 0;  // the spacing of inserted points
+    float _smoothFactor = 0;  // distance between the inserted points
 
 private:
     void ChangeSmoothing(float change);
 
-    Vec2 _lineSize{13, 13};  // at the start and at the end
+    Vec2 _lineSize{13, 13};  // width at the start and at the end
     Ref<engine::LineRenderer> _lineRenderer;
     Ref<engine::SceneObject> _origin;
     Ref<engine::SceneObject> _target;
 };
 
-/// A line through the children of an object, straight from each to the next.
+/// A line that connects the children of an object in straight segments.
 class MapProgressConnection final : public LinesRendererConnection {
 public:
     void UpdatePath() override;
@@ -49,13 +49,13 @@ private:
     std::vector<Ref<engine::Material>> _pathMaterials;
 };
 
-/// For authors: keeps the points of the line beside it.
+/// An authoring tool that stores the points of the LineRenderer on the same object.
 class ReadableLineRenderer final : public engine::Component {
 public:
-    /// Adds one when there is none.
+    /// Adds a LineRenderer if there is none.
     engine::LineRenderer& GetLineRenderer();
     void SetPosition(int index, const Vec3& position);
-    /// The objects are named "1" to "N", and give their local positions in that order.
+    /// Sets the points to the local positions of objects named "1" to "N", in the order of these numbers.
     void AdjustOrder(const std::vector<Ref<engine::SceneObject>>& objects);
     void UpdateLineRendererPositions() { GetLineRenderer().SetPoints(_positions); }
 

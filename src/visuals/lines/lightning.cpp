@@ -154,7 +154,7 @@ void LightningUVAnimation::Step(Animated& animated) {
     Scroll(*animated.material, _currentOffset, SpriteCount);
 }
 
-/// One beyond the last shows none.
+/// Shows one of the frames. An index after the last one hides them all.
 void LightningUVAnimation::ShowFrame(size_t frame) {
     for (size_t i = 0; i < MeshFrames.size(); ++i) SetActiveIfSet(MeshFrames[i], i == frame);
 }

@@ -5,13 +5,13 @@
 
 namespace Diza {
 
-/// A bolt along points: a ribbon that faces the camera, with a flickering texture.
+/// A lightning bolt along points: a ribbon that faces the camera, with a flickering texture.
 class LightningTrail final : public engine::Component {
 public:
     void ThrowLightning(const std::vector<Vec3>& points, float worldLenght, const engine::Camera& cam);
-    /// The ribbon goes after DetachDelay.
+    /// Destroys the ribbon after DetachDelay.
     void Done();
-    /// Finds or makes the ribbon's object if there is none.
+    /// Finds or creates the ribbon's object if it is missing.
     void ValidateSetup();
 
     void OnCreated() override;
@@ -21,7 +21,7 @@ public:
     float DetachDelay = 0.5f;
     float MinHeight = 0.75f;
     float LodSwitchDistance = 2;
-    int SpriteCount = 8;  // frames above each other in the texture
+    int SpriteCount = 8;  // number of frames in the texture, one above the other
     Ref<engine::Material> LightningMat;
     Ref<engine::Material> ShortLightninMat;
     std::vector<Ref<engine::SceneObject>> Points;
@@ -41,13 +41,13 @@ private:
     bool _short = false;
 };
 
-/// Runs the animations of all shared lightning materials of a scene in one pass.
+/// Animates all shared lightning materials of a scene.
 class BatchUVAnimationManager final : public engine::Component {
 public:
-    /// Null in a scene without one.
+    /// Returns null in a scene without one.
     static BatchUVAnimationManager* Instance() { return _instance.Get(); }
 
-    /// Only the first registration of a material gives its reset.
+    /// `onResetMaterial` is used only for the first registration of a material.
     void RegisterMaterial(engine::Material& material, engine::SceneObject& holder, std::function<void()> animation,
                           std::function<void()> onResetMaterial);
     void UnRegisterMaterial(const engine::Material& material, const engine::SceneObject& holder);
@@ -73,7 +73,7 @@ private:
     std::vector<UVAnimation> _animations;
 };
 
-/// The lightning on a regiment that deals lightning damage: now and then it flickers through its mesh frames.
+/// The lightning on a regiment that deals lightning damage. From time to time it plays its mesh frames.
 class LightningUVAnimation final : public engine::Component {
 public:
     void SetLightningAnimation(bool enabled) { Object().SetActive(enabled); }
@@ -84,7 +84,7 @@ public:
     int SpriteCount = 8;
     bool Flickering = true;
     std::vector<Ref<engine::SceneObject>> MeshFrames;
-    float Speed = 0;  // mesh frames a second
+    float Speed = 0;  // mesh frames per second
     float IdleTimeMin = 2;
     float IdleTimeMax = 10;
 

@@ -82,7 +82,7 @@ void AParticle::Destroy() {
 
 void ANormalParticle::Play() {
     AParticle::Play();
-    if (_emitter && !_emitter->IsEmitting()) _emitter->Play();  // its activation may have started it
+    if (_emitter && !_emitter->IsEmitting()) _emitter->Play();  // activating the object may have started it
 }
 
 void ANormalParticle::LoadInternal(engine::SceneObject& object) {
@@ -115,7 +115,7 @@ void MissileParticle::LoadInternal(engine::SceneObject& object) {
     auto* flight = object.Get<MissileComponent>();
     if (!flight) {
         DebugLog::Error("The missile {0} has no MissileComponent", GetName());
-        return FinishAfter(0);  // a blow waits for it
+        return FinishAfter(0);  // an attack waits for OnFinish
     }
     object.SetActive(true);
     flight->Shoot(_target, [self = PtrTo(this)] { self->Finish(); });

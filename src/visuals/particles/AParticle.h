@@ -5,9 +5,9 @@
 
 namespace Diza {
 
-/// One short effect of a battle: loads its template, places and plays a copy, and tells when it is over. Made with
-/// Make. It keeps itself alive while it loads and until it finishes, so `Make<NormalParticle>(name)->Load(at, false)`
-/// is enough. Listen to OnFinish before Load: an effect may be over inside that call.
+/// A short effect in a battle. It loads its template, places and plays a copy, and raises OnFinish at the end. Create
+/// it with Make. It keeps itself alive until it finishes, so `Make<NormalParticle>(name)->Load(at, false)` is enough.
+/// Add listeners to OnFinish before calling Load, because an effect may finish within that call.
 class AParticle : public Object {
 public:
     using Parent = Ref<engine::SceneObject>;
@@ -19,18 +19,19 @@ public:
     bool IsLoaded() const { return static_cast<bool>(_particleObject); }
     bool IsUsed() const { return _used; }
     void Use() { _used = true; }
-    /// Stops it and marks it as not used.
+    /// Stops the effect and marks it as unused.
     void Free();
 
-    /// One that doesn't follow stays where the parent is now.
+    /// Without `followParent` the effect stays at the parent's current position.
     void Load(Parent parent, bool followParent);
-    /// A following bundle only hangs the template under the parent: it plays by itself, and never finishes.
+    /// If the bundle follows its parent, the template is only attached to the parent. It plays by itself and never
+    /// finishes.
     void Load(Parent parent, const ParticlePivotInformationBundle& bundle);
 
     virtual void Play();
-    /// Destroys the effect's object, and drops a load that is under way.
+    /// Destroys the effect's object, and cancels loading.
     virtual void Stop();
-    /// The same, and the holder of an effect that doesn't follow goes too.
+    /// Like Stop, but also destroys the holder of an effect that doesn't follow its parent.
     void Destroy();
 
     Event<AParticle&> OnFinish;
@@ -39,7 +40,7 @@ protected:
     virtual void Reset() {}
     virtual void LoadInternal(engine::SceneObject& object);
 
-    Parent _parent;  // for an effect that doesn't follow: its holder
+    Parent _parent;  // the effect's own holder if it doesn't follow its parent
     Ref<engine::SceneObject> _particleObject;
     bool _used = true;
 
@@ -49,10 +50,10 @@ private:
 
     ParticlePivotInformationBundle _bundle;
     bool _followParent = true;
-    int _load = 0;  // counts loads and stops: only the latest load may arrive
+    int _load = 0;  // counts calls of Load and Stop; only the result of the latest load is used
 };
 
-/// An effect with an emitter, which ends by itself.
+/// An effect with a particle system. It finishes by itself.
 class ANormalParticle : public AParticle {
 public:
     using AParticle::AParticle;
@@ -62,18 +63,18 @@ public:
 protected:
     void LoadInternal(engine::SceneObject& object) override;
     void Finish();
-    /// It can't be withdrawn.
+    /// Can't be cancelled.
     void FinishAfter(float seconds);
 
     Ref<engine::ParticleSystem> _emitter;
 };
 
-/// Finishes after the duration of its emitter, unless that loops.
+/// Finishes after the duration of its particle system, unless that loops.
 class NormalParticle final : public ANormalParticle {
 public:
     using ANormalParticle::ANormalParticle;
 
-    /// It then lives until it is stopped.
+    /// The effect then continues until it is stopped.
     void IgnoreFinishEvent() { _schedulesFinish = false; }
 
 private:
@@ -82,7 +83,7 @@ private:
     bool _schedulesFinish = true;
 };
 
-/// Flies to a target and finishes when it arrives.
+/// Flies to a target and finishes there.
 class MissileParticle final : public ANormalParticle {
 public:
     using ANormalParticle::ANormalParticle;

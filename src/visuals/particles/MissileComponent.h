@@ -3,12 +3,13 @@
 
 namespace Diza {
 
-/// Flies an arrow, bolt or spell in a straight line.
+/// Moves an arrow, bolt or spell to its target in a straight line.
 class MissileComponent final : public engine::Component {
 public:
-    /// Follows a target that moves, in the time that the first distance takes. It also arrives when the target is gone.
+    /// Follows a moving target, but takes the time for the initial distance. If the target is destroyed, it flies to
+    /// its last position.
     void Shoot(Ref<engine::SceneObject> target, std::function<void()> onHit);
-    /// Whether its particles run out when it is stopped.
+    /// Whether existing particles live to their end after it was stopped.
     bool OnlyStopEmitter() const { return _onlyStopEmitter; }
 
     void OnCreated() override;

@@ -4,21 +4,21 @@
 
 namespace Diza {
 
-/// Shows the effects that a model's animation events name, for models without the states of a battle.
+/// Shows the effects requested by a model's animation events. Used for models outside battles.
 class ModelParticleSpawner final : public engine::Component {
 public:
     enum class ParticleType { Missile, Trail, Particle };
 
-    /// "2SparkParticle": the name of what is spawned.
+    /// Returns the name of the spawned object, such as "2SparkParticle".
     static std::string ParticleConfigHash(const ParticlePivotInformationBundle& bundle, ParticleType type);
 
-    // Each takes an object with a ParticlePivotConfiguration.
+    // These take an object with a ParticlePivotConfiguration.
     void OnTrailStart(engine::SceneObject* configuration);
     void OnTrailEnd(engine::SceneObject* configuration);
     void OnSpawnParticleEvent(engine::SceneObject* configuration);
     void OnSpawnMissileParticleEvent(engine::SceneObject* configuration);
 
-    // So that these events of the clips find a receiver.
+    // These are empty, so that the events of shared clips find a receiver.
     void SetHitParticleEvent() {}
     void OnAnimationEndEvent() {}
     void OnAttackStartEvent() {}
@@ -31,7 +31,7 @@ public:
             OnAnimationEndEvent, OnAttackStartEvent, OnHitEvent, OnInteractAnimationEndEvent)
 
 private:
-    /// Bundles whose pivot or template is missing give nothing.
+    /// Skips bundles whose pivot or template is missing.
     std::vector<engine::SceneObject*> Spawn(const engine::SceneObject* configuration, ParticleType type) const;
 
     Ref<CharacterParticlesPivots> _pivots;

@@ -7,7 +7,7 @@ namespace Diza {
 
 class NormalParticle;
 
-/// Only the template's name is used: the effect is the one of that name in the particle list.
+/// Only the name of Prefab is used. It refers to an effect in the particle list.
 struct ParticleTypePrefabTuple {
     ParticleEffectType Type = ParticleEffectType::None;
     Ref<engine::SceneObject> Prefab;
@@ -15,7 +15,7 @@ struct ParticleTypePrefabTuple {
     FIELDS(Type, Prefab)
 };
 
-/// Shows the lasting effects of a unit, each type at most once.
+/// Shows the lasting effects of a unit, at most one of each type.
 class ParticleFXUnitController final : public engine::Component {
 public:
     void ShowParticleEffect(ParticleEffectType type);

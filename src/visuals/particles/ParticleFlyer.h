@@ -3,16 +3,16 @@
 
 namespace Diza {
 
-/// Flies the particles of a resource to where the player's stock of it is shown.
+/// Moves particles for a gained resource to the icon of that resource.
 class ParticleFlyer final : public engine::Component {
 public:
-    /// Knows "hardCurrency", "gold" and "item_reforge_sacred"; for any other it calls back at once. It never calls back
-    /// for one whose particles or target are not authored.
+    /// Supports "hardCurrency", "gold" and "item_reforge_sacred". For other resources it calls back at once. It never
+    /// calls back if the particles or the target of the resource aren't authored.
     void PlayAnimation(std::string_view resourceId, std::function<void()> onFinish);
 
-    // Both in the order of the three resources.
+    // Both are in the order of the three resources.
     std::vector<Ref<engine::ParticleSystem>> particles;
-    std::vector<Ref<engine::SceneObject>> targets;  // while the navigation bar is not there
+    std::vector<Ref<engine::SceneObject>> targets;  // used while there is no navigation bar
     float duration = 2.5f;
     Ref<engine::SceneObject> from;
 

@@ -4,17 +4,17 @@
 
 namespace Diza {
 
-/// Which effect is shown at which pivot of a model.
+/// An effect and the pivot of the model at which it is shown.
 struct ParticlePivotInformationBundle {
     bool FollowParent = false;
     CharacterPivots PivotPoint = CharacterPivots::Torso;
     std::string ParticleName;
-    PrefabAssetReference ParticleReference;  // not set: the name is looked up
+    PrefabAssetReference ParticleReference;  // if it isn't set, the effect is found by its name
 
     FIELDS(FollowParent, PivotPoint, ParticleName, ParticleReference)
 };
 
-/// Stands on the object that an animation event names, and lists its effects.
+/// Lists effects, on an object to which an animation event refers.
 class ParticlePivotConfiguration final : public engine::Component {
 public:
     std::vector<ParticlePivotInformationBundle> ParticleInfoBundles;

@@ -3,7 +3,7 @@
 namespace Diza {
 namespace {
 
-/// The first free one of that name, else a new one; in use afterwards.
+/// Returns the first unused effect with this name, or a new one. Marks it as used.
 template <class Kind>
 Ptr<Kind> TakeFromPool(std::vector<Ptr<Kind>>& pool, const std::string& name) {
     for (const Ptr<Kind>& particle : pool)

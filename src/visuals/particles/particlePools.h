@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// The live effects of one owner, so that it can stop them by name.
+/// The active effects of one owner, which can stop them by name.
 class ParticleCollection {
 public:
     void AddParticle(Ptr<AParticle> particle) { _particles[particle->GetName()].push_back(particle); }
-    /// Frees the oldest one of that name, if there is one.
+    /// Stops the oldest effect with this name, if there is one.
     void ReturnParticleToPool(const std::string& particleName);
-    /// Frees all.
+    /// Stops all effects.
     void CleanUp();
     void Destroy() { CleanUp(); }
 
@@ -18,15 +18,15 @@ private:
     OrderedMap<std::string, std::vector<Ptr<AParticle>>> _particles;
 };
 
-/// Hands out effects that last until they are released, and reuses released ones of the same name.
+/// Provides effects that last until they are released. Released effects are reused for the same name.
 class ParticleSpawner {
 public:
-    // Both stay where the parent is now.
+    // Both effects stay at the parent's current position.
     Ptr<TrailParticle> GetTrail(const std::string& name, Ref<engine::SceneObject> parent);
     Ptr<NormalParticle> GetNormalParticle(const std::string& name, Ref<engine::SceneObject> parent);
     void ReleaseParticle(AParticle& particle) { particle.Free(); }
 
-    /// Destroys all.
+    /// Destroys all effects.
     void Cleanup();
     void Destroy() { Cleanup(); }
 

@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// Pulls the live particles of an emitter towards itself.
+/// Pulls the particles of a particle system towards itself.
 class ParticleAttractor : public engine::Component {
 public:
     void OnLateFrame() override;
 
     Ref<engine::ParticleSystem> ParticleSysObject;
-    float attraction = 2;  // units a second
+    float attraction = 2;  // units per second
     bool worldSpaceParticles = false;
 
     FIELDS(ParticleSysObject, attraction, worldSpaceParticles)
@@ -18,23 +18,23 @@ public:
 
 class ParticleRandomMesh final : public ParticleAttractor {};
 
-/// Emitters that are copied, played and stopped together.
+/// Particle systems that are copied, played and stopped together.
 class FxParticles final : public engine::Component {
 public:
-    /// A copy of its own object, which may be a template.
+    /// Copies its own object, which may be a template.
     FxParticles& Spawn(const Vec3& position, engine::SceneObject* parent) const;
     void Play();
-    /// What lives runs out.
+    /// Stops emitting. Existing particles live to their end.
     void Stop();
 
     void OnCreated() override;
 
-    std::vector<Ref<engine::ParticleSystem>> Particles;  // none: all on its object and below
+    std::vector<Ref<engine::ParticleSystem>> Particles;  // by default all systems on its object and its descendants
 
     FIELDS(Particles)
 };
 
-/// Reports a particle renderer without a material, and gives it a spare one.
+/// Reports a particle renderer without a material, and gives it a replacement.
 class ReportNullMaterialForParticleSystem final : public engine::Component {
 public:
     void OnCreated() override;

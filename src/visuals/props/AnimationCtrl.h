@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Animates an object of the battlefield that has no animator: a barrel, a mortar, a tree.
+/// Animates an object on the battlefield that has no animator, such as a barrel, a mortar or a tree.
 class AnimationCtrl : public engine::Component {
 public:
     using Callback = std::function<void()>;
@@ -13,7 +13,7 @@ public:
     virtual void Spawn(Callback onFinish);
 
 protected:
-    /// The callback may be empty.
+    /// `callback` may be empty.
     void CallIfSetAfter(float seconds, Callback callback);
 };
 

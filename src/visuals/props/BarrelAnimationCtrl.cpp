@@ -24,7 +24,7 @@ void BarrelAnimationCtrl::Explode() {
     ShowBroken(true);
     if (AnimCtrl) {
         engine::SceneObject* broken = &AnimCtrl->Object();
-        broken->SetParent(nullptr);  // it outlasts the unit
+        broken->SetParent(nullptr);  // the broken barrel remains after the unit
         const float length =
             AnimationExtensions::Play(AnimCtrl, DieAnim, Guard(broken, [broken] { broken->Destroy(); }));
         if (Fade) Fade->Fade(DieAfter, length - DieAfter, nullptr, false);

@@ -16,8 +16,8 @@ public:
     void OnCreated() override { ShowBroken(false); }
 
     Ref<FxParticles> BoomFx;
-    Ref<engine::SceneObject> Visual;  // the whole barrel
-    Ref<engine::Animation> AnimCtrl;  // the broken one
+    Ref<engine::SceneObject> Visual;  // the intact barrel
+    Ref<engine::Animation> AnimCtrl;  // the broken barrel
     AnimationInfo DieAnim;
     Ref<FadeAnimator> Fade;
     float DieAfter = 0.5f;

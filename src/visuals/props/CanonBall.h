@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// The shot of a mortar.
+/// The projectile of a mortar.
 class CanonBall final : public engine::Component {
 public:
     void Fire(const Vec3& origin, const Vec3& destination, std::function<void()> onFinish) {
         Curve->MoveOnBezierQuad(origin, destination, std::move(onFinish));
     }
-    /// Explodes now, and calls back when the damage is to be shown.
+    /// Explodes at once, and calls back when the damage should be shown.
     void Boom(std::function<void()> onExplode);
 
     Ref<BezierQuadCurveAnimator> Curve;

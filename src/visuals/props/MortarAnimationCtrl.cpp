@@ -69,10 +69,10 @@ void MortarAnimationCtrl::ReceiveHit() { AnimationExtensions::Play(Anim, HitAnim
 void MortarAnimationCtrl::Die(Callback onDeath) {
     CallIfSetAfter(DieAfter, std::move(onDeath));
     Anim->Object().SetActive(false);
-    if (!DeathAnim) return;  // it has died before
+    if (!DeathAnim) return;  // the mortar is already dead
     engine::SceneObject* wreck = &DeathAnim->Object();
     wreck->SetActive(true);
-    wreck->SetParent(nullptr);  // it outlasts the unit
+    wreck->SetParent(nullptr);  // the wreck remains after the unit
     AnimationExtensions::Play(DeathAnim, DeathAnimation, Guard(wreck, [wreck] { wreck->Destroy(); }));
 }
 

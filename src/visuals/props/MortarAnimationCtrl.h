@@ -4,12 +4,12 @@
 
 namespace Diza {
 
-/// Aims and fires a mortar, and lets fragments fly on from the impact.
+/// Aims and fires a mortar, and launches fragments from the place of impact.
 class MortarAnimationCtrl final : public AnimationCtrl {
 public:
     using Place = Ref<engine::SceneObject>;
 
-    /// A second shot before the first has left replaces its target and callback.
+    /// A second call before the shot replaces its target and callback.
     void Fire(Place mainTarget, Callback onExplode);
     void Fragment(const Place& source, const Place& target, Callback onExplode);
     void AimAt(const Place& target, Callback onFinish);
@@ -25,7 +25,7 @@ public:
     AnimationInfo IdleAnimation;
     AnimationInfo HitAnimation;
     float DelayBeforeShooting = 0.5f;
-    float AimAtTargetSpeed = 5;  // degrees a second
+    float AimAtTargetSpeed = 5;  // degrees per second
     float LagBeforeFire = 0.05f;
     Ref<CanonBall> ProjectileTemplate;
     Ref<CanonBall> FragmentTemplate;
@@ -33,7 +33,7 @@ public:
     Ref<engine::SceneObject> RotationAnchor;
     Ref<engine::SceneObject> DetonatorFx;
     AnimationInfo DeathAnimation;
-    Ref<engine::Animation> DeathAnim;  // a model of its own
+    Ref<engine::Animation> DeathAnim;  // on a separate model
     float DieAfter = 0.5f;
 
     FIELDS(Anim, FireAnimation, IdleAnimation, HitAnimation, DelayBeforeShooting, AimAtTargetSpeed, LagBeforeFire,
@@ -47,7 +47,7 @@ private:
     Callback _onExplode;
 };
 
-/// For authors: fires a mortar a second after the start, and blows up some barrels a second after the impact.
+/// An authoring tool that fires a mortar after a second, and explodes some barrels a second after the impact.
 class TestMortarAnimationCtrl final : public engine::Component {
 public:
     void OnStarted() override;

@@ -16,7 +16,7 @@ void SetDisolveOf(const Ref<engine::Renderer>& renderer, float value) {
     material->SetFloat(TreeAnimationCtrl::DISOLVE_PROPERTY, value);
 }
 
-/// What is left of a tree whose unit may be gone already.
+/// The remains of a tree. Its unit may have been destroyed already.
 struct DeadTree {
     Ref<engine::SceneObject> visual;
     Ref<engine::Renderer> renderer;
@@ -61,7 +61,7 @@ void TreeAnimationCtrl::Heal(Callback onHeal) {
 void TreeAnimationCtrl::Die(Callback onDeath) {
     CallIfSetAfter(DieAfter, std::move(onDeath));
     if (std::exchange(_dying, true)) return;
-    Anim->Object().SetParent(nullptr);  // it outlasts the unit
+    Anim->Object().SetParent(nullptr);  // the dead tree remains after the unit
     AnimationExtensions::Play(Anim, DeathAnimation,
                               [tree = DeadTree{Anim->Object(), MainRenderer, DisolveMaterial, DisolveTime}] {
                                   if (auto* host = AnimationCallbackListener::Instance())
@@ -74,7 +74,7 @@ void TreeAnimationCtrl::Die(Callback onDeath) {
 void TreeAnimationCtrl::SetDisolve(float value) { SetDisolveOf(MainRenderer, value); }
 
 void TreeAnimationCtrl::OnDestroyed() {
-    if (!_dying) SetDisolve(0);  // a dead tree would be whole again for a frame
+    if (!_dying) SetDisolve(0);  // resetting a dead tree would make it visible again for a frame
 }
 
 }  // namespace Diza

@@ -6,13 +6,13 @@
 
 namespace Diza {
 
-/// A summoned tree: it grows, sheds spores, and dissolves after its death.
+/// A summoned tree. It grows, releases spores to heal, and dissolves after its death.
 class TreeAnimationCtrl final : public AnimationCtrl {
 public:
     static constexpr std::string_view DISOLVE_PROPERTY = "_DisolveAmount";
     static constexpr float DISOLVE_MAX_VALUE = 1.5f;
 
-    // Both call back at once, not at the end of their clip.
+    // Both call back at once, not at the end of the clip.
     void Spawn(Callback onFinish) override;
     void Heal(Callback onHeal);
 

@@ -4,11 +4,11 @@
 
 namespace Diza {
 
-/// Which materials of a battle map are replaced for a continent and a visual swap id.
+/// The materials of a battle map to replace, by continent and visual swap id.
 class BattleVisualConfigSettings final : public SettingsBase {
 public:
     struct MaterialSwap {
-        std::string Source;  // the material's name in the map
+        std::string Source;  // name of the material in the map
         MaterialAssetReference Replacement;
         FIELDS(Source, Replacement)
     };

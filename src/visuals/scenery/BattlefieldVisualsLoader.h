@@ -11,8 +11,8 @@ namespace Diza {
 class ITaskScheduler;
 class TerrainParticleTrigger;
 
-/// Dresses the loaded battle map for its continent and variant: props, materials, and effects on the terrain, which go
-/// on until it is disposed.
+/// Adapts the loaded battle map to its continent and variant: props, materials, and terrain effects. The effects
+/// continue until Dispose is called.
 class BattlefieldVisualsLoader final : public Object, public engine::IDisposable {
 public:
     BattlefieldVisualsLoader(BattleLogic::IJsonConfigurationSource& source, ITaskScheduler& scheduler)

@@ -30,7 +30,7 @@ engine::Routine InstanceMeshGroup::PlaceMeshes() {
 void InstanceMeshGroup::TellCamera() const {
     std::optional<Vec3> first;
     Bounds boundary;
-    float nearest = std::numeric_limits<float>::max();  // squared
+    float nearest = std::numeric_limits<float>::max();  // the squared distance
     for (const MeshTypeGroup& group : MeshGroups)
         for (const GroupInstance& instance : group.GroupInstancesList) {
             if (first)

@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The place of one piece of scenery, in the world.
+/// The transform of one piece of scenery, in world space.
 struct GroupInstance {
     struct LightmapPlace {
         Vec2 Scale = Vec2::One;
@@ -22,7 +22,7 @@ struct GroupInstance {
     FIELDS(LightMapIndex, LightmapOffset, Position, EulerRotation, Scale)
 };
 
-/// All places where one mesh stands.
+/// All instances of one mesh.
 struct MeshTypeGroup {
     Ref<engine::Mesh> MeshToRender;
     std::vector<Ref<engine::Material>> SharedMaterials;
@@ -32,18 +32,20 @@ struct MeshTypeGroup {
     FIELDS(MeshToRender, SharedMaterials, Parent, GroupInstancesList)
 };
 
-/// The scenery of a battle map that never moves, kept as data and placed while the battle loads.
+/// The static scenery of a battle map. It is stored as data and placed while the battle loads.
 class InstanceMeshGroup final : public engine::Component {
 public:
     static constexpr int MaxExecutionTimePerFrame = 100;  // milliseconds
 
-    /// Then tells the camera the extent of all instances, and as the spacing of hexes the distance from the first one
-    /// to its nearest neighbour: so the tiles come first. Does nothing while they are placed.
+    /// Places all meshes, then passes their extent to the camera. The distance from the first instance to its nearest
+    /// neighbour serves as the spacing of the hexes, so the tiles must come first. Does nothing if the meshes are
+    /// already placed.
     engine::Routine PlaceMeshes();
     void RemovePlacedMeshes();
     static engine::SceneObject& PlaceMesh(const GroupInstance& instance, const MeshTypeGroup& meshTypeGroup, int count);
 
-    /// The first group of this mesh; a new one when there is none, or no parent is given. Valid until the next call.
+    /// Returns the first group with this mesh. Adds a new one if there is none, or if `parent` is null. The reference
+    /// is valid until the next call.
     MeshTypeGroup& GetGroupForMesh(Ref<engine::Mesh> mesh, std::vector<Ref<engine::Material>> materials,
                                    Ref<engine::SceneObject> parent);
 
@@ -54,7 +56,7 @@ public:
 private:
     void TellCamera() const;
 
-    bool _unconverted = false;  // the objects are placed
+    bool _unconverted = false;  // the meshes are placed
     std::vector<Ref<engine::SceneObject>> _placedMeshes;
 };
 

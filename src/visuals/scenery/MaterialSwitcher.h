@@ -3,19 +3,19 @@
 
 namespace Diza {
 
-/// Gives a battle map the look of one battle by replacing some of its materials.
+/// Changes the look of a battle map for one battle by replacing some of its materials.
 struct MaterialSwitcher {
-    /// The replacements arrive one by one, as they load. Inactive renderers keep their materials.
+    /// Each material is replaced when it is loaded. Inactive renderers keep their materials.
     static void LookForSwap(std::string_view world, std::string_view battleId, const engine::SceneObject* rootObject,
                             std::string_view mapName);
-    /// Props are never replaced.
+    /// Always returns false, because no props are replaced.
     static bool TryFindPropReplacement(std::string_view, std::string_view, std::string_view, std::string& newPropPath) {
         newPropPath.clear();
         return false;
     }
 };
 
-/// For authors: shows the materials of one battle on its object.
+/// An authoring tool that shows the materials of one battle on its object.
 class DebugMaterialSwitcher final : public engine::Component {
 public:
     void OnStarted() override { MaterialSwitcher::LookForSwap(Continent, Battle, &Object(), "DebugMaterialSwitcher"); }

@@ -14,7 +14,7 @@ void TerrainParticleTrigger::ScheduleNextEvent() {
 
 void TerrainParticleTrigger::HandleEvent() {
     if (!_spot) return;
-    if (_particle) _particle->Destroy();  // with its holder
+    if (_particle) _particle->Destroy();  // also destroys its holder
     const std::vector<std::string>& names = _spot->Particles();
     _particle = Make<NormalParticle>(At(names, Random::Range(0, static_cast<int>(names.size()))));
     _particle->OnFinish.Add(this, &TerrainParticleTrigger::ScheduleNextEvent);

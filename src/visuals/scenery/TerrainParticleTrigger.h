@@ -6,7 +6,7 @@ namespace Diza {
 
 class ITaskScheduler;
 
-/// Plays the effects of one spot of the terrain, one at a time: it waits, rolls, and plays or waits again.
+/// Plays the effects at one place of the terrain, one at a time. After each wait, chance decides whether one is played.
 class TerrainParticleTrigger final : public Object {
 public:
     TerrainParticleTrigger(int id, TerrainParticleData& spot, ITaskScheduler& scheduler)
@@ -19,7 +19,7 @@ private:
     void ScheduleNextEvent();
     void HandleEvent();
 
-    std::string _id;  // of its event in the scheduler
+    std::string _id;  // id of its event in the scheduler
     Ref<TerrainParticleData> _spot;
     ITaskScheduler& _taskScheduler;
     Ptr<NormalParticle> _particle;

@@ -3,8 +3,8 @@
 
 namespace Diza {
 
-/// Noise for placing scenery: from 0 to below 1, and the same for a cell in every run. Each `purpose` gives a pattern
-/// of its own.
+/// Noise for placing scenery, from 0 to below 1. The value for a cell is the same in every run, and each `purpose` has
+/// a different pattern.
 inline float Scatter(int x, int y, int purpose) {
     uint32_t bits = static_cast<uint32_t>(x) * 0x9E3779B1u + static_cast<uint32_t>(y) * 0x85EBCA77u +
                     static_cast<uint32_t>(purpose) * 0xC2B2AE3Du;

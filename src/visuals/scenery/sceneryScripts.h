@@ -7,18 +7,18 @@
 
 namespace Diza {
 
-/// Circles for ever.
+/// Flies in circles.
 class Seagull_Behavior final : public engine::Component {
 public:
     void OnFrame() override;
 
     float speed = 0.7f;
-    int turnSpeed = 33;  // degrees a second
+    int turnSpeed = 33;  // degrees per second
 
     FIELDS(speed, turnSpeed)
 };
 
-/// Now and then walks, or plays a special idle.
+/// At regular intervals walks, plays a special idle animation, or does nothing.
 class WorldMapAnimalAnimation final : public engine::Component {
 public:
     void AnimalMove() { anim->SetTrigger("Walk"); }
@@ -26,7 +26,7 @@ public:
     void OnStarted() override;
 
     float EvaluationTime = 10;
-    Ref<engine::Animator> anim;  // none: the one beside it
+    Ref<engine::Animator> anim;  // by default the one on the same object
 
     FIELDS(EvaluationTime, anim)
     ACTIONS(AnimalMove, AnimalIdle)
@@ -35,10 +35,10 @@ private:
     engine::Routine Evaluate();
 };
 
-/// A ship that sails after a random wait, and splashes when it is tapped.
+/// A ship that starts after a random time, and splashes when it is tapped.
 class WorldMapShipMovement final : public engine::Component {
 public:
-    /// Stops, and sails on after another wait.
+    /// Stops the ship, and starts it again after a random time.
     void ShipMove();
     void ShiptStart() { anim->SetSpeed(0.2f); }
     void SetShipToIdle() { anim->SetSpeed(0); }
@@ -49,13 +49,13 @@ public:
     float WaitTimeMin = 5;
     float WaitTimeMax = 10;
     Ref<engine::ParticleSystem> particalSystem;
-    Ref<engine::Animator> anim;  // none: the one beside it
+    Ref<engine::Animator> anim;  // by default the one on the same object
 
     FIELDS(WaitTimeMin, WaitTimeMax, particalSystem, anim)
     ACTIONS(ShipMove, ShiptStart, SetShipToIdle)
 };
 
-/// Tints the scene with one of its ramps; the last of several is never chosen.
+/// Tints the scene with a random ramp from its list. The last one in a longer list is never chosen.
 class RandomColorCorrection final : public engine::Component {
 public:
     void OnStarted() override;
@@ -66,10 +66,10 @@ public:
     FIELDS(ColorCorectionScript, ListOfColorRamps)
 };
 
-/// Shows on the world map how far a series of battles has come.
+/// Shows the progress in a series of battles on the world map.
 class MultiBattleBar final : public engine::Component {
 public:
-    /// The battle about to be played, from 1.
+    /// `current` is the number of the next battle, starting at 1.
     void SetProgress(int current);
 
     FIELDS(_progressNumbers, _progressTicks, _standardNumberColor, _currentNumberColor)
@@ -81,7 +81,7 @@ private:
     Color _currentNumberColor;
 };
 
-/// Logs which textures would suit the screen.
+/// Logs which textures fit the resolution of the screen.
 class ResolutionSwitchController final : public engine::Component {
 public:
     void OnCreated() override;

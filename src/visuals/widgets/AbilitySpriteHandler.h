@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// The icon of an ability on a button.
+/// A button with the icon of an ability.
 class AbilitySpriteHandler final : public UIHandler {
 public:
     void DisplayAbility(const std::string& abilityID, int abilityNumber);

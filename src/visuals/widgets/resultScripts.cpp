@@ -6,7 +6,8 @@
 namespace Diza {
 namespace {
 
-/// On a fresh copy of its material. A renderer that has none draws with the plain one of this shader.
+/// Gives the renderer a copy of its material with another render queue. Without a material it gets a new one with the
+/// shader `plain`.
 void MoveToQueue(engine::Renderer& renderer, int queue, engine::Shader plain) {
     const engine::Material* shared = renderer.SharedMaterial();
     const Ptr<engine::Material> copy = shared ? shared->Copy() : Make<engine::Material>(plain);

@@ -4,10 +4,10 @@
 #include "engine/drawing/ParticleSystem.h"
 #include "engine/ui/UITexture.h"
 
-/// The small scripts of the result and reward scenes.
+/// Small components for the result and reward scenes.
 namespace Diza {
 
-/// Sorts 3D objects among the panels of the UI.
+/// Draws 3D objects between the panels of the UI.
 class BattleResult3DSort final : public engine::Component {
 public:
     void OnEnabled() override;
@@ -19,7 +19,7 @@ public:
     FIELDS(SortedObjects, RenderQueue, SortingOrder)
 };
 
-/// Sorts particles among the panels of the UI.
+/// Draws particles between the panels of the UI.
 class BattleRewardParticleSort final : public engine::Component {
 public:
     void OnStarted() override;
@@ -32,7 +32,7 @@ public:
     FIELDS(ParticleList, RenderQueue, UseSortOrder, SortOrder)
 };
 
-/// Starts an animator at a random moment of its state.
+/// Starts an animator at a random time of its current state.
 class BattleResultAnimationOffset final : public engine::Component {
 public:
     void OnStarted() override;
@@ -42,7 +42,7 @@ public:
     FIELDS(Control)
 };
 
-/// Hands the events of a portrait's level-up clip on to its owner.
+/// Passes on the events of the clip for a portrait's level-up.
 class BattleResultsAnimEvent final : public engine::Component {
 public:
     using Callback = std::function<void()>;
@@ -56,7 +56,7 @@ public:
     void OnStarted() override;
 
     Ref<engine::ParticleSystem> PortraitParticle;
-    Ref<engine::SceneObject> Portrait;  // carries the result's portrait widget
+    Ref<engine::SceneObject> Portrait;  // the object with the portrait widget
     int RenderQueueValue = 3500;
     int SortingOrderValue = 20;
     Ref<engine::AlphaTween> RankReverse;
@@ -74,11 +74,11 @@ public:
     ACTIONS(UnitLevelUpParticle, UnitLevelUpSwapFrame, UnitLevelUpAlphaRank, UnitLevelUpShowRank, UnitLevelUpFinish)
 
 private:
-    /// By value: a callback may replace itself.
+    /// Takes a copy, because the callback may replace the original.
     static void Run(Callback callback);
 };
 
-/// Hides its object, whatever the names say.
+/// Hides its object, despite the names.
 class BattleRewardActivateCrack final : public engine::Component {
 public:
     void ActivateObject() { ObjectToActivate->SetActive(false); }
@@ -89,7 +89,7 @@ public:
     ACTIONS(ActivateObject)
 };
 
-/// Brightens the picture of the loot wagon, and leaves it so.
+/// Brightens the picture of the loot wagon. It stays bright.
 class BattleRewardLootWagonOverbight final : public engine::Component {
 public:
     void StartOverbright();

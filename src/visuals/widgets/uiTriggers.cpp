@@ -5,7 +5,7 @@ namespace Diza {
 namespace {
 
 void PlayFromStart(engine::Tween& tween) {
-    tween.PlayForward();  // first: the beginning is that of the current direction
+    tween.PlayForward();  // must come first, because ResetToBeginning depends on the direction
     tween.ResetToBeginning();
 }
 

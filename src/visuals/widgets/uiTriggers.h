@@ -2,7 +2,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/animation/Tween.h"
 
-/// Start tweens, animator states and films from clips, buttons or code.
+/// Components that start tweens, animations and films. They are called by clips, buttons or code.
 namespace Diza {
 
 class TriggerUIKitAlpha final : public engine::Component {
@@ -10,7 +10,7 @@ public:
     void TriggerAlpha();
 
     std::vector<Ref<engine::AlphaTween>> AlphaTweenObject;
-    bool reverse = false;  // backwards from where they are
+    bool reverse = false;  // plays backwards from the current state
 
     FIELDS(AlphaTweenObject, reverse)
     ACTIONS(TriggerAlpha)
@@ -21,13 +21,13 @@ public:
     void TriggerColor();
 
     std::vector<Ref<engine::ColorTween>> AlphaTweenObject;
-    bool reverse = false;  // backwards from where they are
+    bool reverse = false;  // plays backwards from the current state
 
     FIELDS(AlphaTweenObject, reverse)
     ACTIONS(TriggerColor)
 };
 
-/// Plays its tween the other way each time.
+/// Reverses the direction of its tween at each call.
 class TriggerUIKitFromTo final : public engine::Component {
 public:
     void TriggerTweenTransform() { TweenTransformObj->Toggle(); }
@@ -69,7 +69,7 @@ public:
     ACTIONS(PlayAlphaBackward)
 };
 
-/// Starts the tweens beside it anew whenever its object is enabled, and after a pause of the game.
+/// Restarts the tweens on its object when it is enabled and after the game was paused.
 class ResetTweensOnEnable final : public engine::Component {
 public:
     void RestartTweens();
@@ -104,11 +104,11 @@ public:
 
 class TriggerUIAnimation final : public engine::Component {
 public:
-    /// Does nothing for a number that one of the lists lacks.
+    /// Does nothing if one of the lists has no such index.
     void TriggerUIAnim(int animatorNumber);
 
     std::vector<Ref<engine::Animator>> AnimatorList;
-    std::vector<std::string> ParameterTriggerToCall;  // one for each animator
+    std::vector<std::string> ParameterTriggerToCall;  // one per animator
 
     FIELDS(AnimatorList, ParameterTriggerToCall)
     ACTIONS(TriggerUIAnim)

@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// Gives a collider the size that a widget has at the end of its first frame.
+/// Sets the size of a collider to that of a widget, at the end of the first frame.
 class ColliderToWidgetSizeAdjustment final : public engine::Component {
 public:
     void OnStarted() override { StartRoutine(Adjust()); }
@@ -18,7 +18,7 @@ private:
     Ref<engine::BoxCollider> _collider;
 };
 
-/// Lets the picture of the renderer beside it flow.
+/// Scrolls the texture of the renderer on the same object.
 class UIMeshUVScroll final : public engine::Component {
 public:
     void OnEnabled() override;
@@ -29,7 +29,7 @@ public:
     FIELDS(WaveSpeed, AdditiveColor)
 };
 
-/// A sprite that anchors never make smaller than its authored size.
+/// A sprite with a minimum size. Anchors can't make it smaller.
 class UIMinimumSizeSprite final : public engine::UISprite {
 public:
     int MinWidth() const override { return _minWidth; }

@@ -6,7 +6,7 @@ namespace Diza {
 
 class ICameraService;
 
-/// Runs in each frame in which its gesture was written, as long as the gesture is still there.
+/// Runs in each frame in which its gesture was changed and still exists.
 template <class Gesture>
 class GestureSystem : public engine::ecs::IReactiveSubSystem {
 public:
@@ -19,7 +19,7 @@ protected:
     virtual void React(Gesture gesture) = 0;
 };
 
-/// A gesture system that moves the camera.
+/// The base of gesture systems that move the camera.
 template <class Gesture>
 class CameraSystem : public GestureSystem<Gesture> {
 public:

@@ -6,7 +6,7 @@ namespace Diza {
 
 class IGridUtility;
 
-/// Two fingers on the screen, and the ground below them as the camera sees it now.
+/// The positions of two fingers, and of the ground below them in the camera's present view.
 struct FingersData {
     Vec2 finger1;
     Vec2 finger2;
@@ -17,14 +17,14 @@ struct FingersData {
     Vec3 Finger1WorldPosition() const;
     Vec3 Finger2WorldPosition() const;
     Vec3 FingerWorldMidPoint() const;
-    /// Without the height.
+    /// Ignores the height.
     float GapWorld() const { return Distance(Finger1WorldPosition().XZ(), Finger2WorldPosition().XZ()); }
 };
 
 struct DragGestureComponent {
     Vec3 worldPosition;
     Vec3 startWorldPosition;
-    Vec2 velocity;  // in the camera service's drag space
+    Vec2 velocity;  // see ICameraService
     engine::GesturePhase phase = engine::GesturePhase::None;
     Ref<engine::SceneObject> selection;
 
@@ -32,9 +32,9 @@ struct DragGestureComponent {
 };
 
 struct PinchGestureComponent {
-    float delta = 0;  // positive zooms in
+    float delta = 0;  // positive values zoom in
     engine::GesturePhase phase = engine::GesturePhase::None;
-    Vec3 worldPosition;  // under the middle of the previous fingers
+    Vec3 worldPosition;  // ground below the centre of the previous fingers
     FingersData currentFingers;
     FingersData previousFingers;
 
@@ -51,13 +51,13 @@ struct TapGestureComponent {
 
 using CoreRepository = engine::ecs::Repository<DragGestureComponent, PinchGestureComponent, TapGestureComponent>;
 
-/// The gestures that go on now, for the camera's systems to react to. It outlasts scenes.
+/// The current gestures, to which the camera's gesture systems react. It survives scene changes.
 class Repo {
 public:
     static CoreRepository& Core();
     static void CleanupAll() { Core().DestroyAll(); }
 
-    // Both keep all other fields, and wake the systems again.
+    // These keep all other fields and trigger the systems again.
     static void ExchangeDrag(Vec2 velocity);
     static void ReplacePinchDelta(float delta);
 

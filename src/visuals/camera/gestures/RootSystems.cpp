@@ -21,7 +21,7 @@ void RootSystems::Load() {
 }
 
 void RootSystems::OnStarted() {
-    if (!_cameraService) return;  // a reload came between the scene's arrival and its start
+    if (!_cameraService) return;  // the game was reloaded before the scene started
     Load();
     AddReactive(MetaGameInstaller::Resolve<Ptr<RubberPanEffectSystem>>());
     AddReactive(MetaGameInstaller::Resolve<Ptr<PanGroundSystem>>());
@@ -42,7 +42,7 @@ void RootSystems::AddReactive(Ptr<engine::ecs::IReactiveSubSystem> system) {
 }
 
 void RootSystems::OnFrame() {
-    if (!running || !_cameraService) return;  // a reload ends the service before it ends the scene
+    if (!running || !_cameraService) return;  // a reload destroys the service before the scene
     for (const Ptr<engine::ecs::ISystem>& system : _systems) system->Execute();
 }
 

@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// Runs the camera's gesture systems of a scene once a frame: rubber band, pan, inertia, then the zoom.
+/// Runs a scene's camera gesture systems once per frame: rubber band, pan, inertia, then zoom.
 class RootSystems final : public engine::Component {
 public:
-    /// Initialises the settings. Only the first call acts; the start makes one.
+    /// Initialises the camera settings. Only the first call has an effect; OnStarted calls it.
     void Load();
     void Play() { running = true; }
-    /// Gestures wait until Play.
+    /// Suspends the gesture systems until Play is called.
     void Stop() { running = false; }
 
     void Add(Ptr<engine::ecs::ISystem> system) { _systems.push_back(std::move(system)); }
@@ -23,7 +23,7 @@ public:
 
     bool running = true;
     Ref<::Diza::CameraSettings> CameraSettings;
-    Ref<engine::SceneObject> ClampPlane;  // both for settings that have none
+    Ref<engine::SceneObject> ClampPlane;  // both are used if the settings have none
     Ref<engine::Collider> GridPlane;
 
     FIELDS(running, CameraSettings, ClampPlane, GridPlane)

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Binds the camera's gesture systems; each camera root gets its own.
+/// Binds the camera's gesture systems. Each RootSystems gets its own instances.
 class VevezCamInstallerSubset final : public MetaInstallerSubset {
     using MetaInstallerSubset::MetaInstallerSubset;
     void BindModels() override;

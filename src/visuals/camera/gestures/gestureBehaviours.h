@@ -5,20 +5,20 @@ namespace Diza {
 
 class IGridUtility;
 
-/// Stands beside a recogniser and writes its gesture, with ground positions, into the repository.
+/// Receives the gestures of the recogniser on the same object, and stores them with their ground positions in Repo.
 class GestureBehaviour : public engine::Component {
 public:
     void OnCreated() override;
 
 protected:
-    /// Not without a camera, and not while the scene outlasts a reload of the game.
+    /// Returns false without a camera, and in a scene that remains for a moment after a reload of the game.
     bool SeesTheGround() const;
     Vec3 GroundAt(Vec2 screen) const;
 
     Ref<IGridUtility> _gridUtility;
 };
 
-/// Double taps zoom in and out by turns.
+/// Zooms in on the first double tap, out on the next, and so on.
 class TapBehaviour final : public GestureBehaviour {
 public:
     void OnDoubleTap(engine::Gesture& gesture);

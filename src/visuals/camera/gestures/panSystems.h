@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Slows a drag beyond the boundary, and pulls the view back once the finger has lifted.
+/// Slows a drag down outside the boundary, and pulls the view back after the finger has lifted.
 class RubberPanEffectSystem final : public CameraSystem<DragGestureComponent> {
 public:
     static constexpr float VelocitySlowDownFactor = 0.9f;
@@ -16,7 +16,7 @@ private:
     void React(DragGestureComponent drag) override;
 };
 
-/// Moves the camera by the drag's velocity, and removes a drag that has come to rest.
+/// Moves the camera by the drag's velocity. Removes the gesture when it has ended and come to rest.
 class PanGroundSystem final : public CameraSystem<DragGestureComponent> {
 public:
     using CameraSystem::CameraSystem;
@@ -25,10 +25,10 @@ private:
     void React(DragGestureComponent drag) override;
 };
 
-/// Lets the camera glide on after the finger has lifted.
+/// Lets the camera coast after the finger has lifted.
 class PanGroundInertiaSystem final : public GestureSystem<DragGestureComponent> {
 public:
-    static constexpr float Friction = 0.15f;  // a frame
+    static constexpr float Friction = 0.15f;  // share of the velocity lost per frame
     static constexpr float Epsilon = 0.0001f;
 
 private:

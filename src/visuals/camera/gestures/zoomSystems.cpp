@@ -32,7 +32,7 @@ void ZoomGroundSystem::React(PinchGestureComponent pinch) {
     if (_camera.IsOutOfZoomBounce()) Repo::ReplacePinchDelta(0);
 }
 
-/// Halves the range of shares of the pinch until the fingers span as much ground as before.
+/// Finds the share of the pinch at which the fingers span as much ground as before, by bisection.
 void ZoomGroundSystem::FindPerfectZoom(const PinchGestureComponent& pinch) {
     const engine::Camera* camera = engine::Camera::Main();
     if (!camera) return;

@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Slows a pinch beyond the zoom limits, and pulls the zoom back once the fingers have lifted.
+/// Slows a pinch down outside the zoom limits, and pulls the zoom back after the fingers have lifted.
 class ZoomRubberEffectSystem final : public CameraSystem<PinchGestureComponent> {
 public:
     static constexpr float SlowDownFactorZoomOut = 0.02f;
@@ -17,7 +17,7 @@ private:
     void React(PinchGestureComponent pinch) override;
 };
 
-/// Zooms so that the ground stays under both fingers.
+/// Zooms so that the same ground stays below both fingers.
 class ZoomGroundSystem final : public CameraSystem<PinchGestureComponent> {
 public:
     static constexpr int ZoomRefineSteps = 10;
@@ -29,7 +29,7 @@ private:
     void FindPerfectZoom(const PinchGestureComponent& pinch);
 };
 
-/// Zooms by a share of the pinch.
+/// Zooms by a fixed share of the pinch.
 class ZoomTrivialSystem final : public CameraSystem<PinchGestureComponent> {
 public:
     using CameraSystem::CameraSystem;
@@ -40,7 +40,7 @@ private:
     void React(PinchGestureComponent pinch) override;
 };
 
-/// Keeps the pinched ground point between the fingers.
+/// Keeps the same point of the ground at the centre of the fingers.
 class ZoomGroundPositionCorrectionSystem final : public CameraSystem<PinchGestureComponent> {
 public:
     using CameraSystem::CameraSystem;
@@ -58,7 +58,7 @@ private:
     void React(TapGestureComponent tap) override;
 };
 
-/// Lets the zoom glide on after the fingers have lifted.
+/// Lets the zoom coast after the fingers have lifted.
 class ZoomGroundInertiaSystem final : public GestureSystem<PinchGestureComponent> {
     void React(PinchGestureComponent pinch) override;
 };

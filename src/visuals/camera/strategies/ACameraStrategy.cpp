@@ -4,7 +4,7 @@
 namespace Diza {
 namespace {
 
-/// A swipe across the screen moves the camera equally far on every screen.
+/// Scales a swipe so that it moves the camera equally far on screens of any width.
 float ToReferenceWidth() { return 1024 / static_cast<float>(engine::Graphics::ScreenWidth()); }
 
 }  // namespace

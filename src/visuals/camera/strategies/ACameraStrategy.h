@@ -6,10 +6,10 @@ namespace Diza {
 
 class CoreGameCameraOnScreen;
 
-/// One way to decide where the camera wants to be.
+/// A strategy decides the position and zoom of the camera.
 class ACameraStrategy : public Object {
 public:
-    /// Takes the transforms of the component, and gets its gestures from now on.
+    /// Controls the objects of the component, and receives its gestures from now on.
     void Setup(CoreGameCameraSettings& settings, CoreGameCameraOnScreen& onScreen);
 
     virtual void Activate() { _isActive = true; }
@@ -20,13 +20,13 @@ public:
 
     Vec3 GetPosition() const { return _movementHolder->Transform().Position(); }
     void SetPosition(const Vec3& position);
-    /// 0 is zoomed in, 1 zoomed out.
+    /// 0 is zoomed in, 1 is zoomed out.
     float GetZoom() const { return _currentZoom; }
     void SetZoom(float zoom);
     const engine::Transform& GetPreferred() const { return _cameraTransform->Transform(); }
     void ChangeConstraint(Ptr<ACameraConstraint> constraint) { _constraints = std::move(constraint); }
 
-    /// Only the active strategy is heard.
+    /// Has no effect while the strategy is inactive.
     void RequestCameraUpdate();
     void ForceActivate() { OnForceActivate.Raise(*this); }
     float CalculatePanSpeed() const { return _panSpeed * 1.3f; }
@@ -50,7 +50,7 @@ private:
     bool _isActive = false;
 };
 
-/// Follows drags and pinches. A gesture that finds it inactive makes it the current strategy.
+/// Follows drags and pinches. A gesture activates the strategy if it is inactive.
 class TouchGesturesCameraStrategy final : public ACameraStrategy {
 public:
     void OnDrag(const engine::Gesture& gesture) override;
@@ -58,7 +58,7 @@ public:
     void Tick() override { RequestCameraUpdate(); }
 };
 
-/// Hands the gestures of the recognisers beside it to a strategy.
+/// Passes the gestures of the recognisers on the same object to a strategy.
 class CoreGameCameraOnScreen final : public engine::Component {
 public:
     void AssignStrategy(Ref<ACameraStrategy> strategy) { _strategy = std::move(strategy); }

@@ -7,20 +7,20 @@ namespace Diza {
 enum class CoreCameraStrategy { TouchGesture, Follow };
 enum class CoreCameraConstraint { Strict, None };
 
-/// The battle's camera by strategies, which can shake. The scenes of the game use ICameraService instead.
+/// A battle camera with strategies and shakes. The scenes of the game use ICameraService instead.
 class CoreGameCamera final : public GameCamera<CoreCameraStrategy, CoreCameraConstraint> {
 public:
-    /// With the touch strategy that it already has.
+    /// Uses the touch strategy from an earlier call.
     void InitStrategy(CoreCameraStrategy type) { GameCamera::InitStrategy(type, _touchGestureStrategy); }
     void InitStrategy(CoreCameraStrategy type, Ptr<TouchGesturesCameraStrategy> strategy);
     void Destroy() override;
 
-    /// The touch strategy takes over where the current one is.
+    /// The touch strategy starts at the position and zoom of the current one.
     void ForceActivate(ACameraStrategy& strategy) override;
     void UpdateCamera() override;
     void ChangeTurn(bool isUserTurn);
 
-    /// Replaces a running shake. The strategies don't reach the camera until it is over.
+    /// Replaces a shake in progress. Strategies don't move the camera until the shake is over.
     void Shake(float intensity);
     void Hit(float intensity);
 

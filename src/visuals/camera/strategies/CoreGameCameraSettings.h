@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// The tuning of a camera that is driven by strategies. Its zoom runs from 0 (in) to 1 (out).
+/// Tuning values for a camera with strategies. The zoom runs from 0 (in) to 1 (out).
 class CoreGameCameraSettings final : public engine::Component {
 public:
     float _panSpeedZoomedIn = 0;

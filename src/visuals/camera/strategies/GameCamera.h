@@ -5,7 +5,7 @@
 
 namespace Diza {
 
-/// Carries its own place over to the main camera in each frame.
+/// Copies its position and rotation to the main camera in each frame.
 class CoreGameCameraHandler final : public engine::Component {
 public:
     engine::Camera* Camera() const { return _camera.Get(); }
@@ -21,7 +21,7 @@ private:
     Ref<CoreGameCameraSettings> _settings;
 };
 
-/// A camera with exchangeable strategies and constraints; the handler follows the active strategy.
+/// A camera with exchangeable strategies and constraints. Its handler follows the active strategy.
 template <class StrategyType, class ConstraintType>
 class GameCamera : public Object {
 public:
@@ -29,7 +29,7 @@ public:
         _cameraHandler = cameraHandler;
         _settings = settings;
     }
-    /// A type that is given twice is an error.
+    /// Throws if the type already has a strategy.
     void InitStrategy(StrategyType type, const Ptr<ACameraStrategy>& strategy) {
         _strategies.Add(type, strategy);
         HookUpEvents(strategy);
@@ -70,7 +70,7 @@ public:
     virtual void UpdateCamera() {
         _cameraHandler->Transform().SetPosition(_strategy->GetPreferred().Position());
         _cameraHandler->Transform().SetRotation(_strategy->GetPreferred().Rotation());
-        FinishInterpolation();  // a change of strategy is never spread over frames
+        FinishInterpolation();  // changes of strategy take effect at once
         if (OnCameraUpdate) OnCameraUpdate(_strategy->GetZoom());
     }
 

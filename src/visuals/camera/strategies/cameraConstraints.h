@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Limits where a strategy may pan. Y is the world's z.
+/// Limits the pan position of a strategy. Y stands for the z axis of the world.
 class ACameraConstraint {
 public:
     virtual ~ACameraConstraint() = default;
@@ -17,10 +17,10 @@ public:
     float ConstrainYPosition(float desiredPos, float) const override { return desiredPos; }
 };
 
-/// Keeps the camera over the battlefield: the farther out the zoom, the less it can pan.
+/// Keeps the camera over the battlefield. The farther it is zoomed out, the less it can pan.
 class BattleCameraConstraint final : public ACameraConstraint {
 public:
-    /// The size counts columns and rows.
+    /// `mapSize` is the number of columns and rows.
     BattleCameraConstraint(Ref<CoreGameCameraSettings> settings, Vec2 mapSize)
         : _settings(std::move(settings)), _mapSize(mapSize) {}
 
