@@ -8,11 +8,11 @@
 namespace base {
 
 std::array<std::uint8_t, 4> Color::Bytes() const {
-    // Each pixel of a made-up picture comes here, so all four parts go at once.
+    // This runs for every pixel of a made-up picture, so it converts all four channels at once.
     using Floats = float __attribute__((ext_vector_type(4)));
     using Doubles = double __attribute__((ext_vector_type(4)));
     using Ints = std::int32_t __attribute__((ext_vector_type(4)));
-    constexpr double Whole = 0x1p52;  // a double of this size has no fraction: adding it rounds, half to even
+    constexpr double Whole = 0x1p52;  // doubles of this size have no fraction, so adding it rounds, half to even
     Floats parts{r, g, b, a};
     parts = parts > 0 ? parts : 0;
     parts = parts < 1 ? parts : 1;

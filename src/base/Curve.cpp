@@ -45,7 +45,7 @@ float Curve::Evaluate(float time) const {
 
     const auto next =
         std::upper_bound(keys.begin(), keys.end(), time, [](float t, const CurveKey& key) { return t < key.time; });
-    if (next == keys.begin() || next == keys.end())  // only when the keys are out of order
+    if (next == keys.begin() || next == keys.end())  // only possible if the keys aren't sorted
         return keys.back().value;
     const CurveKey& a = *std::prev(next);
     const CurveKey& b = *next;
@@ -60,7 +60,7 @@ float Curve::Evaluate(float time) const {
 
 namespace {
 
-/// Straight between the keys beside `time`.
+/// Interpolates linearly between the keys before and after `time`. Returns `without` if there are no keys.
 template <class Key, class T>
 T Between(const std::vector<Key>& keys, T Key::*value, float time, const T& without) {
     if (keys.empty()) return without;

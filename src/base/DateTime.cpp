@@ -18,7 +18,7 @@ std::int64_t Fit(Wide ticks) { return static_cast<std::int64_t>(std::clamp<Wide>
 
 DateTime MomentAt(Wide ticks) { return DateTime::FromTicks(Fit(ticks)); }
 
-/// std::round takes halves away from zero.
+/// Rounds to whole milliseconds. std::round rounds halves away from zero.
 TimeSpan WholeMilliseconds(double milliseconds) {
     return TimeSpan::FromTicks(
         Fit(Wide(Truncate<std::int64_t>(std::round(milliseconds))) * TimeSpan::TicksPerMillisecond));
@@ -40,7 +40,7 @@ std::optional<std::int64_t> TicksOf(int year, int month, int day, int hour, int 
            second * TimeSpan::TicksPerSecond;
 }
 
-/// Takes a text apart from its front.
+/// Parses a text from its front.
 struct Reader {
     std::string_view rest;
 
@@ -52,7 +52,7 @@ struct Reader {
 
     bool HasDigit() const { return !rest.empty() && rest.front() >= '0' && rest.front() <= '9'; }
 
-    /// Exactly `count` digits; -1 if there are fewer.
+    /// Reads exactly `count` digits. Returns -1 if there are fewer.
     int Digits(int count) {
         int value = 0;
         for (; count > 0; --count) {
@@ -63,7 +63,7 @@ struct Reader {
         return value;
     }
 
-    /// The digits behind the point, in ticks; -1 without any.
+    /// Reads the digits after the decimal point as ticks. Returns -1 if there are none.
     std::int64_t Fraction() {
         if (!HasDigit()) return -1;
         std::int64_t ticks = 0;

@@ -110,7 +110,7 @@ public:
     DateTime AddDays(double days) const;
 
     static bool IsLeapYear(int year);
-    /// 0 for a month that doesn't exist.
+    /// Returns 0 for a month that doesn't exist.
     static int DaysInMonth(int year, int month);
 
     /// "2019-03-01T12:00:00.000Z"
@@ -121,7 +121,7 @@ public:
     std::string ToText() const;
 
     /// Reads "2019-03-01", optionally followed by "T" or a blank and a time: hours and minutes, then seconds and a
-    /// fraction. A final "Z" is ignored, an offset such as "+01:00" is subtracted. Any other text gives none.
+    /// fraction. A final "Z" is ignored, an offset such as "+01:00" is subtracted. Returns nothing for any other text.
     static std::optional<DateTime> ParseIso(std::string_view text);
 
     constexpr auto operator<=>(const DateTime&) const = default;

@@ -6,7 +6,7 @@ namespace base {
 ListenerList::Entries& ListenerList::Own() {
     if (!_entries)
         _entries = std::make_shared<Entries>();
-    else if (_entries.use_count() > 1)  // somebody is running over it
+    else if (_entries.use_count() > 1)  // a Raise is iterating over the list
         _entries = std::make_shared<Entries>(*_entries);
     return *_entries;
 }
@@ -29,7 +29,7 @@ bool ListenerList::Remove(const void* identity, const unsigned char (&method)[16
     if (last == _entries->rend()) return false;
     const auto at = _entries->rend() - last - 1;
     auto& entries = Own();
-    // The entry is freed after the list is whole again: what it kept alive may change this list as it goes.
+    // Destroyed after the erase, because the destructor of an object that the entry kept alive may change this list.
     const Listener removed = std::move(entries[at]);
     entries.erase(entries.begin() + at);
     return true;

@@ -56,7 +56,7 @@ private:
     Entries& Own();
 
     std::shared_ptr<Entries> _entries;
-    size_t _sweepAt = 8;  // ended listeners are dropped when the list has grown to this
+    size_t _sweepAt = 8;  // the size at which ended listeners are removed
 };
 
 /// A public event. Raise calls the listeners that were there when it began, even one that is removed meanwhile. It
@@ -68,7 +68,8 @@ public:
     Event(const Event&) = delete;
     Event& operator=(const Event&) = delete;
 
-    /// The object is not kept alive; it stops listening when its life ends. A method may leave out the arguments.
+    /// Adds a method that takes all arguments or none. The object is not kept alive; it stops listening when its life
+    /// ends.
     template <class T, class C, class R, class... P>
     void Add(T* object, R (C::*method)(P...)) {
         _listeners.Add(Entry<R (C::*)(P...), C, P...>(object, method));
@@ -77,7 +78,7 @@ public:
     void Add(const T* object, R (C::*method)(P...) const) {
         _listeners.Add(Entry<R (C::*)(P...) const, const C, P...>(object, method));
     }
-    /// The event keeps a listener alive that is added as a Ptr.
+    /// Unlike a plain pointer, a Ptr is kept alive by the event.
     template <class T, class C, class R, class... P>
     void Add(const Ptr<T>& object, R (C::*method)(P...)) {
         Listener listener = Entry<R (C::*)(P...), C, P...>(object.Get(), method);
@@ -118,7 +119,8 @@ public:
     void Raise(Args... args) const {
         RaiseGuarded([](const auto& call) { call(); }, args...);
     }
-    /// Hands each listener's call to `guard`, which may catch what it throws, so that the others still get theirs.
+    /// Like Raise, but passes each listener's call to `guard`. If that catches exceptions, the other listeners still
+    /// run.
     template <class Guard>
     void RaiseGuarded(const Guard& guard, Args... args) const {
         const auto now = _listeners.Now();  // the event itself may be gone before the loop ends

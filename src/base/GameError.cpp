@@ -18,11 +18,11 @@ std::vector<void*> Calls(int skipped) {
     return count <= skipped ? std::vector<void*>() : std::vector<void*>(calls + skipped, calls + count);
 }
 
-/// Empty for a call without a name, which helps nobody. Each look-up goes through all the program's symbols, which
-/// takes a millisecond, so lines are kept.
+/// One line of a call stack, or an empty text for a call without a name. Each look-up searches all symbols of the
+/// program, which takes a millisecond, so the lines are cached.
 std::string LineOf(void* call) {
     static std::mutex lock;
-    static auto& lines = *new std::unordered_map<void*, std::string>;  // errors may come while the statics end
+    static auto& lines = *new std::unordered_map<void*, std::string>;  // never destroyed: static destructors use it
     const std::lock_guard guard(lock);
     const auto [line, isNew] = lines.try_emplace(call);
     if (Dl_info info; isNew && dladdr(call, &info) != 0 && info.dli_sname)

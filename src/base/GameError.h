@@ -9,7 +9,7 @@
 
 namespace base {
 
-/// The one base of all errors of the game. Copies share their details.
+/// The base of all errors of the game. Copies share their details.
 class GameError : public std::exception {
 public:
     explicit GameError(std::string message);
@@ -23,7 +23,7 @@ public:
     /// The call stack where the error was made: innermost call first, one call a line.
     std::string CallStack() const;
 
-    /// Facts for whoever reads the report: file, place, record.
+    /// Facts for the error report, such as the file, the line or the record.
     const std::vector<std::pair<std::string, std::string>>& Data() const { return _details->data; }
     void AddData(std::string key, std::string value);
 
@@ -36,20 +36,20 @@ private:
     std::shared_ptr<Details> _details;
 };
 
-/// An empty Ptr, Ref or Link was used.
+/// Thrown when a null Ptr, Ref or Link is dereferenced.
 class MissingObject final : public GameError {
 public:
     /// `access` is the __PRETTY_FUNCTION__ of the failed access; the missing class's name is taken from it.
     explicit MissingObject(std::string_view access = {});
 };
 
-/// Throws MissingObject; out of line, so that each checked access stays small.
+/// Throws MissingObject. It isn't inline, so that each checked access stays small.
 [[noreturn]] void ThrowMissingObject(const char* access = "");
 
 /// "Diza::Chat::JSONNode" for a mangled name from typeid.
 std::string ReadableName(const char* mangled);
 
-/// The call stack of the caller as text.
+/// The caller's call stack as text.
 std::string CurrentCallStack();
 
 }  // namespace base

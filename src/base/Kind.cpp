@@ -56,7 +56,7 @@ bool WriteInt(const Kind& kind, void* at, int64_t value) {
     case 4:
         return kind.isSigned ? Store<int32_t>(at, value) : Store<uint32_t>(at, value);
     default:
-        return Store<int64_t>(at, value);  // the upper half of an unsigned number comes as a negative one
+        return Store<int64_t>(at, value);  // unsigned numbers above INT64_MAX are passed as negative ones
     }
 }
 

@@ -37,22 +37,22 @@ enum class Form : uint8_t {
 struct Kind {
     Form form;
     bool isSigned = false;
-    bool isPolymorphic = false;  // Record: JSON may name a subclass of it
+    bool isPolymorphic = false;  // Record: whether JSON may name a subclass of it
     uint32_t size = 0;
     const std::type_info* type = nullptr;
 
-    const EnumTable* names = nullptr;                 // Enum; null when it has none
+    const EnumTable* names = nullptr;                 // Enum: the names of its values, or null
     const std::vector<Field>& (*fields)() = nullptr;  // Record
-    const Kind& (*element)() = nullptr;  // List, Map, Optional, Shared, Reference (its class; has no fields there)
+    const Kind& (*element)() = nullptr;  // List, Map, Optional, Shared; Reference: the class, without fields
     const Kind& (*key)() = nullptr;      // Map
 
-    // For the forms that hold elements: List and Map any number, Optional and Shared at most one.
+    // For the forms that hold elements. List and Map hold any number, Optional and Shared at most one.
     size_t (*count)(const void* holder) = nullptr;
     void* (*at)(void* holder, size_t place) = nullptr;
     const void* (*keyAt)(const void* map, size_t place) = nullptr;
     void* (*add)(void* holder, const void* key) = nullptr;  // adds an element; only a Map uses the key
     void (*clear)(void* holder) = nullptr;
-    void (*reserve)(void* holder, size_t count) = nullptr;  // List and Map: room for what is added next
+    void (*reserve)(void* holder, size_t count) = nullptr;  // List and Map: makes room for new elements
     /// Shared: gives `to` its own copy of the record in `from`, and returns the copy. A record with an identity (an
     /// Object, or a subclass of the field's class) is shared instead, and null is returned.
     void* (*copy)(void* to, const void* from) = nullptr;
@@ -60,14 +60,14 @@ struct Kind {
 
     // Reference
     Object* (*get)(const void* reference) = nullptr;
-    bool (*set)(void* reference, Object* object) = nullptr;  // false when the object is of another class
+    bool (*set)(void* reference, Object* object) = nullptr;  // returns false if the object is of another class
 
     /// Copy assignment; null for a type that can't be assigned.
     void (*assign)(void* to, const void* from) = nullptr;
 };
 
 int64_t ReadInt(const Kind& kind, const void* at);
-/// False when the number does not fit.
+/// Returns false if the number doesn't fit.
 bool WriteInt(const Kind& kind, void* at, int64_t value);
 double ReadFloat(const Kind& kind, const void* at);
 void WriteFloat(const Kind& kind, void* at, double value);
@@ -190,7 +190,7 @@ void DescribeOptional(Kind& kind) {
 template <class E>
 void DescribeShared(Kind& kind, const Ptr<E>*) {
     using T = Ptr<E>;
-    using Record = std::remove_const_t<E>;  // a Ptr<const …> is filled like any other
+    using Record = std::remove_const_t<E>;  // a Ptr<const T> is filled like a Ptr<T>
     kind.element = &KindOf<Record>;
     kind.count = [](const void* holder) -> size_t { return bool(*static_cast<const T*>(holder)); };
     kind.at = [](void* holder, size_t) -> void* { return const_cast<Record*>(&**static_cast<T*>(holder)); };
@@ -221,7 +221,7 @@ void DescribeShared(Kind& kind, const Ptr<E>*) {
 }
 
 template <class C, class = void>
-inline constexpr bool IsWhole = false;  // false for a type that is only declared so far
+inline constexpr bool IsWhole = false;  // false for a type that is only forward-declared
 template <class C>
 inline constexpr bool IsWhole<C, std::void_t<decltype(sizeof(C))>> = true;
 

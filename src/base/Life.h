@@ -23,7 +23,7 @@ public:
         return life;
     }
 
-    /// False once the thing has ended, and for an empty Life.
+    /// Returns false once the object has ended, and for an empty Life.
     bool Lasts() const { return _state && _state->lasts.load(std::memory_order_acquire); }
     bool IsNone() const { return _state == nullptr; }
     /// The number of copies of this Life: the object's own, plus one for each watcher.

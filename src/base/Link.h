@@ -6,8 +6,8 @@
 
 namespace base {
 
-/// A non-owning pointer between the objects of one battle, which are all freed together. Using an empty one throws;
-/// unlike Ref, it doesn't notice when its object ends.
+/// A non-owning pointer between the objects of one battle, which are all freed together. Dereferencing a null one
+/// throws; unlike Ref, it doesn't notice when its object ends.
 template <class T>
 class Link {
 public:
@@ -27,7 +27,7 @@ public:
     }
     T* operator->() const { return &**this; }
 
-    /// A dynamic cast: empty when the object is no U.
+    /// A dynamic cast. Returns null if the object isn't a U.
     template <class U>
     Link<U> As() const {
         return Link<U>(dynamic_cast<U*>(_thing));

@@ -10,7 +10,7 @@ struct Ended {
     std::vector<Object*> objects;
 };
 
-// Never destroyed: the last objects go while the program's own statics do.
+// Never destroyed, because the last objects end while the program's static variables are being destroyed.
 Ended& EndedObjects() {
     static auto* const ended = new Ended;
     return *ended;

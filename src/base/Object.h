@@ -7,7 +7,7 @@
 namespace base {
 
 /// The base of everything that may be called back later. An object's life ends when its owner lets go, before any
-/// destructor runs. From then on every Ref to it is empty, and its listeners, guarded callbacks and routines no longer
+/// destructor runs. From then on every Ref to it is null, and its listeners, guarded callbacks and routines no longer
 /// run.
 class Object {
 public:
@@ -22,7 +22,7 @@ public:
     const Life& ObjectLife() const { return _life; }
     void EndLife() { _life.End(); }
 
-    /// Keeps a shared object in memory while the result is held. The result is empty for an object that a scene or
+    /// Keeps a shared object in memory while the result is held. The result is null for an object that a scene or
     /// container owns, and inside the constructor.
     std::shared_ptr<void> KeepAlive() const { return _self.lock(); }
 

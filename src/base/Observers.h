@@ -11,7 +11,7 @@ namespace base {
 template <class I>
 class Observers {
 public:
-    /// False when the observer is already in the list.
+    /// Returns false if the observer is already in the list.
     bool Add(I& observer) {
         if (Has(observer)) return false;
         std::erase_if(_entries, [](const Entry& entry) { return !entry.life.Lasts(); });

@@ -24,7 +24,7 @@ void Places::Add(size_t hash, uint32_t place) {
 void Places::Remove(size_t hash, uint32_t place) {
     size_t hole = Mark(hash) & Mask();
     while (_slots[hole].place != place) hole = (hole + 1) & Mask();
-    // Pull up what was pushed past the hole, so that no search ends too early.
+    // Moves up the slots that were pushed past the hole, because a search would stop at the hole.
     for (size_t next = (hole + 1) & Mask(); _slots[next].place != None; next = (next + 1) & Mask()) {
         const size_t wanted = _slots[next].mark & Mask();
         if (((next - wanted) & Mask()) >= ((next - hole) & Mask())) {

@@ -11,7 +11,7 @@
 
 namespace base {
 
-/// The hash index of an OrderedMap: from a key's hash to the item's position. It is no template, so that maps compile
+/// The hash index of an OrderedMap: from a key's hash to the item's position. It isn't a template, so that maps compile
 /// fast.
 class Places {
 public:
@@ -40,7 +40,7 @@ private:
     size_t Mask() const { return _slots.size() - 1; }
     void Put(Slot slot);
 
-    std::vector<Slot> _slots;  // a power of two, at most half full
+    std::vector<Slot> _slots;  // their number is a power of two, and at most half are used
     uint32_t _count = 0;
 };
 
@@ -72,7 +72,7 @@ public:
         return place == None ? nullptr : &_items[place].second;
     }
     const V* Find(KeyView key) const { return const_cast<OrderedMap*>(this)->Find(key); }
-    /// The value; a missing key is an error.
+    /// The key's value. Throws if the key is missing.
     V& At(KeyView key) {
         if (V* value = Find(key)) return *value;
         ThrowMissingKey(KeyText(key));
@@ -92,12 +92,12 @@ public:
         else
             Append(key, std::move(value));
     }
-    /// Adds a new key; a repeated one is an error.
+    /// Adds a new key. Throws if the key exists already.
     V& Add(KeyView key, V value) {
         if (Has(key)) ThrowRepeatedKey(KeyText(key));
         return Append(key, std::move(value));
     }
-    /// Returns false, and changes nothing, when the key exists already.
+    /// Returns false, and changes nothing, if the key exists already.
     bool TryAdd(KeyView key, V value) {
         if (Has(key)) return false;
         Append(key, std::move(value));

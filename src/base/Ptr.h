@@ -4,7 +4,7 @@
 
 namespace base {
 
-/// A shared pointer that is checked: using an empty one throws MissingObject.
+/// A checked shared pointer: dereferencing a null one throws MissingObject.
 template <class T>
 class Ptr {
 public:
@@ -23,7 +23,7 @@ public:
     explicit operator bool() const { return _shared != nullptr; }
     T* Get() const { return _shared.get(); }
 
-    /// A dynamic cast: empty when the object is no U.
+    /// A dynamic cast. Returns null if the object isn't a U.
     template <class U>
     Ptr<U> As() const {
         return Ptr<U>(std::dynamic_pointer_cast<U>(_shared));

@@ -17,7 +17,7 @@ std::uint32_t Next() { return numbers(); }
 void Random::Seed(unsigned seed) { numbers.seed(seed); }
 
 float Random::Value() {
-    constexpr std::uint32_t highest = (1u << 24) - 1;  // as many as a float tells apart
+    constexpr std::uint32_t highest = (1u << 24) - 1;  // a float has 24 significant bits
     return static_cast<float>(Next() >> 8) / highest;
 }
 

@@ -12,7 +12,7 @@ struct Random {
     static void Seed(unsigned seed);
     /// 0 to 1, both included.
     static float Value();
-    /// From low up to high, without high itself. An empty range gives low.
+    /// Returns a number from low up to, but not including, high. An empty range gives low.
     static int Range(int low, int high);
     /// From low to high, both included.
     template <Number A, Number B>

@@ -3,8 +3,8 @@
 
 namespace base {
 
-/// A weak pointer to an Object or to one of its interfaces. It is empty once the object's life has ended, and using an
-/// empty one throws MissingObject.
+/// A weak pointer to an Object or to one of its interfaces. It is null once the object's life has ended, and
+/// dereferencing a null one throws MissingObject.
 template <class T>
 class Ref {
 public:
@@ -29,7 +29,7 @@ public:
     }
     T* operator->() const { return &**this; }
 
-    /// A dynamic cast: empty when the object is no U.
+    /// A dynamic cast. Returns null if the object isn't a U.
     template <class U>
     Ref<U> As() const {
         return Ref<U>(dynamic_cast<U*>(Get()));

@@ -12,8 +12,8 @@ namespace base {
 template <class T>
 concept HasFields = requires { T::template OwnFields_<T>(); };
 
-/// Any value that the game hands around without knowing its type: payloads, event data, the parameter of an action.
-/// Equal by type and value, objects and records by identity. Cheap to copy.
+/// A value of any type, for payloads, event data and the parameters of actions. Two values are equal if they have the
+/// same type and content; objects and records are compared by identity. Copying is cheap.
 class Value {
 public:
     using List = std::vector<Value>;
@@ -27,7 +27,7 @@ public:
         friend bool operator==(const Enum&, const Enum&) = default;
     };
 
-    /// A record or object inside a Value: either shared, or only referred to, so that it may have ended.
+    /// A record or object inside a Value. The Value either shares its ownership or is a weak reference to it.
     struct Thing {
         void* address = nullptr;
         const std::type_info* type = nullptr;
@@ -41,7 +41,7 @@ public:
     };
 
     Value() = default;
-    // Defined in Value.cpp: inline, each file that copies a Value would compile the copying of every alternative.
+    // Defined in Value.cpp. If these were inline, every file that copies a Value would compile them again.
     Value(const Value& other);
     Value(Value&& other) noexcept;
     Value& operator=(const Value& other);
@@ -101,7 +101,7 @@ public:
 
     bool IsNone() const { return std::holds_alternative<std::monostate>(_value); }
 
-    /// The value when it is exactly of this type, else null. For List and Map too.
+    /// Returns the value if it has exactly this type, else null. List and Map are supported too.
     template <class T>
     const T* Find() const {
         if constexpr (std::is_same_v<T, List> || std::is_same_v<T, Map>) {
@@ -115,7 +115,7 @@ public:
     bool Is() const {
         return Find<T>() != nullptr;
     }
-    /// The value as a T. Throws when it has another type.
+    /// Returns the value as a T. Throws if it has another type.
     template <class T>
     const T& As() const {
         if (const T* value = Find<T>()) return *value;
@@ -126,7 +126,7 @@ public:
         const Enum* value = Find<Enum>();
         return value && value->table == &NamesOf<E>() ? std::optional(static_cast<E>(value->value)) : std::nullopt;
     }
-    /// The object or record, when it is of this class and still there; else null.
+    /// Returns the object or record if it is of this class and still exists, else null.
     template <class T>
     T* FindObject() const {
         const Thing* thing = Find<Thing>();
@@ -137,7 +137,7 @@ public:
         else
             return nullptr;
     }
-    /// The shared record or object, kept alive by what is returned; none when it is of another class or not shared.
+    /// Returns the shared record or object. Returns null if it is of another class or isn't shared.
     template <class T>
     Ptr<T> FindShared() const {
         const Thing* thing = Find<Thing>();
@@ -145,7 +145,7 @@ public:
         return found ? Ptr<T>(std::shared_ptr<T>(thing->keep, found)) : Ptr<T>();
     }
 
-    /// Any number as a double; none for anything else.
+    /// Returns any number as a double, and nothing for other types.
     std::optional<double> Number() const;
 
     friend bool operator==(const Value& a, const Value& b);

@@ -16,10 +16,10 @@ struct EnumRow {
 
 /// The names of one enumeration, in the order of its list.
 struct EnumTable {
-    std::string_view type;  // as it stands in the code, an outer class included
+    std::string_view type;  // as written in the code, with the outer class if there is one
     std::span<const EnumRow> rows;
 
-    /// Empty when the value has no name.
+    /// Returns an empty text if the value has no name.
     std::string_view NameOf(int64_t value) const;
     std::optional<int64_t> ValueOf(std::string_view name) const;
 };
@@ -37,7 +37,7 @@ template <NamedEnum E>
 std::string_view NameOf(E value) {
     return NamesOf<E>().NameOf(static_cast<int64_t>(value));
 }
-/// Finds a value by its exact name. `value` stays unchanged when there is no such name.
+/// Finds a value by its exact name. Returns false and leaves `value` unchanged if there is no such name.
 template <NamedEnum E>
 bool Parse(std::string_view name, E& value) {
     const auto found = NamesOf<E>().ValueOf(name);

@@ -8,15 +8,15 @@ namespace base {
 
 namespace {
 
-constexpr int maxNumber = 1'000'000;  // of a place or a width; beyond it the text is broken rather than ambitious
+constexpr int maxNumber = 1'000'000;  // the largest argument index or width; a larger number counts as malformed
 
-/// A number as its decimal digits: 0.DIGITS * 10^scale. Zero has none.
+/// A number as decimal digits: 0.DIGITS * 10^scale. Zero has no digits.
 struct Digits {
     std::string digits;
     int scale = 0;
     bool isNegative = false;
 
-    /// Keeps `count` digits; a half goes up.
+    /// Rounds to `count` digits, and halves up.
     void Round(int count) {
         if (count >= static_cast<int>(digits.size())) return;
         const bool up = count >= 0 && digits[count] >= '5';
@@ -39,7 +39,7 @@ struct Digits {
             isNegative = false;
         }
     }
-    /// At this place before (1 and up) or behind (0 and down) the point.
+    /// The digit at a place. Places count from 1 leftwards before the decimal point, and from 0 downwards after it.
     char At(int place) const {
         const int index = scale - place;
         return index >= 0 && index < static_cast<int>(digits.size()) ? digits[index] : '0';
@@ -56,7 +56,8 @@ Digits DigitsOf(int64_t value) {
     return made;
 }
 
-/// Starts from the digits that people see, 15 for a double and 7 for a float, not from the binary fraction behind them.
+/// Rounds to the digits that people see, 15 for a double and 7 for a float. The exact binary fraction would round 2.675
+/// down.
 template <class T>
 Digits DigitsOf(T value, int precision) {
     Digits made;
@@ -72,7 +73,7 @@ Digits DigitsOf(T value, int precision) {
     return made;
 }
 
-/// One of the up to three sections of a number format, taken apart.
+/// One parsed section of a number format, which has up to three.
 struct Section {
     struct Piece {
         char kind;  // '0', '#', '.', or 't' for text
@@ -80,17 +81,17 @@ struct Section {
     };
     std::vector<Piece> pieces;
     int whole = 0;     // digit places before the point
-    int minWhole = 0;  // the digits shown there at least
+    int minWhole = 0;  // the minimum number of digits before the point
     int decimals = 0;
     int minDecimals = 0;
-    int shift = 0;  // powers of ten: "%" and trailing commas
+    int shift = 0;  // multiplies by 10^shift, for "%" and trailing commas
     bool hasGroups = false;
 };
 
 Section ReadSection(std::string_view format) {
     Section section;
     bool isBehindPoint = false;
-    int commas = 0;  // since the last digit place
+    int commas = 0;  // the number of commas since the last digit place
     for (size_t at = 0; at < format.size(); ++at) {
         const char c = format[at];
         if (c == '0' || c == '#') {
@@ -150,8 +151,8 @@ std::string Write(const Digits& number, const Section& section) {
     std::string text;
     const int shown = std::max(number.digits.empty() ? 0 : number.scale, section.minWhole);  // digits before the point
     const int decimals = std::max(static_cast<int>(number.digits.size()) - number.scale, section.minDecimals);
-    int place = std::max(shown, section.whole);  // of the next digit; the first one brings all that have no place
-    int toCome = section.whole;                  // digit places before the point
+    int place = std::max(shown, section.whole);  // of the next digit; the first digit place takes all surplus ones
+    int toCome = section.whole;                  // the remaining digit places before the point
     int decimal = 0;
     const auto add = [&](int at) {
         text += number.At(at);
@@ -161,7 +162,7 @@ std::string Write(const Digits& number, const Section& section) {
         if (piece.kind == 't') {
             text += piece.text;
         } else if (piece.kind == '.') {
-            for (; section.whole == 0 && place > 0; --place)  // ".00" still shows what stands before the point
+            for (; section.whole == 0 && place > 0; --place)  // ".00" still shows the digits before the point
                 add(place);
             if (decimals > 0 && section.decimals > 0) text += '.';
         } else if (toCome > 0) {
@@ -188,7 +189,7 @@ std::string ByPattern(const Digits& number, std::string_view format) {
             rounded.scale += section.shift;
             rounded.Round(rounded.scale + section.decimals);
             if (rounded.digits.empty() && choose(2) != 0 && chosen != 2) {
-                chosen = 2;  // what rounds to zero is shown as zero
+                chosen = 2;  // a number that rounds to zero uses the section for zero
                 continue;
             }
         }
@@ -196,7 +197,7 @@ std::string ByPattern(const Digits& number, std::string_view format) {
     }
 }
 
-/// A letter and up to two digits: the number of digits, or `usual` without any.
+/// The number in a format such as "F2", or `usual` if there is only a letter.
 int DigitCount(std::string_view format, int usual) {
     return format.size() == 1 ? usual : ParseInt(format.substr(1)).value_or(0);
 }
@@ -248,7 +249,7 @@ std::string NumberText(T value, const Digits& digits, std::string_view format) {
     ThrowUnknown(format);
 }
 
-/// The places of a text, one after the other.
+/// Fills the placeholders of a text one after the other.
 class FormatReader {
 public:
     explicit FormatReader(std::string_view text) : _text(text) {}

@@ -8,11 +8,12 @@ namespace base {
 /// GameError when the format is malformed or names a missing argument.
 std::string Format(std::string_view format, const Value::List& args);
 
-/// The plain text of a value: "True", "0.3", the name of an enumeration's value; empty for none.
+/// The plain text of a value: "True", "0.3", the name of an enumeration's value. An empty Value gives an empty text.
 std::string ToText(const Value& value);
 
 /// Writes a number in a format: "0.0", "#,##0", "00", "#%", "+ #;- #;0" (positive; negative; zero), D, F, N, P or X
-/// with a number of digits, or G or R. Values that are no numbers ignore the format. An unknown format is a GameError.
+/// with a number of digits, or G or R. Values that aren't numbers ignore the format. Throws a GameError for an unknown
+/// format.
 std::string ToText(const Value& value, std::string_view format);
 
 }  // namespace base

@@ -22,7 +22,7 @@ double RoundHalfEven(double value, int decimals) {
                                         1e8, 1e9, 1e10, 1e11, 1e12, 1e13, 1e14, 1e15};
     const double scale = scales[Clamp(decimals, 0, 15)];
     const double scaled = value * scale;
-    // From there on a double has no fraction left to round.
+    // Doubles from 1e16 on have no fraction that could be rounded.
     return std::abs(scaled) < 1e16 ? std::nearbyint(scaled) / scale : value;
 }
 
@@ -60,7 +60,7 @@ std::vector<std::uint32_t> StableOrder(std::size_t count, bool (*less)(void*, st
 
 namespace {
 
-/// Text for what has no digits; empty for every other number.
+/// The text for infinity and not-a-number. Returns an empty text for other numbers.
 std::string_view Special(double value) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value > 0 ? "Infinity" : "-Infinity";
@@ -72,7 +72,7 @@ std::string Shortest(T value) {
     if (const auto special = Special(value); !special.empty()) return std::string(special);
     char buffer[64];
     const T size = std::abs(value);
-    // Left to itself it would write 100000 as 1e+05.
+    // Without an explicit format, std::to_chars would write 100000 as 1e+05.
     const auto end = size >= T(1e-5) && size < T(1e15)
                          ? std::to_chars(buffer, std::end(buffer), value, std::chars_format::fixed).ptr
                          : std::to_chars(buffer, std::end(buffer), value, std::chars_format::scientific).ptr;
@@ -88,7 +88,7 @@ std::string Plain(T value, int digits) {
     return {buffer, end};
 }
 
-/// Without the blanks around it and a leading plus; empty if it can't be a number.
+/// Removes surrounding blanks and a leading plus. Returns an empty text if the rest can't be a number.
 std::string_view NumberPart(std::string_view text) {
     constexpr std::string_view blanks = " \t\r\n\v\f";
     const auto start = text.find_first_not_of(blanks);

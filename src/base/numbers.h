@@ -26,15 +26,15 @@ template <std::integral Int = std::int32_t>
 constexpr Int Truncate(double value) {
     constexpr Int low = std::numeric_limits<Int>::min();
     constexpr Int high = std::numeric_limits<Int>::max();
-    constexpr double beyond = 2.0 * (high / 2 + 1);  // high itself may not fit a double
+    constexpr double beyond = 2.0 * (high / 2 + 1);  // `high` itself may not fit a double
     if (value != value) return 0;
     if (value <= static_cast<double>(low)) return low;
     return value >= beyond ? high : static_cast<Int>(value);
 }
 
-/// To the nearest whole number; a half goes to the even one: 0.5 gives 0, 1.5 and 2.5 give 2.
+/// Rounds to the nearest whole number, and halves to the even one: 0.5 gives 0, 1.5 and 2.5 give 2.
 double RoundHalfEven(double value);
-/// Rounds half to even at a number of decimals (0 to 15).
+/// Rounds to a number of decimals (0 to 15), and halves to the even digit.
 double RoundHalfEven(double value, int decimals);
 
 /// These round to an integer and clamp to its range, as Truncate does.
@@ -51,7 +51,7 @@ Int CeilToInt(double value) {
     return Truncate<Int>(std::ceil(value));
 }
 
-/// Integer division for divisors that come from data: dividing by 0 throws a GameError. The lowest integer divided by
+/// Integer division for divisors that come from data. Dividing by 0 throws a GameError. The lowest integer divided by
 /// -1 gives itself.
 template <std::integral A, std::integral B>
 constexpr std::common_type_t<A, B> Divide(A value, B divisor) {
@@ -74,7 +74,7 @@ constexpr std::common_type_t<A, B> Remainder(A value, B divisor) {
     return static_cast<T>(value) % static_cast<T>(divisor);
 }
 
-/// Unlike std::clamp it is defined for low > high (gives one of them) and for not-a-number (gives low).
+/// Unlike std::clamp, this is defined for low > high (returns one of them) and for not-a-number (returns low).
 template <class T>
 constexpr T Clamp(T value, std::type_identity_t<T> low, std::type_identity_t<T> high) {
     if (!(value >= low)) return low;
@@ -139,10 +139,10 @@ std::string PlainText(float value);
 /// Exactly this many decimals (0 to 15), rounded half up as people expect: 2.675 gives "2.68".
 std::string FixedText(double value, int decimals);
 
-/// The whole text must be one number in range; blanks around it and a leading sign are fine.
+/// These return nothing unless the whole text is one number in range. Blanks around it and a leading sign are allowed.
 std::optional<std::int32_t> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
-/// Also takes an exponent; no infinities.
+/// Also accepts an exponent, but no infinities.
 std::optional<double> ParseDouble(std::string_view text);
 
 }  // namespace base

@@ -14,7 +14,8 @@ constexpr bool IsSurrogate(char32_t c) { return c >= 0xD800 && c < 0xE000; }
 
 constexpr std::size_t Units(char32_t c) { return c > 0xFFFF ? 2 : 1; }
 
-/// Capitals beyond ASCII, from `first` to `last`, every `step`th one; the small letter stands `distance` further on.
+/// Every `step`th character from `first` to `last` is a capital letter. Its small letter is `distance` code points
+/// later.
 struct CaseRange {
     char32_t first;
     char32_t last;
@@ -51,7 +52,7 @@ constexpr CaseRange caseRanges[] = {
     {0x1EA0, 0x1EFE, 1, 2},
 };
 
-/// Whether the range holds this capital.
+/// Whether the range contains this capital letter.
 constexpr bool Holds(const CaseRange& range, char32_t c) {
     return c >= range.first && c <= range.last && (c - range.first) % range.step == 0;
 }
@@ -177,7 +178,7 @@ char32_t ToLower(char32_t c) {
 
 char32_t ToUpper(char32_t c) {
     if (c < 0x80) return c >= 'a' && c <= 'z' ? c - 32 : c;
-    if (c == 0x3C2)  // a sigma at the end of a word
+    if (c == 0x3C2)  // the form of sigma at the end of a word
         return 0x3A3;
     for (const auto& range : caseRanges)
         if (Holds(range, c - range.distance)) return c - range.distance;
@@ -203,7 +204,8 @@ int CompareOrdinal(std::string_view a, std::string_view b) {
     const auto [x, y] = std::mismatch(a.begin(), a.end(), b.begin(), b.end());
     if (x == a.end() || y == b.end()) return (x != a.end()) - (y != b.end());
     const auto left = static_cast<unsigned char>(*x), right = static_cast<unsigned char>(*y);
-    // UTF-16 puts the characters that need two units (lead bytes from F0) before the last ones that need one (EE, EF).
+    // UTF-16 sorts characters of two units (lead bytes from F0) before the last ones of a single unit (lead bytes EE
+    // and EF).
     const bool swapped = left >= 0xEE && right >= 0xEE && (left >= 0xF0) != (right >= 0xF0);
     return (left < right) != swapped ? -1 : 1;
 }
@@ -301,7 +303,7 @@ std::optional<std::string> FromBase64(std::string_view text) {
     std::string bytes;
     bytes.reserve(digits.size() / 4 * 3 + 2);
     std::uint32_t bits = 0;
-    int waiting = 0;  // bits that don't fill a byte yet
+    int waiting = 0;  // the number of bits that don't fill a byte yet
     for (const char digit : digits) {
         const auto value = base64Digits.find(digit);
         if (value == base64Digits.npos) return std::nullopt;

@@ -41,23 +41,23 @@ std::string_view Trim(std::string_view text);
 std::string_view TrimStart(std::string_view text, std::string_view characters = " \t\r\n\v\f");
 std::string_view TrimEnd(std::string_view text, std::string_view characters = " \t\r\n\v\f");
 
-/// Empty pieces stay: "a,,b" has three, and the empty text has one.
+/// Keeps empty pieces: "a,,b" has three pieces, and the empty text has one.
 std::vector<std::string> Split(std::string_view text, char separator);
 std::vector<std::string> Split(std::string_view text, std::string_view separator);
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);
-/// An empty `from` changes nothing.
+/// Returns the text unchanged if `from` is empty.
 std::string ReplaceAll(std::string_view text, std::string_view from, std::string_view to);
 /// Puts `fill`, an ASCII character, in front until the text has `length` UTF-16 units.
 std::string PadLeft(std::string_view text, std::size_t length, char fill = ' ');
 
 // Bytes as text
 
-/// Lower-case digits, two a byte.
+/// Writes each byte as two lower-case hexadecimal digits.
 std::string Hex(std::string_view bytes);
-/// None unless the text is an even number of hexadecimal digits.
+/// Returns nothing unless the text is an even number of hexadecimal digits.
 std::optional<std::string> FromHex(std::string_view text);
 std::string Base64(std::string_view bytes);
-/// White space is skipped; the padding at the end must be there.
+/// Skips white space. Returns nothing if the text is malformed or its padding is missing.
 std::optional<std::string> FromBase64(std::string_view text);
 
 }  // namespace base

@@ -8,7 +8,7 @@ namespace base {
 
 bool Approximately(double a, double b) {
     if (a == b) return true;
-    // Beside 0 every difference would be a large one.
+    // Near 0 the relative difference is always large, so a tiny absolute one is allowed.
     return std::abs(a - b) < std::max(1e-6 * std::max(std::abs(a), std::abs(b)), 1e-37);
 }
 
@@ -34,7 +34,8 @@ float Size(const V& value) {
 float Dot(float a, float b) { return a * b; }
 double Dot(double a, double b) { return a * b; }
 
-/// A spring without overshoot, by the usual polynomial for e^-x. V is a number or a vector.
+/// A critically damped spring that never overshoots, with a polynomial approximation of e^-x. V is a number or a
+/// vector.
 template <class V, class T>
 V Damp(const V& current, const V& target, V& velocity, T smoothTime, T deltaTime, T maxSpeed) {
     if (!(deltaTime > 0)) return current;
@@ -72,11 +73,11 @@ V Step(const V& current, const V& target, float maxStep) {
 
 float ToAngle(double radians) {
     const double degrees = Repeat(radians * RadiansToDegrees, 360);
-    // What single precision leaves of a zero must not read as 359.99999.
+    // Rounding errors must not turn an angle of 0 into 359.99999.
     return degrees < 1e-4 || degrees > 360 - 1e-4 ? 0 : static_cast<float>(degrees);
 }
 
-/// From the three directions that the axes are turned to.
+/// The rotation that turns the three axes to these directions.
 Quat FromAxes(const Vec3& right, const Vec3& up, const Vec3& forward) {
     const float trace = right.x + up.y + forward.z;
     Quat q;
@@ -158,21 +159,21 @@ Quat Quat::FromTo(const Vec3& from, const Vec3& to) {
         const Vec3 axis = Cross(a, b);
         return Quat(axis.x, axis.y, axis.z, 1 + dot).Normalized();
     }
-    // Half a turn: any axis across will do.
+    // Opposite directions: any perpendicular axis will do.
     const Vec3 axis = Cross(std::abs(a.y) < 0.9f ? Vec3::Up : Vec3::Right, a);
     return AngleAxis(180, axis);
 }
 
 Vec3 Quat::EulerAngles() const {
     const double x = this->x, y = this->y, z = this->z, w = this->w;
-    // Where +x, +y and +z are turned to, as far as the angles need it.
+    // The needed components of the rotated +x, +y and +z axes.
     const double rightY = 2 * (x * y + w * z), upY = 1 - 2 * (x * x + z * z);
     const double forwardX = 2 * (x * z + w * y), forwardY = 2 * (y * z - w * x), forwardZ = 1 - 2 * (x * x + y * y);
     const double level = std::hypot(rightY, upY);
 
     const float pitch = ToAngle(std::atan2(-forwardY, level));
     if (level > 1e-4) return {pitch, ToAngle(std::atan2(forwardX, forwardZ)), ToAngle(std::atan2(rightY, upY))};
-    // Looking straight up or down, yaw and roll are one turn: all of it reads as yaw.
+    // Looking straight up or down, yaw and roll turn about the same axis. All of it is returned as yaw.
     const double rightX = 1 - 2 * (y * y + z * z), rightZ = 2 * (x * z - w * y);
     return {pitch, ToAngle(std::atan2(-rightZ, rightX)), 0};
 }
@@ -220,7 +221,7 @@ Quat Lerp(const Quat& a, const Quat& b, float t) {
 Quat Slerp(const Quat& a, const Quat& b, float t) {
     t = Clamp01(t);
     const float dot = std::abs(Dot(a, b));
-    if (dot > 0.9995f)  // so close that both ways are the same
+    if (dot > 0.9995f)  // for such a small angle, Lerp gives the same result
         return Lerp(a, b, t);
     const float angle = std::acos(dot);
     const float shareB = std::sin(t * angle) / std::sin(angle);
@@ -310,7 +311,7 @@ Matrix Matrix::Orthographic(float left, float right, float bottom, float top, fl
 }
 
 Matrix Matrix::Inverse() const {
-    // Products of two rows' pairs of columns, shared by all the cofactors.
+    // The 2 × 2 determinants of two neighbouring rows, which all the cofactors share.
     const auto pair = [this](int row, int a, int b) {
         const double left = double((*this)(row, a)) * (*this)(row + 1, b);
         return left - double((*this)(row, b)) * (*this)(row + 1, a);

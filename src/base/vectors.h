@@ -34,7 +34,7 @@ constexpr Real<A, B, T> Lerp(A a, B b, T t) {
     return R(a) + (R(b) - R(a)) * Clamp01(R(t));
 }
 
-/// Where value lies between a and b, 0 to 1. 0 when both are the same.
+/// Returns where value lies between a and b, from 0 to 1. Returns 0 if a and b are equal.
 template <Number A, Number B, Number T>
 constexpr Real<A, B, T> InverseLerp(A a, B b, T value) {
     using R = Real<A, B, T>;
@@ -57,12 +57,12 @@ constexpr Real<A, B, T> MoveTowards(A current, B target, T maxStep) {
     return R(current) + (rest < 0 ? -R(maxStep) : R(maxStep));
 }
 
-/// Wraps value into [0, length); 0 when length is not positive.
+/// Wraps value into [0, length). Returns 0 if length isn't positive.
 double Repeat(double value, double length);
 /// The shortest way from one angle to another, in (-180, 180].
 double DeltaAngle(double from, double to);
 
-/// Glides to the target in about smoothTime seconds and never beyond it. The caller keeps the velocity.
+/// Moves smoothly to the target in about smoothTime seconds, without overshoot. The caller keeps the velocity.
 float SmoothDamp(float current, float target, float& velocity, float smoothTime, float deltaTime,
                  float maxSpeed = std::numeric_limits<float>::infinity());
 double SmoothDamp(double current, double target, double& velocity, double smoothTime, double deltaTime,
@@ -79,7 +79,7 @@ struct Vec2 {
 
     constexpr float SquaredLength() const { return x * x + y * y; }
     float Length() const { return std::sqrt(SquaredLength()); }
-    /// Length 1; a vector too short to have a direction gives zero.
+    /// A vector of length 1. Returns zero for a vector that is too short to have a direction.
     Vec2 Normalized() const;
 
     constexpr Vec2 operator-() const { return {-x, -y}; }
@@ -115,7 +115,7 @@ struct Vec3 {
 
     constexpr float SquaredLength() const { return x * x + y * y + z * z; }
     float Length() const { return std::sqrt(SquaredLength()); }
-    /// Length 1; a vector too short to have a direction gives zero.
+    /// A vector of length 1. Returns zero for a vector that is too short to have a direction.
     Vec3 Normalized() const;
 
     constexpr Vec3 operator-() const { return {-x, -y, -z}; }
@@ -146,7 +146,7 @@ constexpr Vec3 Cross(const Vec3& a, const Vec3& b) {
 constexpr Vec3 Scale(const Vec3& a, const Vec3& b) { return {a.x * b.x, a.y * b.y, a.z * b.z}; }
 inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
 inline float Distance(const Vec3& a, const Vec3& b) { return (a - b).Length(); }
-/// The angle between two vectors, 0 to 180 degrees; 0 when one of them is zero.
+/// The angle between two vectors, 0 to 180 degrees. Returns 0 if one of them is zero.
 float Angle(Vec2 a, Vec2 b);
 float Angle(const Vec3& a, const Vec3& b);
 
@@ -161,7 +161,7 @@ Vec3 SmoothDamp(const Vec3& current, const Vec3& target, Vec3& velocity, float s
 
 // Rotations
 
-/// A rotation, always of length 1. `a * b` turns by b first, then by a.
+/// A rotation, always of length 1. `a * b` rotates by b first, then by a.
 struct Quat {
     float x = 0;
     float y = 0;
@@ -172,14 +172,14 @@ struct Quat {
     /// The components are not normalised: call Normalized() unless they are known to have length 1.
     constexpr Quat(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
 
-    /// Turns about z first, then x, then y.
+    /// Rotates about z first, then x, then y.
     static Quat Euler(float x, float y, float z);
     static Quat Euler(const Vec3& degrees) { return Euler(degrees.x, degrees.y, degrees.z); }
     /// A zero axis gives the identity.
     static Quat AngleAxis(float degrees, const Vec3& axis);
-    /// Turns +z to the direction and +y as near to `up` as possible. No turn when the direction is zero.
+    /// Rotates +z to the direction, and +y as close to `up` as possible. A zero direction gives the identity.
     static Quat LookRotation(const Vec3& direction, const Vec3& up = Vec3::Up);
-    /// The shortest turn from one direction to the other.
+    /// The shortest rotation from one direction to the other.
     static Quat FromTo(const Vec3& from, const Vec3& to);
 
     /// The Euler angles in degrees, each within [0, 360).
@@ -223,7 +223,8 @@ struct Plane {
 
     /// Positive on the side that the normal points to.
     constexpr float DistanceTo(const Vec3& point) const { return Dot(normal, point) + distance; }
-    /// The distance along the ray to the plane; none when the ray is parallel or points away.
+    /// The distance along the ray to the plane. Returns nothing if the ray is parallel to the plane or points away from
+    /// it.
     std::optional<float> Hit(const Ray& ray) const;
 };
 
@@ -246,7 +247,7 @@ struct Bounds {
     void Include(const Vec3& point);
     void Include(const Bounds& other);
     Vec3 ClosestPoint(const Vec3& point) const;
-    /// The distance along the ray to the box; 0 when the ray starts inside, none when it misses.
+    /// The distance along the ray to the box: 0 if the ray starts inside. Returns nothing if the ray misses.
     std::optional<float> Hit(const Ray& ray) const;
 };
 
@@ -256,7 +257,7 @@ constexpr bool operator==(const Bounds& a, const Bounds& b) { return a.center ==
 struct Matrix {
     float m[16] = {1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1};
 
-    /// Scales first, then turns, then moves.
+    /// Scales first, then rotates, then translates.
     static Matrix TRS(const Vec3& position, const Quat& rotation, const Vec3& scale);
     /// The projection of a camera that looks along its +z. Depth runs from -1 (near) to 1 (far).
     static Matrix Perspective(float verticalDegrees, float aspect, float near, float far);
@@ -265,13 +266,13 @@ struct Matrix {
     constexpr float operator()(int row, int column) const { return m[column * 4 + row]; }
     constexpr float& operator()(int row, int column) { return m[column * 4 + row]; }
 
-    /// A matrix without an inverse, such as one with a scale of 0, gives all zeros.
+    /// Returns all zeros for a matrix without an inverse, such as one with a scale of 0.
     Matrix Inverse() const;
 
     Vec3 Point(const Vec3& point) const;
     /// Transforms a direction: it is rotated and scaled, but not translated.
     Vec3 Direction(const Vec3& direction) const;
-    /// Transforms a point and does the perspective division. A point in the camera's own plane gives zero.
+    /// Transforms a point and does the perspective division. Returns zero for a point in the camera's own plane.
     Vec3 Project(const Vec3& point) const;
 
     constexpr Vec3 Position() const { return {m[12], m[13], m[14]}; }

@@ -3,10 +3,10 @@
 
 namespace engine {
 
-/// The running program, as its device sees it.
+/// The running program, as the device sees it.
 class Application {
 public:
-    /// Frames a second.
+    /// Limits the number of frames a second.
     static void SetTargetFrameRate(int framesPerSecond);
     /// Ends the program after this frame.
     static void Quit();
@@ -14,7 +14,7 @@ public:
 
     /// Sends the game to the background, where it is paused until the user returns to it.
     static void SendToBackground();
-    /// Raised by SendToBackground: whoever owns the window hides it.
+    /// Raised by SendToBackground. The owner of the window listens and hides it.
     static Event<>& OnSendToBackground();
     /// Raised when the device is low on memory.
     static Event<>& OnLowMemory();

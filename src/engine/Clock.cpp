@@ -4,8 +4,8 @@
 namespace engine {
 namespace {
 
-constexpr double LongestFrame = 1.0 / 3;  // of game time
-constexpr double ReadingTakes = 0.0001;   // in a stepped run
+constexpr double LongestFrame = 1.0 / 3;  // in seconds of game time
+constexpr double ReadingTakes = 0.0001;   // seconds that each call of RealTime adds in a stepped run
 
 }  // namespace
 

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// The clock of a Player. It follows real time, or in a stepped run only the steps. There each call of RealTime adds
-/// 0.1 ms, so that a loop which works until its time budget is used up still ends.
+/// The clock of a Player. It follows real time. In a stepped run it advances only by the steps, and each call of
+/// RealTime adds 0.1 ms, so that a loop that works until its time budget is used up still ends.
 class Clock final : public IClock {
 public:
     explicit Clock(bool isStepped);

@@ -15,21 +15,21 @@ struct Reports {
 };
 
 Reports& CurrentReports() {
-    static Reports outside;  // for what goes wrong before and after the game
+    static Reports outside;  // used while there is no player
     return Player::Exists() ? Player::Current().Part<Reports>() : outside;
 }
 
 void Write(const std::exception& error, const Object* context) {
     try {
         Log::WriteException(error, context);
-    } catch (const std::exception& second) {  // a log that fails must not hide what it was to tell
+    } catch (const std::exception& second) {  // a failing log must not hide the original error
         std::fprintf(stderr, "Exception: %s\nand the log failed: %s\n", error.what(), second.what());
     }
 }
 
 void Raise(const std::exception& error, const Object* context) {
     Reports& reports = CurrentReports();
-    if (reports.isRaising) return;  // a listener failed: the log has it
+    if (reports.isRaising) return;  // a listener has thrown; that error is already in the log
     reports.isRaising = true;
     try {
         reports.event.Raise(error, context);
@@ -48,13 +48,13 @@ void Errors::Report(const std::exception& error, const Object* context) {
         Raise(error, context);
         return;
     }
-    Write(error, nullptr);  // the context's name may be changing
+    Write(error, nullptr);  // without the context, whose name may be changing on the main thread
     if (!Player::Exists()) return;
     std::exception_ptr held = std::make_exception_ptr(GameError(error.what()));
     try {
         if (std::current_exception()) throw;
     } catch (const std::exception& caught) {
-        if (&caught == &error) held = std::current_exception();  // with its class and its facts
+        if (&caught == &error) held = std::current_exception();  // keeps its class and data
     } catch (...) {
     }
     Player::Current().Post([held, life = context ? context->ObjectLife() : Life(), context] {

@@ -8,23 +8,23 @@ class IClock {
 public:
     virtual ~IClock() = default;
 
-    /// Game time. It follows the time scale, and a frame counts as 1/3 s at most.
+    /// Game time. It follows the time scale, and a single frame adds at most 1/3 s.
     virtual double Time() const = 0;
     virtual double DeltaTime() const = 0;
-    /// RealTime as it was at the start of the frame. Both go on while the game is paused.
+    /// RealTime as it was at the start of the frame. It also advances while the game is paused.
     virtual double UnscaledTime() const = 0;
     virtual double UnscaledDeltaTime() const = 0;
-    /// Real time, which advances within a frame too: for stopwatches and time budgets.
+    /// Real time, which also advances within a frame. It is for stopwatches and time budgets.
     virtual double RealTime() const = 0;
     double FixedTime() const { return Time(); }
 
     virtual double TimeScale() const = 0;
     virtual void SetTimeScale(double scale) = 0;
 
-    /// 0 until the first frame, also while the first scene is made.
+    /// 0 until the first frame, also while the first scene is being made.
     virtual int FrameCount() const = 0;
 
-    /// The device's date: 100 ns since the year 1.
+    /// The device's date, in units of 100 ns since the year 1.
     virtual int64_t UtcTicks() const = 0;
     virtual TimeSpan LocalOffset() const = 0;
 };

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// As text, with the names of objects and all that lists and maps hold.
+/// The text of a value, with the names of objects and the elements of lists and maps.
 std::string TextOf(const Value& value) {
     if (const auto* object = value.FindObject<Object>())
         return object->Name() + " (" + std::string(object->ClassName()) + ")";
@@ -28,7 +28,7 @@ std::string Fill(std::string_view format, const Value::List& args) {
     Value::List shown;
     for (const Value& arg : args) {
         const bool isPlain = !arg.Is<Value::Thing>() && !arg.Is<Value::List>() && !arg.Is<Value::Map>();
-        shown.push_back(isPlain ? arg : TextOf(arg));  // numbers may still have a format
+        shown.push_back(isPlain ? arg : TextOf(arg));  // numbers keep their type, since the placeholder may format them
     }
     return Format(format, shown);
 }
@@ -42,7 +42,7 @@ std::string Place(const Object* context) {
 }
 
 void Print(const std::string& line) {
-    std::fwrite(line.data(), 1, line.size(), stderr);  // one call: lines of several threads don't mix
+    std::fwrite(line.data(), 1, line.size(), stderr);  // a single call, so that the lines of several threads don't mix
 }
 
 /// Writes to the standard error stream.
@@ -77,7 +77,7 @@ struct Writer {
     std::shared_ptr<ILogWriter> now = std::make_shared<ConsoleWriter>();
 };
 
-// Never destroyed: threads and statics may log to the last moment.
+// Never destroyed, because threads and static destructors may still log.
 Writer& CurrentWriter() {
     static auto* const writer = new Writer;
     return *writer;

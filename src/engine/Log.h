@@ -6,7 +6,7 @@ namespace engine {
 
 enum class LogType { Error = 0, Assert = 1, Warning = 2, Log = 3, Exception = 4 };
 
-/// Where the log goes. Called on any thread.
+/// The destination of the log. It is called on any thread.
 class ILogWriter {
 public:
     virtual ~ILogWriter() = default;
@@ -14,7 +14,8 @@ public:
     virtual void WriteException(const std::exception& error, const Object* context) = 0;
 };
 
-/// The engine's log. "{0}" is the first argument, "{{" one brace. A missing argument is an error of the caller.
+/// The engine's log. "{0}" is replaced by the first argument, and "{{" stands for a single brace. A missing argument is
+/// an error of the caller.
 class Log {
 public:
     template <class... Args>

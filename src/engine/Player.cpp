@@ -28,7 +28,7 @@ struct Player::Core {
         const std::lock_guard guard(lock);
         news.push_back(std::move(item));
     }
-    void DropNews() {  // what a call holds may post another one as it goes
+    void DropNews() {  // destroying a call may post another one
         for (std::vector<Item> dropped; !news.empty(); dropped.clear()) {
             const std::lock_guard guard(lock);
             dropped.swap(news);
@@ -44,7 +44,7 @@ struct Player::Core {
 
     std::mutex lock;
     std::vector<Item> news;   // in order of arrival
-    std::vector<Item> taken;  // in this frame
+    std::vector<Item> taken;  // handled in this frame
 
     bool isOpen = false;  // the first scene has been made
     bool isRunning = false;
@@ -69,7 +69,7 @@ Player::Player(PlayerSettings settings) : _settings(std::move(settings)) {
 
 Player::~Player() { Close(); }
 
-/// All that may still use the player goes while it is whole, the threads too.
+/// Destroys everything that may still use the player, including threads, while the player is still complete.
 void Player::Close() {
     while (_core) {
         End();
@@ -80,7 +80,7 @@ void Player::Close() {
         }
         _core->DropNews();
         FreeEnded();
-        if (_partsInOrder.empty() && _core->news.empty()) break;  // else the last ones have asked for something
+        if (_partsInOrder.empty() && _core->news.empty()) break;  // destroying the last parts may have made new ones
     }
     current = nullptr;
     _core.reset();
@@ -102,7 +102,8 @@ int Player::Run() {
     while (!_core->isQuitting) {
         Step();
         if (_settings.isStepped || _core->targetFrameRate <= 0) continue;
-        // A little early: where the display sets the pace, a longer wait would now and then miss one of its pictures.
+        // Waits slightly less than a frame. If the display limits the frame rate, a longer wait would sometimes miss a
+        // refresh.
         next += std::chrono::nanoseconds(990'000'000 / _core->targetFrameRate);
         next = std::max(next, steady_clock::now());
         std::this_thread::sleep_until(next);
@@ -136,7 +137,7 @@ void Player::Step(double seconds) {
     _core->world.Sweep();
 }
 
-/// The order that the whole game relies on.
+/// The game relies on this order.
 void Player::Frame(double seconds) {
     World& world = _core->world;
     const auto raise = [this](FrameStep step) {
@@ -159,7 +160,7 @@ void Player::Frame(double seconds) {
     world.RunCalls();
     world.AllRoutines().RunDue();
     raise(FrameStep::Motion);
-    world.RunStarts();  // of what was made in this frame: nothing is drawn before it has started
+    world.RunStarts();  // for objects made in this frame: OnStarted runs before they are first drawn
     world.RunLateFrames();
     raise(FrameStep::Layout);
     raise(FrameStep::Drawing);
@@ -170,7 +171,7 @@ void Player::TakeNews() {
     std::vector<Core::Item>& items = _core->taken;
     {
         const std::lock_guard guard(_core->lock);
-        items.swap(_core->news);  // what these post waits for the next frame
+        items.swap(_core->news);  // calls that these items post run in the next frame
     }
     for (size_t next = 0; next < items.size();) {
         if (_core->isPaused) {
@@ -182,7 +183,7 @@ void Player::TakeNews() {
                                    std::move_iterator(items.end()));
                 break;
             }
-            // Other pauses that came before it end with it.
+            // This resume also ends all pauses before it.
             const auto isCall = [](const Core::Item& item) { return item.news == Core::News::Call; };
             items.erase(std::stable_partition(items.begin() + next, resume + 1, isCall), resume + 1);
             TellPaused(false);
@@ -200,7 +201,7 @@ void Player::TakeNews() {
 void Player::TellPaused(bool paused) {
     _core->isPaused = paused;
     _core->world.TellPaused(paused);
-    if (paused)  // it may never come back
+    if (paused)  // the device may end the game without further notice
         KeyValueStore::Save();
 }
 

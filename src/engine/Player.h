@@ -8,19 +8,19 @@
 
 namespace engine {
 
-/// The places in a frame where other parts of the engine do their work, in this order.
+/// The steps of a frame in which other parts of the engine do their work, in this order.
 enum class FrameStep {
-    Device,  // events of the window and the device; also while the game is paused, since they end the pause
-    News,    // what has come from other threads: a pause, posted calls, finished operations
+    Device,  // events of the window and the device; also raised while paused, since they end the pause
+    News,    // results of other threads: a pause, posted calls, finished operations
     Input,   // keys and touches
     Motion,  // tweens, springs, animators, clips, timelines; particles
-    Layout,  // anchors, and the grids and tables that have asked to be arranged
+    Layout,  // anchors, grids and tables that have asked to be arranged
     Drawing,
     Count
 };
 
 enum class Display {
-    None,       // nothing is drawn: most tests
+    None,       // nothing is drawn, as in most tests
     OffScreen,  // drawn, and readable by TakePicture
     Window,
 };
@@ -29,7 +29,7 @@ struct PlayerSettings {
     std::filesystem::path content = "content";
     /// The folder for stored data; empty means this user's persistent folder.
     std::filesystem::path data;
-    /// The scene that Run, or the first Step, opens. Without a name it is an empty scene.
+    /// The scene that Run, or the first Step, opens. An empty name opens an empty scene.
     std::string firstScene;
     Display display = Display::None;
     int width = 1024;
@@ -52,9 +52,9 @@ public:
     static IClock& Clock();
     const PlayerSettings& Settings() const { return _settings; }
 
-    /// Runs the main loop until Quit, and returns the exit code. An error while the first scene is made is thrown.
+    /// Runs the main loop until Quit, and returns the exit code. Throws if the first scene can't be made.
     int Run();
-    /// Runs one frame of this length.
+    /// Runs one frame of the given length.
     void Step(double seconds = 1.0 / 30);
     /// Runs the action early in the next frame. Any thread.
     void Post(std::function<void()> action);
@@ -62,20 +62,21 @@ public:
     /// Any thread.
     void SetPaused(bool paused);
     bool IsPaused() const;
-    /// Run returns after this frame.
+    /// Makes Run return after this frame.
     void Quit(int exitCode = 0);
     bool IsQuitting() const;
-    /// Limits Run to so many frames a second; 0 means no limit.
+    /// Limits the number of frames a second in Run; 0 means no limit.
     void SetTargetFrameRate(int framesPerSecond);
-    /// Saves a screenshot of the last frame. Returns false when nothing is drawn.
+    /// Saves a screenshot of the last frame. Returns false if nothing is drawn.
     bool TakePicture(const std::filesystem::path& file);
-    /// Does the work of TakePicture; the drawing code sets it.
+    /// The implementation of TakePicture, set by the drawing code.
     std::function<bool(const std::filesystem::path& file)> pictureTaker;
 
     /// The event that is raised at this step of every frame.
     Event<>& At(FrameStep step) { return _steps[static_cast<size_t>(step)]; }
 
-    /// This Player's only T, made at first use. Parts are destroyed in reverse order of creation, after all scenes.
+    /// This Player's only T, which is made at first use. Parts are destroyed in reverse order of creation, after all
+    /// scenes.
     template <class T>
     T& Part() {
         std::shared_ptr<void>& part = _parts[typeid(T)];
@@ -83,7 +84,7 @@ public:
         return *static_cast<T*>(part.get());
     }
 
-    /// Like Part, but gives null instead of making the T.
+    /// Like Part, but returns null instead of making the T.
     template <class T>
     T* FindPart() const {
         const auto part = _parts.find(typeid(T));

@@ -40,7 +40,7 @@ void Workers::Work(const std::stop_token& stop) {
             error = std::current_exception();
         }
         job.work = nullptr;
-        // What the answer holds belongs to the main thread, and goes there even if nobody wants it any more.
+        // The job's result belongs to the main thread, so it is destroyed there even if nobody needs it any more.
         _player.Post([done = std::move(job.done), error] { done(error); });
         {
             const std::lock_guard guard(_lock);

@@ -12,8 +12,8 @@ namespace engine {
 
 class Player;
 
-/// The engine's worker threads: for decoding, files and the network, never for game code. They catch every exception,
-/// deliver results on the main thread early in a later frame, and are joined when the Player ends.
+/// The engine's worker threads. They are for decoding, files and the network, never for game code. They catch every
+/// exception, deliver results on the main thread early in a later frame, and are joined when the Player ends.
 class Workers {
 public:
     Workers();
@@ -23,8 +23,8 @@ public:
     static Workers& Current();
 
     /// Runs a short job that only computes or reads files. `done` then runs on the main thread and gets the job's
-    /// exception, or null. A stepped run waits for the job before its next frame, so that tests see the same frames
-    /// each time.
+    /// exception, or null. A stepped run waits for the job before its next frame, so that tests always see the same
+    /// frames.
     void Run(std::function<void()> job, std::function<void(std::exception_ptr)> done);
     /// Runs a job and hands its result to `done`. An exception of the job is reported.
     template <class Job, class Done>
@@ -42,8 +42,8 @@ public:
     /// Waits until every job of Run has finished and posted its result for the next frame.
     void Finish();
 
-    /// Starts a separate thread for work that blocks. The work must end soon after the token asks it to stop; what it
-    /// throws is reported.
+    /// Starts a separate thread for work that blocks. The work must end soon after the token asks it to stop. Its
+    /// exceptions are reported.
     void Start(std::function<void(const std::stop_token&)> body);
 
 private:

@@ -5,7 +5,7 @@ namespace engine {
 
 class Player;
 
-/// Sets up what the player sees and touches. Each subsystem lists its component classes, registers how its assets are
+/// Sets up drawing, sound, input and the UI. Each subsystem lists its component classes, registers how its assets are
 /// made, and attaches its work to the steps of a frame. Called once for each Player, before any content is read.
 void OpenView(Player& player);
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-/// Hands the files of a bundle to the library.
+/// Gives a library access to the files of a bundle.
 class BundleSource final : public IAssetSource {
 public:
     explicit BundleSource(BundleFile file) : _file(std::move(file)) {
@@ -28,7 +28,7 @@ public:
         throw GameError("the bundle has no " + file.place);
     }
 
-    /// Content names it and does not have it.
+    /// Whether content refers to this asset but doesn't ship it.
     bool IsMadeUp(std::string_view guid) const {
         const auto& entries = Entries(guid);
         return !entries.empty() && entries.front()->extension == BundleFile::MadeUp;
@@ -40,7 +40,7 @@ public:
         const auto found = _entries.find(guid);
         return found == _entries.end() ? none : found->second;
     }
-    /// What another thread has read already; for the next Load alone.
+    /// Passes on a file that another thread has already read. Only the next Load uses it.
     void SetAhead(std::optional<std::pair<const BundleEntry*, std::string>> ahead) { _ahead = std::move(ahead); }
     const BundleFile& File() const { return _file; }
 
@@ -52,7 +52,7 @@ private:
 
 namespace {
 
-/// All bundles of one folder, read where they lie.
+/// All bundles of one folder, which are read in place.
 class BundleFolder final : public IAssetSource {
 public:
     explicit BundleFolder(const std::filesystem::path& folder) {
@@ -113,7 +113,7 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
     auto load = Make<AssetLoad>();
     using Ahead = std::optional<std::pair<const BundleEntry*, std::string>>;
     auto ahead = std::make_shared<Ahead>();
-    // The longest file of the asset is read and checked on another thread; what is made of it belongs to this one.
+    // A worker reads and checks the asset's longest file. The asset itself must be made on the main thread.
     const BundleEntry* longest = nullptr;
     for (const BundleEntry* entry : _source->Entries(guid))
         if (!longest || entry->size > longest->size) longest = entry;
@@ -127,7 +127,7 @@ Ptr<AssetLoad> AssetBundle::LoadAsync(std::string guid, AssetKind kind) {
                 load->_asset = self->Load(guid, kind);
                 self->_source->SetAhead({});
             } else {
-                self->Load(guid, kind);  // reports what is wrong with it
+                self->Load(guid, kind);  // reports the error
             }
             load->_isDone = true;
         });

@@ -7,12 +7,12 @@ namespace engine {
 
 class BundleSource;
 
-/// The load of one asset, without holding the frame up.
+/// Loads one asset without blocking the frame.
 class AssetLoad final : public AsyncOperation {
 public:
     bool IsDone() const override { return _isDone; }
     bool Failed() const override { return _isDone && !_asset; }
-    /// None until the load is done, when the bundle has no such asset, and once the asset is gone.
+    /// Null until the load is done, if the bundle has no such asset, and once the asset is destroyed.
     Ref<engine::Asset> Asset() const { return _asset; }
 
 private:
@@ -22,29 +22,29 @@ private:
     Ref<engine::Asset> _asset;
 };
 
-/// A bundle that is open: its assets load by GUID, references in other content find them, and its scenes open by path.
-/// It stays so until Unload, whoever holds it.
+/// An open bundle. Its assets load by GUID, other content can refer to them, and its scenes open by path. It stays open
+/// until Unload, even if nobody holds it.
 class AssetBundle final : public base::Object {
 public:
     static Ptr<AssetBundle> Open(BundleFile file);
     explicit AssetBundle(BundleFile file);
-    /// The assets of every bundle in a folder.
+    /// A source with the assets of all bundles in a folder.
     static std::shared_ptr<IAssetSource> AllIn(const std::filesystem::path& folder);
 
-    /// None when the bundle has no such asset. A damaged one is reported, and the device forgets its copy of the
-    /// bundle.
+    /// Returns null if the bundle has no such asset. A damaged bundle is reported and removed from the device's cache.
     Asset* Load(std::string_view guid, AssetKind kind = AssetKind::Any);
-    /// Ends in a later frame.
+    /// The load ends in a later frame.
     Ptr<AssetLoad> LoadAsync(std::string guid, AssetKind kind = AssetKind::Any);
 
-    /// Without its objects, those already taken stay usable. Nothing loads from the bundle afterwards.
+    /// Closes the bundle, so that nothing loads from it any more. With `withObjects` its loaded assets are released
+    /// too; otherwise those in use stay valid.
     void Unload(bool withObjects);
 
 private:
     void Report(const std::exception& error);
 
     std::shared_ptr<BundleSource> _source;
-    std::shared_ptr<AssetLibrary> _library;  // none once unloaded
+    std::shared_ptr<AssetLibrary> _library;  // null once unloaded
 };
 
 }  // namespace engine

@@ -12,10 +12,10 @@ namespace fs = std::filesystem;
 namespace engine {
 namespace {
 
-/// Beside the cache: downloads under way, and what is being removed.
+/// A folder beside the cache, for unfinished downloads and files that are being removed.
 fs::path Incoming() { return BundleCache::Folder() += ".new"; }
 
-/// Made once a run, before its first download: removes what a killed run has left.
+/// Removes what a killed run has left. It is made once in each run, before the first download.
 struct Sweep {
     Sweep() {
         std::error_code error;
@@ -23,21 +23,24 @@ struct Sweep {
     }
 };
 
-/// The last part of a name, as the address of a download gives it; empty when it is no name for a folder.
+/// The last part of a name, which may be a download's address. Returns an empty text if it isn't usable as a folder
+/// name.
 std::string_view FolderName(std::string_view name) {
     if (name.starts_with('/') || name.find("..") != name.npos || name.find('\0') != name.npos) return {};
     name.remove_prefix(name.rfind('/') + 1);
     return name.starts_with('.') || name.size() > 200 ? std::string_view() : name;
 }
 
-/// The cache makes no links. Somebody else's would lead it out of its folder, so they go before it writes or removes.
+/// The cache contains no symbolic links of its own. A foreign one could lead out of the folder, so it is removed before
+/// any write or removal.
 void CutLinks(const fs::path& version) {
     std::error_code error;
     for (const fs::path& folder : {version.parent_path(), version})
         if (fs::is_symlink(folder, error)) fs::remove(folder, error);
 }
 
-/// Out of the cache at once; freeing many megabytes on the disk takes longer than a frame has.
+/// Moves a file or folder out of the cache at once. A worker deletes it, because deleting many megabytes takes longer
+/// than a frame.
 bool Remove(const fs::path& path) {
     std::error_code error;
     if (fs::symlink_status(path, error).type() == fs::file_type::not_found) return true;

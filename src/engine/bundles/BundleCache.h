@@ -4,31 +4,33 @@
 
 namespace engine {
 
-/// The bundles that the device keeps, by file name and version: `<name>/<hash>/data` in its folder. A version appears
-/// there only when it is whole.
+/// The bundles stored on the device, by file name and version: `<name>/<hash>/data` in the cache's folder. A version
+/// appears there only when it is complete.
 class BundleCache {
 public:
     static std::filesystem::path Folder();
     static bool IsReady();
 
     static bool IsCached(std::string_view name, const Hash128& hash);
-    /// All versions. These three say whether everything could be removed; what is missing counts as removed.
+    /// Removes all versions. These three return false if something couldn't be removed; a missing file counts as
+    /// removed.
     static bool RemoveAll(std::string_view name);
     static bool RemoveOthers(std::string_view name, const Hash128& hash);
     static bool Clear();
 
-    /// Removes a damaged one, if it is the cache's.
+    /// Removes a damaged bundle if it belongs to the cache.
     static void Forget(const BundleFile& bundle);
 
-    /// The file of a version, there or not; empty for a name that would lead out of the folder.
+    /// The path of a version, whether it exists or not. Returns an empty path for a name that would lead out of the
+    /// folder.
     static std::filesystem::path File(std::string_view name, const Hash128& hash);
 };
 
-/// Takes a bundle that arrives: checks it on the way to the disk and puts it into the cache when it is whole. A name
-/// that carries its version promises the MD5 of the file.
+/// Receives a bundle: checks it while it is written to the disk, and moves it into the cache when it is complete. If
+/// the name contains the version, this must be the MD5 of the file.
 class BundleSink final : public IWebSink {
 public:
-    /// On the main thread. `target` is BundleCache::File.
+    /// Must be constructed on the main thread. `target` is the result of BundleCache::File.
     explicit BundleSink(std::filesystem::path target);
     ~BundleSink() override;
 
@@ -36,9 +38,9 @@ public:
     void Finish() override;
 
     const std::filesystem::path& Target() const { return _target; }
-    /// Instead of receiving it: opens the one that the cache has. One that is damaged is removed.
+    /// Opens the cached bundle instead of receiving one. Returns false if there is none; a damaged one is removed.
     bool OpenCached();
-    /// What has arrived or was opened.
+    /// The bundle that was received or opened.
     BundleFile TakeBundle() { return std::move(_bundle); }
 
 private:

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-// The mark, the size of the table (4 bytes, the lowest first) and its digest.
+// The head: the magic number, the size of the table (4 bytes, little-endian) and the table's digest.
 constexpr std::string_view Mark = "bundle1\n";
 constexpr size_t DigestSize = 32;
 constexpr size_t HeadSize = Mark.size() + 4 + DigestSize;
@@ -25,7 +25,7 @@ void AddText(std::string& bytes, std::string_view text) {
     bytes += text;
 }
 
-/// Takes a table apart; never looks behind its end.
+/// Parses the table. It never reads past the end.
 class Reader {
 public:
     explicit Reader(std::string_view bytes) : _rest(bytes) {}
@@ -49,7 +49,7 @@ private:
     std::string_view _rest;
 };
 
-/// The size of the table behind a head.
+/// Reads the size of the table from the head.
 size_t TableSize(std::string_view head) {
     if (!head.starts_with(Mark)) Refuse("it is another kind of file");
     const size_t size = Reader(head.substr(Mark.size())).Number(4);
@@ -139,7 +139,7 @@ std::string BundleFile::Pack(const std::vector<Source>& sources) {
 }
 
 void BundleCheck::Add(std::string_view bytes) {
-    while (!_hasTable && !bytes.empty()) {  // what is missing of the head, then of the table
+    while (!_hasTable && !bytes.empty()) {  // first completes the head, then the table
         const size_t wanted = _start.size() < HeadSize ? HeadSize : HeadSize + TableSize(_start);
         const size_t count = std::min(bytes.size(), wanted - _start.size());
         _start += bytes.substr(0, count);
@@ -168,7 +168,7 @@ void BundleCheck::ReadTable() {
 }
 
 void BundleCheck::Finish() const {
-    // Empty assets at the end have no bytes that could have been added.
+    // Empty assets at the end get no bytes, so Add has not counted them.
     size_t left = _entry;
     while (left < _entries.size() && _taken == 0 && _entries[left].size == 0) ++left;
     if (!_hasTable || left != _entries.size()) Refuse("it is cut");

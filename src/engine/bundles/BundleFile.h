@@ -7,30 +7,30 @@
 
 namespace engine {
 
-/// A file is no whole bundle, or not what was packed.
+/// Thrown for a bundle that is incomplete or whose content has changed since it was packed.
 class DamagedBundle final : public GameError {
 public:
     using GameError::GameError;
 };
 
-/// One asset of a bundle: the file that it was packed from.
+/// One asset of a bundle, that is, one packed file.
 struct BundleEntry {
     std::string guid;
-    std::string extension;  // ".json", ".png": says how it is read
+    std::string extension;  // ".json" or ".png", which decides how the file is read
     uint64_t size = 0;
     std::string digest;  // SHA-256
-    uint64_t place = 0;  // in the file
+    uint64_t place = 0;  // the offset in the bundle's file
 };
 
-/// A bundle is one file: a mark, a table of its assets with their sizes and digests, and their contents in the same
-/// order. Everything that is read of it is checked first, so that a cut or altered file is an error and never an asset.
+/// A bundle is one file: a magic number, a table of its assets with their sizes and digests, and their contents in the
+/// same order. All data is checked before use, so a truncated or altered file is an error and never yields an asset.
 class BundleFile {
 public:
-    /// The extension of what content names but does not have: such an entry is empty.
+    /// The extension of assets that content refers to but doesn't ship. Such an entry is empty.
     static constexpr std::string_view MadeUp = ".made-up";
 
     BundleFile() = default;
-    /// Reads the table only. A DamagedBundle for anything that is no whole bundle.
+    /// Reads the table only. Throws a DamagedBundle if the file isn't a complete bundle.
     explicit BundleFile(const std::filesystem::path& file);
     ~BundleFile();
     BundleFile(BundleFile&& other) noexcept { *this = std::move(other); }
@@ -38,14 +38,14 @@ public:
 
     const std::filesystem::path& Path() const { return _path; }
     const std::vector<BundleEntry>& Entries() const { return _entries; }
-    /// The content of an asset. A DamagedBundle when it is not what was packed. Any thread.
+    /// Returns the content of an asset. Throws a DamagedBundle if it has changed since it was packed. Any thread.
     std::string Read(const BundleEntry& entry) const;
 
     struct Source {
         std::string guid;
-        std::filesystem::path file;  // none: it is made up
+        std::filesystem::path file;  // empty for a made-up asset
     };
-    /// The bytes of a bundle, the same for the same sources.
+    /// Packs the files into the bytes of a bundle. The same sources always give the same bytes.
     static std::string Pack(const std::vector<Source>& sources);
 
 private:
@@ -54,21 +54,21 @@ private:
     int _file = -1;
 };
 
-/// Checks a bundle while it arrives, in pieces of any size, and keeps no more of it than its table.
+/// Checks a bundle while it arrives in pieces of any size. Only the table is kept in memory.
 class BundleCheck {
 public:
     void Add(std::string_view bytes);
-    /// All has been added.
+    /// Called when everything has been added. Throws a DamagedBundle if the bundle is incomplete.
     void Finish() const;
 
 private:
     void ReadTable();
 
-    std::string _start;  // the mark and the table, until they are complete
+    std::string _start;  // the magic number and the table, until they are complete
     bool _hasTable = false;
     std::vector<BundleEntry> _entries;
     size_t _entry = 0;
-    uint64_t _taken = 0;  // of this entry
+    uint64_t _taken = 0;  // the bytes of the current entry that were added so far
     Digest _digest{Digest::Kind::Sha256};
 };
 

@@ -13,7 +13,7 @@ z_stream StreamOver(std::string_view bytes) {
     return stream;
 }
 
-/// The window bits also choose the wrapping: negative for none, 16 more for gzip.
+/// The sign and size of windowBits also select the format: negative for raw Deflate, plus 16 for gzip.
 std::string DeflateWith(int windowBits, std::string_view bytes) {
     z_stream stream = StreamOver(bytes);
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, windowBits, 8, Z_DEFAULT_STRATEGY) != Z_OK)

@@ -11,7 +11,7 @@ std::string TypeNameOf(TypeKey type) {
     return std::string(text.substr(start, text.size() - start - 1));
 }
 
-/// One binding and, for a single, what was made of it.
+/// One binding and, for a single, the object that was made.
 struct Binding::Entry {
     using Source = Container::Source;
 
@@ -31,21 +31,21 @@ struct Binding::Entry {
     bool isMade = false;
     bool isInitialized = false;
     described::Made made;
-    Object* component = nullptr;  // behind what stands in a scene
-    std::vector<void*> named;     // its address under each name; null when it is bound to none
-    Life life;                    // none: not tracked
+    Object* component = nullptr;  // the scene component that was found or made, if any
+    std::vector<void*> named;     // the object's address as each bound type; null if it is bound to null
+    Life life;                    // empty if its life isn't tracked
     std::shared_ptr<const void> memory;
 
     bool IsThere() const { return life.IsNone() || life.Lasts(); }
-    /// Whether its life is the container's business.
+    /// Whether the container has made the object and ends its life.
     bool IsOwn() const { return source == Source::Class; }
 
-    // Its end, in three steps that each cover the whole container.
+    // The end of a container has three steps. Each runs for all entries before the next.
 
     void Dispose() const {
         if (made.disposable && IsThere()) Errors::Try(component, [&] { made.disposable->Dispose(); });
     }
-    void Destroy() const {  // its hooks may still ask for services
+    void Destroy() const {  // hooks that run here may still ask for services
         if ((source == Source::Template || source == Source::NewObject) && IsThere())
             described::DestroyInScene(*component);
     }
@@ -56,7 +56,7 @@ struct Binding::Entry {
 
 struct Container::BoundName {
     Binding::Entry* entry = nullptr;
-    size_t place = 0;  // in the entry's names
+    size_t place = 0;  // the index in the entry's `named`
 };
 
 struct Container::Core {
@@ -68,16 +68,16 @@ struct Container::Core {
     };
 
     Container* parent;
-    std::shared_ptr<void> parentMemory;  // what is destroyed last here may still look up there
-    std::vector<Container*> children;    // by age
+    std::shared_ptr<void> parentMemory;  // keeps the parent in memory, since destructors may use it
+    std::vector<Container*> children;    // oldest first
     SignalBus bus;
 
     std::deque<Entry> entries;  // in order of binding
     std::unordered_map<TypeKey, std::vector<BoundName>> names;
-    std::vector<Signal> signals;  // not attached yet
+    std::vector<Signal> signals;  // signal bindings that aren't attached yet
     std::vector<Entry*> made;     // in order of creation
 
-    size_t completed = 0;  // entries that Complete has seen
+    size_t completed = 0;  // the number of entries that Complete has handled
     bool isComplete = false;
     bool isInitialized = false;
     bool isEnding = false;
@@ -91,7 +91,7 @@ namespace {
 
 using Entry = Binding::Entry;
 
-/// What is being made just now, the outermost first: to name the members of a circle and who needs what.
+/// The entries that are being made, outermost first. Error messages use them to show circles and who needs what.
 std::vector<const Entry*> making;
 
 std::string Wanted(TypeKey type, std::string_view id = {}) {
@@ -100,7 +100,7 @@ std::string Wanted(TypeKey type, std::string_view id = {}) {
     return text;
 }
 
-/// "; needed by ShopView, for Shop"
+/// Returns a text such as "; needed by ShopView, for Shop".
 std::string NeededBy(const Asker& asker) {
     std::string text;
     const auto add = [&](TypeKey type) { text += (text.empty() ? "; needed by " : ", for ") + TypeNameOf(type); };
@@ -209,8 +209,8 @@ void Container::AddSignal(TypeKey type, const Value* key, void (*run)(const Sign
 
 // Looking up
 
-/// The binding that an asker gets under a name, or none: the own ones before the parent's, those meant for the asker's
-/// class before the others.
+/// Finds the binding of a type for an asker. The container's own bindings take precedence over its parent's, and those
+/// for the asker's class over general ones. Returns an empty result if there is none.
 Container::BoundName Container::Find(const Asker& asker, TypeKey type, std::string_view id) {
     for (const Container* container = this; container; container = container->_core->parent) {
         const auto names = container->_core->names.find(type);
@@ -232,7 +232,7 @@ Container::BoundName Container::Find(const Asker& asker, TypeKey type, std::stri
     return {};
 }
 
-/// Whether the single can be had: made before, or made now.
+/// Makes the single if necessary. Returns false if it can't be used because it or its container has ended.
 bool Container::MakeSingle(Entry& entry) {
     if (!entry.isMade) {
         if (entry.home->_core->isEnding) return false;
@@ -267,7 +267,7 @@ void* Container::TryFind(TypeKey type) {
     const Asker asker{*this};
     const BoundName name = Find(asker, type, {});
     if (!name.entry) return nullptr;
-    if (name.entry->isTransient) return Need(asker, type, {});  // says how to take it
+    if (name.entry->isTransient) return Need(asker, type, {});  // throws an error that says how to take it
     return MakeSingle(*name.entry) ? name.entry->named[name.place] : nullptr;
 }
 
@@ -293,7 +293,7 @@ std::vector<std::shared_ptr<void>> Container::NeedAll(const Asker& asker, TypeKe
         const auto names = container->_core->names.find(type);
         if (names == container->_core->names.end()) continue;
         const std::vector<BoundName>& bound = names->second;
-        for (size_t i = 0; i < bound.size(); ++i) {  // what is made here may bind more
+        for (size_t i = 0; i < bound.size(); ++i) {  // by index, because making an object may add bindings
             const BoundName name = bound[i];
             if (name.entry->onlyInto && name.entry->onlyInto != asker.into) continue;
             if (std::shared_ptr<void> thing = Share(name)) all.push_back(std::move(thing));
@@ -325,7 +325,7 @@ void* described::Later::Get(TypeKey type) const {
 
 namespace {
 
-/// Notes that an entry is being made, until the end of the block.
+/// Marks an entry as being made, until the end of the block.
 class Making {
 public:
     explicit Making(Entry& entry) : _entry(entry) {
@@ -381,7 +381,7 @@ void Container::Make(Entry& entry) {
     }
     entry.isMade = true;
     _core->made.push_back(&entry);
-    if (_core->isEnding) {  // by what was made just now
+    if (_core->isEnding) {  // the object that was just made has ended the container
         entry.Dispose();
         entry.Destroy();
         entry.EndLife();
@@ -421,7 +421,7 @@ Container::Container(Container* parent) : _core(std::make_unique<Core>(parent)) 
 
 Container::~Container() {
     End();
-    // Later ones may use earlier ones to their last moment.
+    // In reverse order, because later objects may use earlier ones in their destructors.
     for (auto entry = _core->made.rbegin(); entry != _core->made.rend(); ++entry) (*entry)->memory.reset();
 }
 
@@ -439,7 +439,7 @@ void Container::Complete() {
     while (core.completed < core.entries.size() && !core.isEnding) {
         Entry& entry = core.entries[core.completed++];
         if (entry.isMade || entry.isTransient) continue;
-        // What stands in the scene is found while the scene is opened; one that comes later is found at first use.
+        // A component that is in the scene already is taken now. One that is added later is found at its first use.
         const bool isHere = entry.source == Source::Scene && described::FindInScene(entry.inScene).thing;
         if (entry.isAtOnce || isHere || (entry.recipe.isStarted && entry.source != Source::Scene)) Make(entry);
     }

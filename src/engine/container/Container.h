@@ -8,8 +8,8 @@ namespace engine {
 class Binding;
 class SceneObject;
 
-/// A service can't be resolved: it is not bound, is bound twice, or depends on itself. The message says who asked for
-/// it.
+/// Thrown when a service can't be resolved: it is not bound, is bound twice, or depends on itself. The message names
+/// the class that needs it.
 class ResolveError final : public GameError {
 public:
     using GameError::GameError;
@@ -24,7 +24,7 @@ inline constexpr bool IsPointer =
 template <class... Names, class T>
 Binding AddInstance(Container& container, T* instance, std::shared_ptr<const void> keep);
 
-/// Looks up or makes a command when its signal fires, and runs it.
+/// Runs the command of a signal, which is looked up or made when the signal fires.
 template <class S, class Command, class Action, bool IsNew>
 void RunCommand(const SignalHandler& handler, const void* signal);
 
@@ -42,7 +42,7 @@ public:
     Binding& Transient();
     /// Like Single, but the object is made as soon as the container is complete.
     Binding& AtOnce();
-    /// Found only where WithId<T, "id"> is asked for.
+    /// The object is found only through WithId<T, "id">.
     Binding& Id(std::string_view id);
     /// Only this class gets the object, and prefers it to any other binding of the same type.
     template <class T>
@@ -64,12 +64,12 @@ class Binder {
 public:
     explicit Binder(Container& container) : _container(container) {}
 
-    /// An object of this class, its constructor filled by the container.
+    /// Makes an object of this class. The container fills the parameters of its constructor.
     template <class T>
     [[nodiscard("say Single() or Transient()")]] Binding To() const;
-    /// Binds the type to nothing: whoever takes a Ptr<T> gets an empty one.
+    /// Binds the type to null: a Ptr<T> parameter gets a null pointer.
     void ToNone() const;
-    /// An existing object, given as a reference, Ref or Ptr; an empty one is like ToNone. The container neither
+    /// Binds an existing object, given as a reference, Ref or Ptr. A null one is like ToNone. The container neither
     /// initialises nor disposes it.
     template <class T>
         requires(!described::IsPointer<T>)
@@ -78,20 +78,20 @@ public:
     Binding FromInstance(const Ptr<T>& instance) const;
     template <class T>
     Binding FromInstance(const Ref<T>& instance) const;
-    /// Content that is packaged with the game.
+    /// Loads an asset that is packaged with the game.
     template <class T = First>
     Binding FromResource(std::string_view path) const;
-    /// The component that stands in the scene being opened.
+    /// Takes the component from the scene that is being opened.
     template <class T = First>
     Binding FromScene() const;
-    /// The component of a copy of this template. Takes the template's object or any component of it.
+    /// Takes the component from a copy of this template. The argument is the template's object or any component of it.
     template <class T = First>
     Binding FromTemplate(Ref<Object> source) const;
-    /// A component on a new object of its own.
+    /// Adds the component to a new object.
     template <class T = First>
     Binding FromNewObject() const;
 
-    // Bind<Thing>().Single(): the class under its own name.
+    // Bind<Thing>().Single() binds a class under its own name.
     Binding Single() const { return To<First>().Single(); }
     Binding Transient() const { return To<First>().Transient(); }
     Binding AtOnce() const { return To<First>().AtOnce(); }
@@ -108,7 +108,7 @@ public:
 
     template <class Made>
     void To() const;
-    /// The component of a copy of this template. The arguments go to its Inject.
+    /// Takes the component from a copy of this template. The factory's arguments are passed to its Inject.
     void FromTemplate(Ref<Object> source) const;
     /// Each product gets a copy of this template with a container of its own. The installer's Inject takes the
     /// factory's arguments, and the product is resolved from that container.
@@ -127,12 +127,12 @@ public:
     Container& container;
     const Value* key;
 
-    /// The command is looked up when the signal fires.
+    /// The command is resolved when the signal fires.
     template <class Command, class Action>
     void To(Action action) const {
         Attach<Action>(&described::RunCommand<S, Command, Action, false>, &action);
     }
-    /// A new command for each signal. It lives as long as somebody keeps it.
+    /// Each signal makes a new command, which lives as long as somebody keeps it.
     template <class Command, class Action>
     void ToNew(Action action) const {
         Attach<Action>(&described::RunCommand<S, Command, Action, true>, &action);
@@ -150,7 +150,7 @@ private:
 ///     root.Bind<IShop>().To<Shop>().Single();
 ///     root.Resolve<IShop>().Buy("axe");
 ///
-/// What a container does not bind is looked up in its parent.
+/// Types that a container doesn't bind are looked up in its parent.
 class Container final : public base::Object {
     struct Core;
     struct BoundName;
@@ -159,17 +159,17 @@ public:
     explicit Container(Container* parent = nullptr);
     Container(const Container&) = delete;
     Container& operator=(const Container&) = delete;
-    /// Frees what it has made, the last one first.
+    /// Frees the objects that the container has made, in reverse order of creation.
     ~Container() override;
 
     // Binding
 
-    /// Begins a binding. One object serves under every type that is listed.
+    /// Begins a binding. The same object is found under every listed type.
     template <class First, class... More>
     [[nodiscard("say what it is bound to")]] Binder<First, More...> Bind() {
         return Binder<First, More...>(*this);
     }
-    /// Offers Factory<T, Args…>.
+    /// Binds a Factory<T, Args…>.
     template <class T, class... Args>
     FactoryBinder<T, Args...> BindFactory();
     template <class S>
@@ -193,7 +193,7 @@ public:
         else
             return static_cast<T&>(*static_cast<T*>(described::Need(asker, KeyOf<T>())));
     }
-    /// Null when nothing is bound.
+    /// Returns null if nothing is bound.
     template <class T>
     T* TryResolve() {
         return static_cast<T*>(TryFind(KeyOf<T>()));
@@ -201,10 +201,10 @@ public:
 
     // Making
 
-    /// Makes an object that is not bound. The given arguments are its first parameters; the container fills the others.
+    /// Makes an object that isn't bound. The given arguments are its first parameters; the container fills the others.
     template <class T, class... Args>
     Ptr<T> Create(Args&&... args);
-    /// A copy whose components are injected from here; it belongs to the active scene.
+    /// Copies an object and injects its components from this container. The copy belongs to the active scene.
     SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
     /// Copies a component's whole object, and returns the copy's component.
     template <class T>
@@ -218,15 +218,16 @@ public:
 
     // Life
 
-    /// Called when everything is bound. Attaches the signal bindings, then makes the AtOnce singles in order.
+    /// Called when everything is bound. Attaches the signal bindings, then makes the AtOnce singles in the order of
+    /// their bindings.
     void Complete();
-    /// Completes, then runs the initialisables in the order in which they were made.
+    /// Calls Complete, then runs the initialisables in the order in which they were made.
     void Initialize();
     /// Ticks the tickables. Called once a frame.
     void Tick();
     /// Stops ticks and subscriptions, disposes the disposables in reverse order of creation, then ends the life of
-    /// every object that it has made. Their memory stays until the container is destroyed, so the caller returns
-    /// safely.
+    /// every object that the container has made. Their memory stays until the container is destroyed, so the caller can
+    /// return safely.
     void End();
     bool HasEnded() const;
 
@@ -236,7 +237,7 @@ public:
     Binding Add(const described::Recipe& recipe);
     Binding AddPlaced(Source source, const described::Recipe& recipe, const described::InScene& inScene,
                       Ref<engine::Object> copied = {}, std::string_view path = {});
-    /// `named` holds the object's address as each of the types in `names`. All null is like ToNone.
+    /// `named` holds the object's address as each of the types in `names`. If all are null, this is like ToNone.
     Binding AddInstance(std::span<const TypeKey> names, void* const* named, Life life,
                         std::shared_ptr<const void> keep);
     void AddFactory(TypeKey type, std::shared_ptr<described::FactoryCore> factory);

@@ -11,10 +11,10 @@ namespace described {
 
 /// How a binding or a factory finds or adds a component in a scene, and passes a factory's arguments to it.
 struct InScene {
-    void* (*find)(Object& component) = nullptr;  // casts to the wanted class; null for another one
-    const Class& (*which)() = nullptr;           // the class to add where none is found
+    void* (*find)(Object& component) = nullptr;  // casts to the wanted class; may return null
+    const Class& (*which)() = nullptr;           // the class to add if none is found
     void (*inject)(Object& component, Container& container, void* const* given) = nullptr;
-    TypeKey resolved = nullptr;  // the type to resolve from a sub-container; null: the component itself
+    TypeKey resolved = nullptr;  // the type to resolve from a sub-container, or null for the component itself
 };
 
 /// The non-template part of Factory.

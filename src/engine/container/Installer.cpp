@@ -10,9 +10,9 @@ struct Carried {
     Installer* installer;
     Ptr<Container> container;
 };
-std::vector<Carried> carried;  // containers that live in scenes, by age
+std::vector<Carried> carried;  // the containers of scene objects, oldest first
 
-/// The arguments of a factory on their way to the Inject of a component that is being made.
+/// The arguments of a factory, for the Inject of the component that it is making.
 struct Handed {
     const Object* component = nullptr;
     const described::InScene* wanted = nullptr;
@@ -20,10 +20,10 @@ struct Handed {
 };
 Handed handed;
 
-/// What is being made while installers run: the scene being opened, for FromScene.
+/// The components of the scene that is being opened while installers run. FromScene searches them.
 std::span<Component* const> opened;
 
-/// Sets a variable for the length of a block.
+/// Sets a variable until the end of the block.
 template <class T>
 class During {
 public:
@@ -46,7 +46,7 @@ const Carried* FindCarried(const SceneObject& object) {
 
 Container* Root() { return carried.empty() ? nullptr : carried.front().container.Get(); }
 
-/// Where an object that is being made gets its services: inside the new tree first, then from who makes it.
+/// The container that injects a new object: one inside its own tree if there is one, else that of its maker.
 Container* ContainerFor(const SceneObject* object, std::span<Component* const> made, Container* from) {
     const Carried* nearest = object ? FindCarried(*object) : nullptr;
     if (nearest && (!from || std::ranges::find(made, nearest->installer) != made.end()))
@@ -78,10 +78,10 @@ void InstallContainers(std::span<Component* const> made, Container* from) {
     const During now(opened, made);
     try {
         for (Installer* installer : installers) {
-            if (installer->IsDestroyed()) continue;  // by an earlier one
+            if (installer->IsDestroyed()) continue;  // an earlier installer has destroyed it
             SceneObject& object = installer->Object();
             const Carried* before = FindCarried(object);
-            if (before && &before->installer->Object() == &object) {  // several installers fill the same container
+            if (before && &before->installer->Object() == &object) {  // the installers of an object share a container
                 installer->_services = before->container;
             } else {
                 installer->_services = Make<Container>(ContainerFor(object.Parent(), made, from));
@@ -111,14 +111,14 @@ void InjectAll(std::span<Component* const> made, Container* from) {
 
 void InitializeContainers(std::span<Component* const> made) {
     if (carried.empty()) return;
-    std::vector<Ptr<Container>> fresh;  // initialisables make more, and end some
+    std::vector<Ptr<Container>> fresh;  // a copy, because initialisables may make and end containers
     for (const Carried& one : carried)
         if (std::ranges::find(made, one.installer) != made.end()) fresh.push_back(one.container);
     for (const Ptr<Container>& container : fresh) container->Initialize();
 }
 
 void TickContainers() {
-    static std::vector<Ptr<Container>> all;  // keeps its room: a quiet frame allocates nothing
+    static std::vector<Ptr<Container>> all;  // static, so that its memory is reused in the next frame
     for (const Carried& one : carried) all.push_back(one.container);
     for (const Ptr<Container>& container : all) container->Tick();
     all.clear();
@@ -129,7 +129,7 @@ void EndContainers(std::span<Component* const> ended) {
         --place;
         if (std::ranges::find(ended, carried[place].installer) == ended.end()) continue;
         End(place);
-        place = carried.size();  // its end may have ended others
+        place = carried.size();  // ending this container may have ended others
     }
 }
 

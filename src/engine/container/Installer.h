@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// A component that makes a container for its object and declares its bindings. The first container is the root. Any
-/// other is a child of the container that made its object, else of the nearest one above it, else of the root. A
-/// container ends with its object.
+/// A component that makes a container for its object and declares its bindings. The first container is the root. The
+/// parent of any other is the container that made its object, else the nearest one above it, else the root. A container
+/// ends with its object.
 class Installer : public Component {
 public:
     virtual void InstallBindings(Container& container) = 0;
 
-    /// The container that this installer has filled. Asking before that is an error.
+    /// The container that this installer has filled. Throws if it isn't filled yet.
     Container& Services() const { return *_services; }
 
 private:
@@ -26,9 +26,10 @@ private:
 /// Injects the new installers and lets them fill their containers, before anything else is injected. On an error the
 /// new containers are ended and the error is passed on.
 void InstallContainers(std::span<Component* const> made, Container* from);
-/// Calls the public Inject(…) of all components but the installers, with what the nearest container has. Errors escape.
+/// Calls the public Inject(…) of all components except installers, with the services of the nearest container.
+/// Exceptions are passed on.
 void InjectAll(std::span<Component* const> made, Container* from);
-/// After OnCreated and OnEnabled of all: runs the initialisables of the new containers.
+/// Runs the initialisables of the new containers, after OnCreated and OnEnabled of all components.
 void InitializeContainers(std::span<Component* const> made);
 /// Ticks all containers once a frame: the root first, then the others, oldest first.
 void TickContainers();
@@ -36,10 +37,10 @@ void TickContainers();
 /// Ends the containers of the installers that are being destroyed, innermost first. It runs after the components'
 /// hooks, while references to them still work.
 void EndContainers(std::span<Component* const> ended);
-/// The objects that carry containers, innermost first: at quit they outlast all others and are destroyed in this order.
+/// The objects that carry containers, innermost first. At quit they are destroyed after all others, in this order.
 std::vector<SceneObject*> ObjectsWithContainers();
 
-/// The container on this object or above it, else the root; null when there is none.
+/// The container on this object or above it, else the root. Returns null if there is none.
 Container* NearestContainer(const SceneObject& object);
 
 namespace described {
@@ -49,10 +50,11 @@ struct Placed {
     Object* component = nullptr;
     void* thing = nullptr;  // the component, cast to the class that was asked for
 };
-/// Finds the component in the loaded scenes, and keeps its object across scenes. Empty when no scene has it.
+/// Finds the component in the loaded scenes, and keeps its object across scenes. Returns an empty result if no scene
+/// has it.
 Placed FindInScene(const InScene& wanted);
-/// Makes the component in a copy of the template or, without one, on a new object. `given` points to a factory's
-/// arguments.
+/// Makes the component in a copy of the template or, if `source` is null, on a new object. `given` points to a
+/// factory's arguments.
 Placed MakeInScene(Container& container, const InScene& wanted, const Ref<Object>& source, void* const* given,
                    bool isKept);
 Placed FindResource(const InScene& wanted, const std::string& path);

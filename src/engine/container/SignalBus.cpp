@@ -4,19 +4,19 @@
 
 namespace engine {
 
-/// All that is known of one signal, or of one key of it.
+/// The declarations and handlers of one signal, or of one key of it.
 struct SignalBus::Channel {
     using Handlers = std::vector<SignalHandler>;
 
     Value key;
-    std::vector<Life> declarers;  // the faces through which it was declared
+    std::vector<Life> declarers;  // the lives of the SignalBus objects that have declared it
     bool isOptional = false;
-    std::shared_ptr<Handlers> handlers = std::make_shared<Handlers>();  // bindings first
+    std::shared_ptr<Handlers> handlers = std::make_shared<Handlers>();  // those of BindSignal come first
     size_t bindings = 0;
 
     bool IsDeclared() const { return std::ranges::any_of(declarers, &Life::Lasts); }
 
-    /// The handlers for a change: whoever runs over them keeps the old ones.
+    /// The handlers, ready to be changed. If they are being iterated over, this makes a new list.
     Handlers& Change() {
         if (handlers.use_count() > 1) handlers = std::make_shared<Handlers>(*handlers);
         return *handlers;
@@ -30,7 +30,7 @@ struct SignalBus::Channel {
         std::erase_if(all, ended);
         sweepAt = std::max<size_t>(8, 2 * all.size());
     }
-    size_t sweepAt = 8;  // ended handlers are dropped when the list has grown to this
+    size_t sweepAt = 8;  // the size at which ended handlers are removed
 };
 
 struct SignalBus::Core {
@@ -100,13 +100,13 @@ void SignalBus::Remove(TypeKey type, const void* identity, const unsigned char (
     });
     if (last == handlers.rend()) return;
     const auto place = handlers.rend() - last - 1;
-    last->listening.End();  // also for whoever runs over the list now
+    last->listening.End();  // a delivery that is under way also skips it
     auto& changed = channel->Change();
     changed.erase(changed.begin() + place);
 }
 
 void SignalBus::Deliver(TypeKey type, const Value* key, const void* signal, bool isNeeded) {
-    const auto core = _core;  // a handler may end this face, and the bus with it
+    const auto core = _core;  // a handler may destroy this object and the bus
     const Channel* channel = core->Find(type, key);
     if (!channel || !channel->IsDeclared()) {
         if (isNeeded) throw SignalError("nobody has declared the signal " + TypeNameOf(type));

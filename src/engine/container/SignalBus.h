@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// A signal was fired that nobody has declared.
+/// Thrown when an undeclared signal is fired.
 class SignalError final : public GameError {
 public:
     using GameError::GameError;
@@ -17,9 +17,9 @@ struct SignalHandler {
     const void* identity = nullptr;  // the address of the complete object, which Unsubscribe compares
     unsigned char method[16] = {};
     void (*call)(const SignalHandler& self, const void* signal) = nullptr;
-    Life owner;      // empty for an owner whose life is not tracked
+    Life owner;      // empty for an owner whose life isn't tracked
     Life listening;  // ends with this subscription
-    Life face;       // ends with the SignalBus object that it was added through
+    Life face;       // ends with the SignalBus object through which it was added
 
     bool Runs() const { return listening.Lasts() && face.Lasts() && (owner.IsNone() || owner.Lasts()); }
 };
@@ -43,7 +43,7 @@ class SignalBus final {
     struct Channel;
 
 public:
-    /// Without `other` a new bus; with it, another container's access to the same bus.
+    /// Without `other` this makes a new bus. With it, it gives another container access to the same bus.
     explicit SignalBus(SignalBus* other = nullptr);
     SignalBus(const SignalBus&) = delete;
     SignalBus& operator=(const SignalBus&) = delete;
@@ -51,7 +51,7 @@ public:
 
     class Declaration {
     public:
-        /// Firing the signal without a subscriber gives no warning.
+        /// Suppresses the warning when the signal is fired without a subscriber.
         void Optional();
 
     private:
@@ -60,8 +60,8 @@ public:
         Channel& _channel;
     };
 
-    /// Declares a signal, which must happen before it is fired. The declaration holds on the whole bus until this
-    /// object ends, and may be repeated. A declaration with a key covers only firing with that key.
+    /// Declares a signal. This must happen before it is fired. The declaration holds on the whole bus until this object
+    /// ends, and may be repeated. A declaration with a key only covers signals with that key.
     template <class S>
     Declaration Declare() {
         return Declare(KeyOf<S>(), nullptr);
@@ -71,18 +71,18 @@ public:
         return Declare(KeyOf<S>(), &key);
     }
 
-    /// The method takes the signal or nothing. The owner is not kept alive; it stops listening when its life ends.
+    /// The method takes the signal or no parameter. The owner is not kept alive; it stops listening when its life ends.
     template <class S, class T, class Method>
         requires std::is_base_of_v<base::Object, T>
     SignalSubscription Subscribe(T* owner, Method method) {
         return SignalSubscription(Add<S>(owner, method, owner->ObjectLife()));
     }
-    /// An owner that doesn't derive from Object listens as long as it keeps the subscription.
+    /// An owner that doesn't derive from Object listens until it drops the subscription.
     template <class S, class T, class Method>
     [[nodiscard]] Subscription Subscribe(T* owner, Method method) {
         return Subscription(Add<S>(owner, method, Life()));
     }
-    /// Unsubscribing a method that isn't subscribed does nothing.
+    /// Does nothing if the method isn't subscribed.
     template <class S, class T, class Method>
     void Unsubscribe(T* owner, Method method) {
         unsigned char bytes[16];
@@ -115,13 +115,13 @@ public:
     bool IsDeclared() const {
         return IsDeclared(KeyOf<S>());
     }
-    /// The number of handlers on the whole bus, for finding leaks.
+    /// The number of handlers on the whole bus. It helps to find leaks.
     size_t CountHandlers() const;
 
     /// Removes the declarations and handlers that were added through this object.
     void End();
 
-    /// For BindSignal: handlers that run before all subscribers.
+    /// Adds a handler that runs before all subscribers. Used by BindSignal.
     void Bind(TypeKey type, const Value* key, SignalHandler handler);
 
 private:
@@ -159,7 +159,7 @@ private:
         return AddSubscriber(KeyOf<S>(), std::move(handler));
     }
 
-    // In these, a null key stands for a signal without a key.
+    // In these operations, a null key stands for a signal without a key.
     Declaration Declare(TypeKey type, const Value* key);
     bool IsDeclared(TypeKey type) const;
     Life AddSubscriber(TypeKey type, SignalHandler handler);

@@ -2,14 +2,14 @@
 
 namespace engine {
 
-/// Initialize runs once the container is complete and, in a scene, all of its objects are made.
+/// Initialize runs once, when the container is complete and all objects of its scene are made.
 class IInitializable {
 public:
     virtual ~IInitializable() = default;
     virtual void Initialize() = 0;
 };
 
-/// Tick runs once a frame, before all components.
+/// Tick runs in every frame, before the hooks of components.
 class ITickable {
 public:
     virtual ~ITickable() = default;

@@ -11,7 +11,7 @@ class Container;
 /// The container that resolves something, and the class that needs it.
 struct Asker {
     Container& container;
-    TypeKey into = nullptr;  // the class being made; none for a plain Resolve
+    TypeKey into = nullptr;  // the class being made; null for a plain Resolve
 };
 
 namespace described {
@@ -40,7 +40,7 @@ struct IdText {
 
 }  // namespace described
 
-/// A parameter that gets every binding of T: those of the own container first, then its parents'.
+/// A parameter that gets every binding of T: first those of its own container, then those of the parents.
 template <class T>
 class All {
 public:
@@ -83,7 +83,7 @@ private:
     T* _thing;
 };
 
-/// A parameter that is looked up at each use and made at the first one: for services that need each other.
+/// A parameter that is resolved at each use, and made at the first one. It is for services that need each other.
 template <class T>
 class Lazy : described::Later {
 public:

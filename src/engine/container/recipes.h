@@ -13,7 +13,7 @@ class Component;
 
 namespace described {
 
-/// What a container knows of an object that it has made or been given.
+/// What a container knows about an object that it has made or been given.
 struct Made {
     base::Object* object = nullptr;
     IInitializable* initializable = nullptr;
@@ -26,8 +26,8 @@ struct Made {
 struct Recipe {
     TypeKey type = nullptr;
     std::span<const TypeKey> names;
-    bool isStarted = false;                                         // initialisable or tickable: made at installation
-    void* (*make)(const Asker& asker) = nullptr;                    // the constructor
+    bool isStarted = false;                       // initialisable or tickable, so it is made at installation
+    void* (*make)(const Asker& asker) = nullptr;  // the constructor
     void (*look)(void* thing, Made& made, void** named) = nullptr;  // see Look
 };
 
@@ -38,7 +38,7 @@ using FilledFor = Filled;
 
 constexpr size_t NoConstructor = 48;
 
-/// How many parameters the container has to add to the given ones.
+/// The number of parameters that the container has to add to the given ones.
 template <class T, class... Given>
 struct Missing {
     template <size_t... Filled_>
@@ -55,7 +55,7 @@ struct Missing {
     static constexpr size_t Count() { return Count(std::index_sequence<>()); }
 };
 
-/// A new T from its one public constructor: the given arguments come first, the container fills the others.
+/// Makes a new T with its only public constructor. The given arguments come first; the container fills the others.
 template <class T, class... Given>
 T* New(const Asker& asker, Given&&... given) {
     static_assert(!__is_abstract(T), "an interface can't be made: name its class with To<TheClass>()");

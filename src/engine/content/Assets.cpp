@@ -20,7 +20,7 @@ constexpr int DeepestChain = 100;
 
 namespace fs = std::filesystem;
 
-/// Content in a folder: a GUID is a path below it without extension, or what the file says.
+/// Content in a folder. A GUID is the path in this folder without extension, or the "guid" that the file contains.
 class FolderSource final : public IAssetSource {
 public:
     explicit FolderSource(std::string folder) : _folder(std::move(folder)) {}
@@ -66,7 +66,7 @@ private:
         std::vector<AssetFile> files;
         const std::string stem = _folder + '/' + std::string(guid);
         std::error_code error;
-        if (!fs::is_directory(stem.substr(0, stem.rfind('/')), error)) return files;  // as for most that is made up
+        if (!fs::is_directory(stem.substr(0, stem.rfind('/')), error)) return files;  // true for most made-up assets
         for (const char* extension :
              {".json", ".png", ".jpg", ".txt", ".bytes", ".ogg", ".wav", ".mp3", ".ttf", ".otf", ".mp4"})
             if (fs::is_regular_file(stem + extension, error))
@@ -74,7 +74,7 @@ private:
         return files;
     }
 
-    /// The folder of a view's feature is no part of its GUID.
+    /// The views by GUID. A view's GUID doesn't contain the folder of its feature.
     const OrderedMap<std::string, AssetFile>& Views() {
         if (std::exchange(_hasViews, true)) return _views;
         std::error_code error;
@@ -87,7 +87,7 @@ private:
         return _views;
     }
 
-    /// Files that say their own GUID; looked for once, when something has not been found by path.
+    /// The files that contain their own GUID. They are searched for once, when a path isn't found.
     const OrderedMap<std::string, AssetFile>& Named() {
         if (std::exchange(_isSearched, true)) return _named;
         std::error_code error;
@@ -99,7 +99,7 @@ private:
                 const JsonDocument document(*content, place);
                 if (const JsonNode guid = document.Root().Find("guid"); guid.IsText())
                     _named.TryAdd(guid.Text(), {std::string(guid.Text()), ".json", place});
-            } catch (const JsonError&) {  // told when somebody asks for it
+            } catch (const JsonError&) {  // reported when the file itself is loaded
             }
         }
         return _named;
@@ -108,7 +108,7 @@ private:
     std::string _folder;
     OrderedMap<std::string, AssetFile> _named;
     OrderedMap<std::string, AssetFile> _views;
-    std::set<std::string, std::less<>> _missing;  // each sprite of a layout asks for its made-up atlas
+    std::set<std::string, std::less<>> _missing;  // GUIDs without a file, which are often asked for again
     bool _isSearched = false;
     bool _hasViews = false;
 };
@@ -118,21 +118,21 @@ std::shared_ptr<AssetLibrary> FolderLibrary(std::string_view name) {
         std::make_shared<FolderSource>(Folders::Packaged() + '/' + std::string(name)));
 }
 
-/// What the first scene and the resources refer to: the authored folder, or the bundles of a game that ships without
-/// it.
+/// The assets that the first scene and the resources refer to: the authored folder, or the bundles if the game ships
+/// without this folder.
 std::shared_ptr<AssetLibrary> PackagedLibrary() {
     if (fs::is_directory(Folders::Packaged() + "/assets")) return FolderLibrary("assets");
     return std::make_shared<AssetLibrary>(AssetBundle::AllIn(Folders::Packaged() + "/Bundles"));
 }
 
-/// What one player has loaded.
+/// The content that one player has loaded.
 struct Content {
     std::vector<AssetMaker> makers;
     std::shared_ptr<AssetLibrary> resources = FolderLibrary("resources");
     std::shared_ptr<AssetLibrary> scenes = FolderLibrary("scenes");
-    std::vector<std::shared_ptr<AssetLibrary>> libraries{PackagedLibrary()};  // the latest is asked first
+    std::vector<std::shared_ptr<AssetLibrary>> libraries{PackagedLibrary()};  // the last one is searched first
     std::unordered_map<std::string, Ptr<Asset>> madeUp;                       // by kind and GUID
-    std::vector<Ptr<Asset>> orphans;                                          // their bundle was closed
+    std::vector<Ptr<Asset>> orphans;                                          // assets in use whose bundle was closed
 
     Content() {
         makers.push_back({.kind = AssetKind::Text,
@@ -153,7 +153,7 @@ struct Content {
         return nullptr;
     }
 
-    /// What a field of this class wants to be loaded.
+    /// The kind of asset that a field of this class refers to.
     AssetKind KindFor(const std::type_info& wanted) const {
         for (const AssetMaker& maker : makers)
             if (*maker.type == wanted) return maker.kind;
@@ -174,7 +174,7 @@ AssetKind ReadKind(JsonNode json) {
 
 std::string NameOfGuid(std::string_view guid) { return std::string(guid.substr(guid.rfind('/') + 1)); }
 
-/// A template's root and its components count as the template.
+/// Sets the reference to the asset or, for a template, to its root or one of the root's components.
 bool Fits(Asset* asset, const Kind& reference, void* to) {
     if (!asset) return false;
     if (reference.set(to, asset)) return true;
@@ -186,7 +186,7 @@ bool Fits(Asset* asset, const Kind& reference, void* to) {
 }
 
 Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
-    if (kind == AssetKind::Template && guid.starts_with("models/")) kind = AssetKind::Model;  // a template as well
+    if (kind == AssetKind::Template && guid.starts_with("models/")) kind = AssetKind::Model;  // models are templates
     const AssetMaker* maker = kind == AssetKind::Any ? nullptr : content.MakerOf(kind);
     if (!maker || !maker->makeUp || guid.empty()) return nullptr;
     Ptr<Asset>& made = content.madeUp[std::string(NameOf(kind)) + ':' + guid];
@@ -195,7 +195,7 @@ Asset* MakeUp(Content& content, const std::string& guid, AssetKind kind) {
     return made.Get();
 }
 
-/// What nobody refers to but the objects themselves.
+/// Tells whether an asset is used by anything but itself.
 class Usage {
 public:
     static bool IsUsed(const Ptr<Asset>& asset) {
@@ -204,7 +204,7 @@ public:
         Usage usage;
         usage.Add(*asset);
         if (const auto found = asset.As<Template>()) {
-            ++usage._own;  // the template's own
+            ++usage._own;  // the reference that the template itself holds
             found->Root().Walk(Search::All, [&](const SceneObject& object) {
                 usage.Add(object);
                 for (Component* component : object.Components()) {
@@ -262,7 +262,7 @@ Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
                 if (!loaded.asset) throw GameError(key + " contains itself");
                 return loaded.asset.Get();
             }
-    static int depth = 0;  // of files that are being read because another one names them
+    static int depth = 0;  // the number of nested files that are being read
     if (depth == DeepestChain) throw GameError(key + " ends too long a chain of files that name each other");
     ++depth;
     const Scope leave([] { --depth; });
@@ -271,7 +271,7 @@ Asset* AssetLibrary::Load(std::string_view guid, AssetKind kind) {
     return nullptr;
 }
 
-/// Null when the file is of another kind.
+/// Returns null if the file is of another kind.
 Asset* AssetLibrary::LoadFile(const AssetFile& file, AssetKind kind) {
     if (file.extension == ".json" && kind != AssetKind::Text) return ReadJson(file, kind);
     const AssetMaker* maker = Content::Current().MakerOf(kind, file.extension == ".json" ? ".txt" : file.extension);
@@ -301,7 +301,7 @@ Asset* AssetLibrary::ReadJson(const AssetFile& file, AssetKind wanted) {
     return ReadData(file, json, *which, kind);
 }
 
-/// Until what is returned ends, asking for this asset is an error.
+/// Marks an asset as being read, until the result is destroyed. Loading it meanwhile is an error.
 std::shared_ptr<void> AssetLibrary::BeginReading(const std::string& guid, AssetKind kind) {
     _loaded[guid].push_back({kind, nullptr});
     return {nullptr,
@@ -310,7 +310,7 @@ std::shared_ptr<void> AssetLibrary::BeginReading(const std::string& guid, AssetK
 
 Asset* AssetLibrary::ReadData(const AssetFile& file, JsonNode json, const Class& which, AssetKind kind) {
     const Ptr<Asset> asset = which.NewAsset();
-    Keep(file.guid, kind, asset);  // what it refers to may refer to it
+    Keep(file.guid, kind, asset);  // before the fields are read, since other assets may refer back to it
     try {
         const JsonNode name = which.FindField("name") ? JsonNode() : json.Find("name");
         if (name) asset->SetName(std::string(name.Text()));
@@ -413,7 +413,7 @@ std::vector<Ptr<Asset>> AssetLibrary::TakeAll() {
 
 Asset* Assets::Load(std::string_view guid, AssetKind kind) {
     Content& content = Content::Current();
-    const auto libraries = content.libraries;  // loading may open others
+    const auto libraries = content.libraries;  // a copy, because loading may open libraries
     for (auto library = libraries.rbegin(); library != libraries.rend(); ++library)
         if (Asset* asset = (*library)->Load(guid, kind)) return asset;
     return MakeUp(content, std::string(guid), kind);
@@ -478,12 +478,12 @@ Ptr<AsyncOperation> Resources::UnloadUnused() {
         bool IsDone() const override { return isDone; }
     };
     const auto operation = Make<Unloading>();
-    // In the next frame, when nobody is at work with something that was just loaded.
+    // Waits for the next frame, so that nothing that was just loaded is freed before its first use.
     Player::Current().Post([operation] {
         Content& content = Content::Current();
         const auto isUnused = [](const Ptr<Asset>& asset) { return !Usage::IsUsed(asset); };
         bool hasFreed = true;
-        while (std::exchange(hasFreed, false)) {  // what is freed lets go of others
+        while (std::exchange(hasFreed, false)) {  // freed assets may release others
             FreeEnded();
             hasFreed = std::erase_if(content.orphans, isUnused) > 0;
             hasFreed |= std::erase_if(content.madeUp, [&](const auto& one) { return isUnused(one.second); }) > 0;
@@ -508,7 +508,7 @@ Scenes::Maker BuildScene(std::string_view path) {
 bool HasScene(std::string_view path) {
     try {
         return static_cast<bool>(Content::Current().scenes->FindScene(path));
-    } catch (const JsonError&) {  // it is there, and opening it says what is wrong
+    } catch (const JsonError&) {  // the scene exists; opening it will report the error
         return true;
     }
 }

@@ -15,7 +15,7 @@ std::string ShortName(const std::type_info& type) {
 
 std::string Quoted(std::string_view text) { return '"' + std::string(text) + '"'; }
 
-/// Runs what loads other content; an error that has no place of its own gets this one.
+/// Runs a function that loads other content. An error without a place gets the place of this node.
 template <class F>
 auto LoadFor(JsonNode node, F load) {
     try {
@@ -27,7 +27,7 @@ auto LoadFor(JsonNode node, F load) {
     }
 }
 
-/// "keep": an object that outlasts its scene, and so do its copies.
+/// Implements "keep": the object and its copies outlast their scene.
 class Kept final : public Component {
 public:
     void OnCreated() override { Object().KeepAcrossScenes(); }
@@ -51,7 +51,7 @@ int ReadLayer(JsonNode node) {
     return layer;
 }
 
-/// What an object says of itself, besides its components and children. False for an unknown key.
+/// Reads a member that describes the object itself, not its components or children. Returns false for an unknown key.
 bool ReadOwn(SceneObject& object, std::string_view key, JsonNode value) {
     if (key == "name")
         object.SetName(std::string(value.Text()));
@@ -148,7 +148,7 @@ void ContentReader::ReadReference(JsonNode node, const Kind& kind, void* to) {
     } else if (name.starts_with('#')) {
         JoinInTree(node, name.substr(1), kind, to);
     } else if (!LoadFor(node, [&] { return Assets::Join(name, kind, to); })) {
-        // What is missing is none, and the rest of the content can still be used.
+        // A missing asset is reported and the reference stays null, so that the rest of the content can be used.
         Errors::Try(nullptr, [&] { node.Fail("there is no " + ShortName(*kind.element().type) + " " + Quoted(name)); });
     }
 }
@@ -190,7 +190,7 @@ SceneObject& TreeReader::Add(JsonNode node, SceneObject* parent, std::string_vie
     return object;
 }
 
-/// An empty object, or a copy of the template that is named.
+/// Adds an empty object, or a copy of the template that the node names.
 SceneObject& TreeReader::AddRoot(JsonNode node, SceneObject* parent, std::string_view name) {
     const JsonNode source = node.Find("template");
     if (!source) return _builder.Add(std::string(name), parent);
@@ -225,7 +225,7 @@ void TreeReader::SetFields() {
 
 void TreeReader::Set(SceneObject& object, std::string_view key, JsonNode value) {
     size_t colon = key.find(':');
-    if (key.substr(std::min(colon, key.size())).starts_with("::")) colon = key.npos;  // of a namespace
+    if (key.substr(std::min(colon, key.size())).starts_with("::")) colon = key.npos;  // the "::" of a namespace
     const size_t start = colon == key.npos ? 0 : colon + 1;
     const size_t dot = std::min(key.rfind('.'), key.size());
     if (dot < start || dot == key.size()) value.Fail("expected \"Class.field\" or \"path:Class.field\"");

@@ -3,19 +3,20 @@
 
 namespace engine {
 
-/// What is packaged with the program, by path without extension: Resources::Load<TextAsset>("Bundled/Texts").
+/// The assets packaged with the program, by path without extension: Resources::Load<TextAsset>("Bundled/Texts").
 class Resources {
 public:
-    /// The same object every time; none when it is missing. Faulty content is an error that names file and place.
+    /// Returns the same object every time, or null if it is missing. Throws for faulty content; the error names file
+    /// and place.
     template <class T>
     static Ref<T> Load(std::string_view path) {
         Ref<T> found;
         Join(path, KindOf<Ref<T>>(), &found);
         return found;
     }
-    /// Of any class; null when it is missing.
+    /// Loads a resource of any class. Returns null if it is missing.
     static Asset* Load(std::string_view path);
-    /// Frees the resources and assets that nobody refers to.
+    /// Frees all unused resources and assets.
     static Ptr<AsyncOperation> UnloadUnused();
 
 private:

@@ -8,7 +8,7 @@ namespace engine {
 /// Code makes one with Make<T>().
 class SettingsAsset : public Asset {
 public:
-    /// Called when all fields have been read.
+    /// Called after all fields have been read.
     virtual void OnLoaded() {}
 };
 

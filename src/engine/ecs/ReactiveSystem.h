@@ -3,35 +3,35 @@
 
 namespace engine::ecs {
 
-/// Runs once a frame, in the order of whoever holds the systems.
+/// A system that runs once a frame. The owner decides on the order.
 class ISystem {
 public:
     virtual ~ISystem() = default;
     virtual void Execute() = 0;
 };
 
-/// What a reactive system waits for. Replacing counts as adding.
+/// The event that wakes a reactive system. Replacing a component counts as adding it.
 enum class EventType { Added = 0 };
 
-/// Which kind of component wakes a system: Matches<DragGestureComponent>().
+/// The type of component that wakes a system: Matches<DragGestureComponent>().
 using Matcher = TypeKey;
 template <class T>
 constexpr Matcher Matches() {
     return KeyOf<T>();
 }
 
-/// The work of a system that runs only when a component of its kind was added.
+/// The work of a reactive system. It runs only if a component of its type was added.
 class IReactiveSubSystem {
 public:
     virtual ~IReactiveSubSystem() = default;
     virtual Matcher GetTriggeringMatcher() const = 0;
     virtual EventType GetEventType() const { return EventType::Added; }
-    /// The component may have gone in the meantime.
+    /// The entities may have lost the component in the meantime.
     virtual void Execute(const std::vector<Ptr<Entity>>& entities) = 0;
 };
 
-/// Collects the entities whose component was added since its last turn. So a change is seen by later systems in the
-/// same frame, and by its maker in the next one.
+/// Collects the entities whose component was added since its last run. So later systems see a change in the same frame,
+/// and the system that made it sees it in the next one.
 class ReactiveSystem final : public base::Object, public ISystem {
 public:
     ReactiveSystem(AnyRepository& repository, Ptr<IReactiveSubSystem> system);
@@ -45,7 +45,7 @@ private:
 
     Ptr<IReactiveSubSystem> _system;
     Matcher _kind;
-    std::vector<Ptr<Entity>> _collected;  // each once
+    std::vector<Ptr<Entity>> _collected;  // without duplicates
 };
 
 }  // namespace engine::ecs

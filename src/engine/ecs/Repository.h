@@ -5,10 +5,10 @@
 #include <array>
 #include <span>
 
-/// Components that stand alone, and systems that react to them: how the gestures of the player reach the camera.
+/// Components without scene objects, and systems that react to them. Gestures reach the camera through them.
 namespace engine::ecs {
 
-/// What holds one component. Whoever keeps it longer sees that the component has gone.
+/// Holds one component. Whoever keeps the entity longer can see that the component was removed.
 class Entity final : public base::Object {
 public:
     Entity(TypeKey kind, std::shared_ptr<void> component) : _kind(kind), _component(std::move(component)) {}
@@ -17,7 +17,7 @@ public:
     bool Has() const {
         return _isThere && _kind == KeyOf<T>();
     }
-    /// Null when it holds another kind, or none any more.
+    /// Returns null if the entity holds another type of component or none.
     template <class T>
     T* Get() const {
         return Has<T>() ? static_cast<T*>(_component.get()) : nullptr;
@@ -28,11 +28,11 @@ private:
     friend class AnyRepository;
 
     TypeKey _kind;
-    std::shared_ptr<void> _component;  // to the end of the frame: who removes it may still be reading it
+    std::shared_ptr<void> _component;  // kept until the end of the frame, since whoever removes it may still read it
     bool _isThere = true;
 };
 
-/// The plain core of every repository: one place for each kind.
+/// The non-template part of Repository.
 class AnyRepository {
 public:
     AnyRepository(const AnyRepository&) = delete;
@@ -40,7 +40,7 @@ public:
 
     void DestroyAll();
 
-    /// A component was set or replaced.
+    /// Raised when a component was set or replaced.
     Event<const Ptr<Entity>&> added;
 
 protected:
@@ -56,7 +56,7 @@ protected:
     std::span<Ptr<Entity>> _places;
 };
 
-/// Holds each kind of component at most once, on an entity of its own.
+/// Holds at most one component of each type, each on its own entity.
 template <class... Kinds>
 class Repository final : public AnyRepository {
 public:
@@ -66,19 +66,19 @@ public:
     bool Has() const {
         return Find(PlaceOf<T>()) != nullptr;
     }
-    /// One that is not there is an error.
+    /// Throws if there is no such component.
     template <class T>
     T& Get() const {
         return *static_cast<T*>(Need(PlaceOf<T>(), typeid(T)));
     }
-    /// One that is there already is an error.
+    /// Adds a component. Throws if there is one of this type already.
     template <class T>
     T& Set(T component) {
         if (Has<T>()) FailTwice(typeid(T));
         Add(PlaceOf<T>(), KeyOf<T>(), std::make_shared<T>(std::move(component)));
         return Get<T>();
     }
-    /// Overwrites the one that is there, which counts as added anew; else sets it.
+    /// Sets the component, or replaces the existing one, which counts as adding it again.
     template <class T>
     T& Replace(T component) {
         if (!Has<T>()) return Set<T>(std::move(component));
@@ -87,7 +87,7 @@ public:
         added.Raise(_entities[PlaceOf<T>()]);
         return there;
     }
-    /// Destroys its entity; harmless when there is none.
+    /// Removes the component and destroys its entity. Does nothing if there is none.
     template <class T>
     void Remove() {
         AnyRepository::Remove(PlaceOf<T>());

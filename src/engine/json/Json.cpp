@@ -9,25 +9,25 @@
 namespace engine {
 namespace {
 
-constexpr uint32_t MaxDepth = 200;  // of lists and objects: deeper ones are made to crash readers
+constexpr uint32_t MaxDepth = 200;  // of lists and objects; deeper nesting could overflow the stack
 
 // Places in a text
 
-/// Walks a text once more, for errors alone: to where one value stands, or to the first fault of the grammar.
+/// Scans a text a second time to find the place of a value or the first syntax error. It is used only for errors.
 class Tracer {
 public:
-    /// `word` is the value's place in the parsed document, where everything has a place in the order of the text.
+    /// `word` is the value's index in the parsed document, whose words are in the order of the text.
     Tracer(std::string_view text, uint32_t word) : _text(text), _target(word) {
         _isOver = !Value(0) || _isOver || Rest();
     }
 
     size_t At() const { return _at; }
     const std::string& Path() const { return _path; }
-    /// Empty where the grammar is in order.
+    /// Empty if there is no syntax error.
     const std::string& Fault() const { return _fault; }
 
 private:
-    // All of these are false when the walk is over: the place is found, or there is a fault.
+    // These return false when the scan is over, because the place or an error was found.
     bool Value(uint32_t depth) {
         Blanks();
         if (_word == _target) return false;
@@ -169,11 +169,12 @@ std::string PlaceText(const JsonSource& source, const Tracer& search) {
 
 // Parsing
 
-/// Good UTF-8 with whole characters. Players' names come cut in the middle of one; that must not cost a whole answer.
+/// Replaces invalid UTF-8 and incomplete surrogate pairs. Servers may cut a player's name within a character, and this
+/// must not make the whole answer unreadable.
 std::string Repaired(std::string_view text) {
     std::string good;
     good.reserve(text.size() + 16);
-    const auto unit = [&](size_t at) {  // of an escape such as \ud83d, or 0
+    const auto unit = [&](size_t at) {  // the value of an escape such as \ud83d, or 0
         unsigned value = 0;
         if (text.size() < at + 6 || text[at] != '\\' || text[at + 1] != 'u' ||
             std::from_chars(text.data() + at + 2, text.data() + at + 6, value, 16).ptr != text.data() + at + 6)
@@ -204,7 +205,7 @@ std::string Repaired(std::string_view text) {
     return good;
 }
 
-/// Parsing wants room that is dear to get: each thread keeps its own.
+/// Each thread keeps its parser, because allocating the parser's memory is expensive.
 class Parser {
 public:
     static Parser& OfThread() {
@@ -212,17 +213,17 @@ public:
         return parser;
     }
 
-    /// The document of the thread itself, for texts that are done with at once; null while it is in use.
+    /// The thread's own document, for texts that are needed only briefly. Returns null while it is in use.
     simdjson::dom::document* Take() { return std::exchange(_isTaken, true) ? nullptr : &_parser.doc; }
     void GiveBack() {
         _isTaken = false;
         if (_parser.capacity() > Much) _parser = simdjson::dom::parser();
     }
 
-    /// Replaces the text when it needs repair. The text must stay as long as the source is used.
+    /// Repairs the text if necessary. The text must outlive the source.
     void Parse(std::string_view text, std::string& repaired, simdjson::dom::document& into, JsonSource& source) {
-        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // editors like to put it there
-        if (text.empty()) text = "";                                  // never a null address
+        if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);  // a byte order mark, which some editors add
+        if (text.empty()) text = "";                                  // the parser needs an address that isn't null
         auto fault = Parse(text, into);
         if (fault == simdjson::UTF8_ERROR || fault == simdjson::STRING_ERROR) {
             repaired = Repaired(text);
@@ -247,7 +248,8 @@ private:
         if (_parser.capacity() < text.size() || _parser.max_depth() != MaxDepth)
             if (const auto fault = _parser.allocate(std::bit_ceil(std::max<size_t>(text.size(), 4096)), MaxDepth))
                 return fault;
-        // The parser looks a little past the end. Where that stays within a page of ours, the text need not be copied.
+        // The parser reads slightly past the end. The text need not be copied if those bytes are on the same page of
+        // memory.
         constexpr uintptr_t page = 4096;
         const uintptr_t end = reinterpret_cast<uintptr_t>(text.data()) + text.size();
         const bool wantsCopy = text.empty() || (end - 1) % page + simdjson::SIMDJSON_PADDING >= page;
@@ -271,7 +273,7 @@ void ReadNumbers(JsonNode node, std::span<float> numbers) {
 
 Quat ReadQuat(JsonNode node) {
     float n[4] = {};
-    if (node.IsList() && node.Count() == 3) {  // degrees, as authors write them
+    if (node.IsList() && node.Count() == 3) {  // Euler angles in degrees, as authors write them
         ReadNumbers(node, std::span(n).first(3));
         return Quat::Euler({n[0], n[1], n[2]});
     }
@@ -286,9 +288,9 @@ Color ReadColor(JsonNode node) {
     return color;
 }
 
-constexpr std::string_view Hold = "hold";  // an infinite slope: the value stays until the next key
+constexpr std::string_view Hold = "hold";  // an infinite slope, which keeps the value until the next key
 
-/// [[time, value], …]: a soft line; [time, value, in, out] gives the slopes too.
+/// Reads [[time, value], …] as a smooth curve. Keys of the form [time, value, in, out] also set the slopes.
 Curve ReadCurve(JsonNode node) {
     std::vector<CurveKey> keys;
     std::vector<bool> hasSlopes;
@@ -313,7 +315,7 @@ Curve ReadCurve(JsonNode node) {
     return curve;
 }
 
-/// {"colors": [[time, "#RRGGBB"], …], "alphas": [[time, alpha], …]}
+/// Reads {"colors": [[time, "#RRGGBB"], …], "alphas": [[time, alpha], …]}.
 Gradient ReadGradient(JsonNode node) {
     Gradient gradient;
     for (const auto& [key, list] : node.Members()) {
@@ -368,7 +370,7 @@ void ReadEnum(JsonNode node, std::string_view name, const Kind& kind, void* to) 
     WriteInt(kind, to, *value);
 }
 
-/// An int in an int, as most values are: all readers agree on these. False for anything else.
+/// A fast path for an int in an int field, which all readers treat alike. Returns false for anything else.
 inline bool ReadPlainInt(JsonNode node, const Kind& kind, void* to) {
     if (kind.form != Form::Int || kind.size != sizeof(int) || !kind.isSigned) return false;
     const int64_t* plain = node.FindInt();
@@ -405,7 +407,7 @@ void AppendNumber(std::string& json, T number) {
 
 void AppendFloat(std::string& json, double number, bool isSingle = true) {
     if (!std::isfinite(number))
-        json += "null";  // JSON has no word for it; reading leaves the default
+        json += "null";  // JSON has no infinity or not-a-number; reading null leaves the default
     else if (isSingle)
         AppendNumber(json, static_cast<float>(number));
     else
@@ -512,7 +514,7 @@ void AppendKey(std::string& json, const Kind& kind, const void* key) {
 
 void Append(std::string& json, const Kind& kind, const void* at, uint32_t depth) {
     CheckDepth(depth);
-    void* const holder = const_cast<void*>(at);  // Kind::at gives a place, and only that is read
+    void* const holder = const_cast<void*>(at);  // Kind::at needs a non-const address, but nothing is changed here
     switch (kind.form) {
     case Form::Bool:
         json += *static_cast<const bool*>(at) ? "true" : "false";
@@ -732,7 +734,7 @@ JsonDocument::JsonDocument(JsonDocument&& other) noexcept
     const size_t start = _source ? static_cast<size_t>(_source->text.data() - other._text.data()) : 0;
     const bool isOwn = _source && _parsed->repaired.empty();
     _text = std::move(other._text);
-    if (isOwn) _source->text = std::string_view(_text).substr(start);  // a short text moves with its owner
+    if (isOwn) _source->text = std::string_view(_text).substr(start);  // moving a short string changes its address
 }
 
 JsonDocument::~JsonDocument() = default;
@@ -839,11 +841,11 @@ void JsonReader::Read(JsonNode node, const Kind& kind, void* to) {
     }
 }
 
-/// Names are short, and nearly always the same.
+/// Compares two short texts, which are nearly always equal.
 static inline bool IsSame(std::string_view a, std::string_view b) {
     const size_t size = a.size();
     if (size != b.size()) return false;
-    const auto same = [&]<class Part>(Part) {  // the first and the last bytes, which overlap
+    const auto same = [&]<class Part>(Part) {  // compares the first and the last bytes, which may overlap
         Part first, last, otherFirst, otherLast;
         __builtin_memcpy(&first, a.data(), sizeof first);
         __builtin_memcpy(&otherFirst, b.data(), sizeof first);
@@ -857,7 +859,7 @@ static inline bool IsSame(std::string_view a, std::string_view b) {
 
 void JsonReader::ReadMembers(JsonNode node, const std::vector<Field>& fields, void* record) {
     const size_t count = fields.size();
-    size_t next = 0;  // keys mostly come in the order of the fields
+    size_t next = 0;  // keys are mostly in the order of the fields
     for (const auto& [key, value] : node.Members()) {
         size_t place = next, tried = 0;
         for (; tried < count && !IsSame(fields[place].name, key); ++tried) place = place + 1 == count ? 0 : place + 1;
@@ -879,7 +881,7 @@ void JsonReader::ReadMap(JsonNode node, const Kind& kind, void* to) {
     kind.clear(to);
     kind.reserve(to, node.Count());
     std::string text;
-    int64_t number = 0;  // room for whole numbers and enumerations of every size
+    int64_t number = 0;  // large enough for integers and enumerations of every size
     void* const key = keyKind.form == Form::Text ? static_cast<void*>(&text) : &number;
     for (const auto& [name, value] : members) {
         ReadKey(name, value, keyKind, key);
@@ -930,7 +932,7 @@ void Json::AppendText(std::string& json, std::string_view text) {
         text = repaired;
     }
     json += '"';
-    size_t plain = 0;  // where what needs no escape begins
+    size_t plain = 0;  // the start of the characters that need no escape
     for (size_t at = 0; at < text.size(); ++at) {
         const char c = text[at];
         if (c != '"' && c != '\\' && static_cast<unsigned char>(c) >= ' ') continue;

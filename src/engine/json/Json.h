@@ -4,15 +4,15 @@
 
 namespace engine {
 
-/// A fault in a JSON text, or in what it says. The message names text, line, column and key path.
+/// An error in a JSON text or in its content. The message names the text, line, column and key path.
 class JsonError final : public GameError {
 public:
     using GameError::GameError;
 };
 
-/// What the nodes of one document share.
+/// The data that all nodes of one document share.
 struct JsonSource {
-    /// As simdjson leaves them: the values in the order of the text, a mark in the top byte.
+    /// simdjson's tape: the values in the order of the text, with the type in the top byte.
     const uint64_t* words = nullptr;
     const uint8_t* texts = nullptr;
     std::string_view text;
@@ -21,8 +21,8 @@ struct JsonSource {
 
 struct JsonMember;
 
-/// One value of a parsed text; as cheap to copy as a pointer, and valid as long as its document. Asking for what it is
-/// not gives a JsonError that names its place.
+/// One value of a parsed text. It is as cheap to copy as a pointer, and valid as long as its document. Reading it as
+/// another type throws a JsonError that names its place.
 class JsonNode {
 public:
     enum class Type : uint8_t { None, Bool, Int, Float, Text, List, Object };
@@ -30,7 +30,7 @@ public:
     JsonNode() = default;
     JsonNode(const JsonSource* source, uint32_t at) : _source(source), _at(at) {}
 
-    /// False for a member that was not found. A null of the text is there, and is None.
+    /// Returns false for a member that wasn't found. A null in the text counts as found, and its type is None.
     explicit operator bool() const { return _source != nullptr; }
     Type GetType() const;
     bool IsNone() const { return !_source || Mark() == 'n'; }
@@ -39,18 +39,18 @@ public:
     bool IsObject() const { return _source && Mark() == '{'; }
 
     bool Bool() const;
-    /// Takes 5.0 as well. The upper half of an unsigned number comes as a negative one where `isSigned` is false.
+    /// Also accepts 5.0. If `isSigned` is false, numbers above INT64_MAX are returned as negative ones.
     int64_t Int(bool isSigned = true) const;
-    /// Null unless it is written as a whole number that fits.
+    /// Returns null unless the value is a whole number that fits.
     const int64_t* FindInt() const {
         return _source && Mark() == 'l' ? reinterpret_cast<const int64_t*>(&_source->words[_at + 1]) : nullptr;
     }
     double Float() const;
     std::string_view Text() const;
 
-    /// How many elements or members.
+    /// The number of elements or members.
     size_t Count() const;
-    /// The member, or nothing.
+    /// Returns the member, or an empty node if there is none.
     JsonNode Find(std::string_view key) const;
 
     /// for (JsonNode element : list.Elements())
@@ -88,7 +88,7 @@ struct JsonMember {
     JsonNode value;
 };
 
-/// Runs over the elements or members of one node.
+/// Iterates over the elements or members of one node.
 template <class T>
 class JsonWalk {
 public:
@@ -139,10 +139,10 @@ inline uint32_t JsonNode::After() const {
     }
 }
 
-/// A text that was read whole and found in order. Bytes that are no UTF-8, and halves of characters, are replaced.
+/// A parsed JSON text. Invalid UTF-8 and incomplete surrogate pairs are replaced.
 class JsonDocument {
 public:
-    /// `name` stands in errors: a file, or what the text is for.
+    /// `name` appears in errors. It is a file name or says what the text is for.
     explicit JsonDocument(std::string text, std::string name = {});
     JsonDocument(JsonDocument&&) noexcept;
     ~JsonDocument();
@@ -156,9 +156,9 @@ private:
     std::unique_ptr<Parsed> _parsed;
 };
 
-/// Puts JSON into described values. As it stands it reads what servers sent and files keep: unknown keys are skipped,
-/// absent ones keep their default, and null empties a text, a list or a record and leaves a number alone. Subclasses
-/// change what they override.
+/// Reads JSON into described values. By default it follows the rules for server answers and stored files: unknown keys
+/// are skipped, missing ones keep their default, and null empties a text, a list or a record but leaves a number
+/// unchanged. Subclasses change these rules.
 class JsonReader {
 public:
     virtual ~JsonReader() = default;
@@ -176,15 +176,15 @@ private:
     void ReadMap(JsonNode node, const Kind& kind, void* to);
 };
 
-/// Records as JSON, by their FIELDS alone.
+/// Converts records to JSON and back by their FIELDS.
 class Json {
 public:
-    /// Compact, in the order of the fields, enumerations as numbers, an absent text as "".
+    /// Writes compact JSON in the order of the fields. Enumerations are written as numbers, and an absent text as "".
     template <class T>
     static std::string Write(const T& value) {
         return WriteValue(KindOf<T>(), &value);
     }
-    /// Any thread. A fault is a JsonError, and the value is left as it was.
+    /// Any thread. Throws a JsonError for a faulty text, and leaves the value unchanged.
     template <class T>
     static void Read(std::string_view text, T& value, std::string_view name = {}) {
         T read = value;
@@ -199,13 +199,13 @@ public:
     }
 
     static std::string WriteValue(const Kind& kind, const void* value);
-    /// What stands there may be half read after a fault.
+    /// Unlike Read, this may leave a half-read value after an error.
     static void ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name = {});
-    /// The same by the rules of another reader.
+    /// Like above, with the rules of another reader.
     static void ReadValue(std::string_view text, const Kind& kind, void* value, std::string_view name,
                           JsonReader& reader);
 
-    /// In quotes, with what JSON wants escaped; always good UTF-8.
+    /// Appends a text in quotes, with the necessary escapes. The result is always valid UTF-8.
     static void AppendText(std::string& json, std::string_view text);
 };
 

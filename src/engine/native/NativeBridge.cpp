@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// The classes of one player.
+/// The platform classes of one player.
 struct Platform {
     OrderedMap<std::string, std::shared_ptr<const NativeRows>> classes;
     NativeObject activity;
@@ -20,7 +20,7 @@ struct Platform {
     static Platform& Current() { return Player::Current().Part<Platform>(); }
 };
 
-/// Runs a row. What is wrong with the arguments is the caller's fault too.
+/// Calls an implementation. Its exceptions become a NativeError, since wrong arguments are the caller's fault.
 template <class Row>
 auto Run(const Row& row, const std::string& name, const Value::List& args) {
     try {
@@ -95,7 +95,7 @@ Value NativeClass::StaticField(std::string_view field) const {
 NativeObject NativeBridge::Activity() { return Platform::Current().activity; }
 
 void NativeBridge::Deliver(std::string path, std::string action, std::string text) {
-    if (!Player::Exists())  // the platform may still speak while the game ends
+    if (!Player::Exists())  // the platform may still send answers while the game ends
         return;
     Player::Current().Post([path = std::move(path), action = std::move(action), text = std::move(text)] {
         SceneObject* object = SceneObject::Find(path);

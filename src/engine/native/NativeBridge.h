@@ -4,33 +4,33 @@
 
 namespace engine {
 
-/// The platform has no such class or method, or does not take such arguments.
+/// Thrown when the platform has no such class or method, or when the arguments don't fit.
 class NativeError final : public GameError {
 public:
     using GameError::GameError;
 };
 
-/// What stands behind one method: a row of a platform class.
+/// The implementation of one method of a platform class.
 using NativeMethod = std::function<Value(const Value::List& args)>;
 using NativeMethods = OrderedMap<std::string, NativeMethod>;
 
-/// One object of the platform.
+/// An object of the platform.
 struct NativeThing {
     std::string className;
     NativeMethods methods;
 };
 
-/// One class of the platform, as far as the game uses it.
+/// The members of a platform class that the game uses.
 struct NativeRows {
     OrderedMap<std::string, Value> fields;                       // static ones
     NativeMethods methods;                                       // static ones
-    std::function<NativeMethods(const Value::List& args)> make;  // null: it has no constructor
+    std::function<NativeMethods(const Value::List& args)> make;  // the constructor; empty if the class has none
 };
 
 namespace native {
 
-/// What the platform gave as the type that the caller wants: int, bool, std::string or NativeObject. None is an empty
-/// text or no object, and no number.
+/// Converts a result of the platform to the type that the caller wants: int, bool, std::string or NativeObject. A null
+/// result becomes an empty text or a null object. It can't be converted to a number.
 template <class R>
 R Result(const Value& value, std::string_view where);
 template <>
@@ -42,7 +42,7 @@ std::string Result(const Value& value, std::string_view where);
 
 }  // namespace native
 
-/// A hold on an object of the platform, or on none.
+/// A reference to an object of the platform, or null.
 class NativeObject {
 public:
     NativeObject() = default;
@@ -51,7 +51,7 @@ public:
     explicit operator bool() const { return bool(_thing); }
     operator Value() const { return Value(_thing); }
 
-    /// Arguments and results are int, bool, text, NativeObject or none.
+    /// Arguments and results are int, bool, text, NativeObject or null.
     template <class R = void, class... Args>
     R Call(std::string_view method, const Args&... args) const {
         const Value result = CallWith(method, Value::List{Value(args)...});
@@ -68,7 +68,7 @@ template <>
 NativeObject Result(const Value& value, std::string_view where);
 }
 
-/// A class of the platform by its full name; an unknown one is a NativeError.
+/// A class of the platform, by its full name. Throws a NativeError for an unknown one.
 class NativeClass {
 public:
     explicit NativeClass(std::string_view name);
@@ -96,19 +96,19 @@ private:
     std::shared_ptr<const NativeRows> _rows;
 };
 
-/// The way to the platform's own classes and back.
+/// Gives access to the platform's own classes, and delivers its answers to the game.
 class NativeBridge {
 public:
-    /// What the player of the platform runs in.
+    /// The platform's activity in which the game runs.
     static NativeObject Activity();
 
-    /// An answer of the platform: early in the next frame the object at this path gets the action with the text. A
-    /// missing object is a warning. Any thread.
+    /// Delivers an answer of the platform: early in the next frame, the object at this path gets the action with the
+    /// text. A missing object is a warning. Any thread.
     static void Deliver(std::string path, std::string action, std::string text);
 
-    /// Puts a class into its place, also over one that is there.
+    /// Adds a class, or replaces the existing one.
     static void SetClass(std::string name, NativeRows rows);
-    /// As on a device that lacks it.
+    /// Removes a class, as on a device that lacks it.
     static void RemoveClass(std::string_view name);
 };
 

@@ -7,7 +7,7 @@
 namespace engine {
 namespace {
 
-/// The argument at this place; a missing one, or one of another kind, is an error of the caller.
+/// Returns the argument at this index. Throws if it is missing or of another type.
 template <class T>
 const T& Arg(const Value::List& args, size_t place) {
     return args.at(place).As<T>();
@@ -28,7 +28,7 @@ NativeMethod Answers(Value value) {
 
 NativeMethods Nothing(const Value::List&) { return {}; }
 
-/// An intent to show an address.
+/// An intent that shows an address.
 NativeMethods MakeIntent(const Value::List& args) {
     const std::string address = NativeObject(ObjectArg(args, 1)).Call<std::string>("toString");
     return {{"getData", Answers(Thing("android.net.Uri", {{"toString", Answers(address)}}))},
@@ -114,7 +114,7 @@ NativeMethods NativeSignIn::Methods() {
                  _listener = Arg<std::string>(args, 0);
                  return Value();
              }},
-            {"authenticate",  // provider, force, with e-mail, web client id or none
+            {"authenticate",  // provider, force, and optionally e-mail and web client id
              [this](const Value::List& args) {
                  Arg<bool>(args, 1);
                  Arg<bool>(args, 2);

@@ -3,27 +3,28 @@
 
 namespace engine {
 
-/// The classes of the mobile platform as the game finds them here: the device of content/device.json, the local
-/// services, and one player who can sign in.
+/// Stand-ins for the classes of the mobile platform: the device described in content/device.json, the local services,
+/// and one player who can sign in.
 struct NativeStandIns {
     static OrderedMap<std::string, NativeRows> Classes();
     static NativeMethods Activity();
 };
 
-/// The logger of the platform's own libraries. It remembers who listens.
+/// The logger of the platform's own libraries. It remembers its listeners.
 class NativeLogger {
 public:
     void SetListener(std::string path) { _listener = std::move(path); }
     const std::string& Listener() const { return _listener; }
 
-    /// As a library would: Write("Native_CoreLogger_Error", "LoggerPayment|Payment_NativePurchase|declined").
+    /// Writes a line as a library would: Write("Native_CoreLogger_Error",
+    /// "LoggerPayment|Payment_NativePurchase|declined").
     void Write(std::string entry, std::string line) const;
 
 private:
     std::string _listener;
 };
 
-/// The platform's sign-in with its one local player. Answers come in the next frame.
+/// The platform's sign-in with a single local player. It answers in the next frame.
 class NativeSignIn {
 public:
     std::string playerId = "local-player";
@@ -31,7 +32,7 @@ public:
     std::string email = "player@localhost";
     std::string signature = "local-signature";
     bool isAvailable = true;
-    /// The next sign-ins fail with this code of the sign-in library; 0: they succeed.
+    /// The error code with which the next sign-ins fail; 0 lets them succeed.
     int errorCode = 0;
     std::string errorMessage = "Sign-in failed";
 

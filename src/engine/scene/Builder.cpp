@@ -12,7 +12,7 @@ struct Copied {
     Component* copy;
 };
 
-/// The one way of copying with hooks; `prepare` is called with the copy before any hook runs.
+/// Copies an object and runs the hooks. `prepare` is called with the copy before any hook runs.
 template <class Prepare>
 SceneObject* Copy(const SceneObject* source, SceneObject* parent, Container* container, Prepare prepare) {
     if (!source || source->IsDestroyed()) return nullptr;
@@ -76,7 +76,7 @@ SceneObject& Builder::AddCopy(const SceneObject& source, SceneObject* parent) {
         }
         made._children.reserve(from._children.size());
         for (size_t i = 0; i < from._children.size(); ++i)
-            if (from._children[i] != top)  // the copy may stand below its source
+            if (from._children[i] != top)  // the copy may be a descendant of its source
                 self(self, *from._children[i], &made);
         return made;
     };
@@ -101,7 +101,7 @@ void Builder::Finish() {
     }
     const std::vector<Component*>& made = _components;
     for (Component* component : made) world->Enter(*component);
-    // An error here escapes, and the destructor drops the tree.
+    // If these throw, the destructor destroys the tree.
     InstallContainers(made, _container);
     InjectAll(made, _container);
 
@@ -120,11 +120,11 @@ void Builder::Finish() {
 
 void Builder::Drop() {
     for (SceneObject* top : std::exchange(_tops, {})) top->Destroy();
-    for (Component* component : std::exchange(_components, {}))  // those added to objects that stood before
+    for (Component* component : std::exchange(_components, {}))  // components added to objects that existed before
         component->Destroy();
 }
 
-// Copies with their hooks run
+// Copies whose hooks run
 
 SceneObject* Instantiate(const SceneObject* source, SceneObject* parent) {
     return Copy(source, parent, nullptr, [](SceneObject&) {});
@@ -149,7 +149,7 @@ Component* InstantiateWith(const Component* source, SceneObject* parent, Contain
     if (!source || source->IsDestroyed()) return nullptr;
     const auto& components = source->Object().Components();
     const auto place = std::ranges::find(components, source) - components.begin();
-    if (place == std::ssize(components)) return nullptr;  // it has just left its object
+    if (place == std::ssize(components)) return nullptr;  // it was just removed from its object
     Component* copied = nullptr;
     Copy(&source->Object(), parent, container, [&](SceneObject& copy) { copied = copy.Components()[place]; });
     return copied;

@@ -7,11 +7,10 @@ class Container;
 
 /// Makes whole trees of scene objects from a file, a template or code. First all objects are constructed, their fields
 /// set and their references resolved. Finish then runs each of these steps for the whole tree, parents first:
-/// containers, injection, OnCreated, OnEnabled, initialisables. Without Finish the tree is dropped, and no hook has
-/// run.
+/// containers, injection, OnCreated, OnEnabled, initialisables. Without Finish the tree is destroyed and no hook runs.
 class Builder {
 public:
-    /// Without a scene it builds templates: Finish runs no hook, and the caller destroys them. Services come from the
+    /// A null scene builds templates: Finish runs no hook, and the caller destroys the objects. Services come from the
     /// given container, or else from the nearest one above each object.
     explicit Builder(Scene* scene, Container* container = nullptr) : _scene(scene), _container(container) {}
     ~Builder();
@@ -24,12 +23,12 @@ public:
     /// A deep copy of a template or a live object. References inside the source point into the copy.
     SceneObject& AddCopy(const SceneObject& source, SceneObject* parent = nullptr);
 
-    /// Brings the tree to life. When an installer or an injection throws, the tree is destroyed and the error passed
-    /// on.
+    /// Runs the hooks of the tree. If an installer or an injection throws, the tree is destroyed and the exception
+    /// passed on.
     void Finish();
 
 private:
-    static constexpr int MostObjects = 50'000;  // stops nested templates that multiply at every level
+    static constexpr int MostObjects = 50'000;  // limits nested templates, which may multiply at every level
 
     void Drop();
 

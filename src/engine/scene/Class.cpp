@@ -8,21 +8,21 @@
 namespace engine {
 namespace {
 
-/// "Inner" for "Diza::Outer::Inner"; what stands in template brackets is left as it is.
+/// Returns "Inner" for "Diza::Outer::Inner". Template arguments are left unchanged.
 std::string_view ShortName(std::string_view fullName) {
     const size_t space = fullName.rfind("::", fullName.find('<'));
     return space == fullName.npos ? fullName : fullName.substr(space + 2);
 }
 
 struct Known {
-    std::deque<Class> classes;  // never moved
+    std::deque<Class> classes;  // a deque, since pointers to its elements must stay valid
     std::unordered_map<std::type_index, const Class*> byType;
-    std::unordered_multimap<std::string_view, const Class*> byName;  // short and full names
+    std::unordered_multimap<std::string_view, const Class*> byName;  // by short and by full name
     std::vector<const Class*> listed;
 };
 
 Known& ListedClasses() {
-    static auto* const known = new Known;  // assets of the last player may ask while the program's statics end
+    static auto* const known = new Known;  // never destroyed, since assets may use it in static destructors
     return *known;
 }
 
@@ -30,7 +30,7 @@ bool IsListed(const Class* known) {
     return std::ranges::find(ListedClasses().listed, known) != ListedClasses().listed.end();
 }
 
-/// The compiler keeps the bases of each class in its type information.
+/// Searches the base classes in the compiler's type information.
 bool Derives(const std::type_info& type, const std::type_info& base) {
     if (type == base) return true;
     if (const auto* single = dynamic_cast<const abi::__si_class_type_info*>(&type))
@@ -83,7 +83,7 @@ const Class* Class::Find(std::string_view name) {
     const auto [first, last] = ListedClasses().byName.equal_range(name);
     for (auto row = first; row != last; ++row) {
         if (found && IsListed(found) == IsListed(row->second))
-            return nullptr;  // whoever names it must add the namespace
+            return nullptr;  // ambiguous: the caller must add the namespace
         if (!found || IsListed(row->second)) found = row->second;
     }
     return found;

@@ -11,7 +11,8 @@ class Container;
 /// The per-frame hooks that a component class overrides. The engine doesn't call the others.
 enum Hook : uint8_t { FrameHook = 1, LateFrameHook = 2 };
 
-/// What the engine knows of a class that content may name: one per component, settings and state-behaviour class.
+/// What the engine knows of a class that content can name. There is one for each class of components, settings and
+/// state behaviours.
 class Class {
 public:
     /// The short name, "ShopView". A name that several namespaces use keeps its namespace.
@@ -39,21 +40,22 @@ public:
     Component* AsComponent(Object& object) const { return _toComponent ? _toComponent(object) : nullptr; }
 
     uint8_t Hooks() const { return _hooks; }
-    /// Calls the class's Inject(…) with what the container binds; null for classes without one.
+    /// Calls the class's Inject(…) with services of the container. Null for classes without Inject.
     void (*Inject() const)(Object&, Container&) { return _inject; }
 
-    /// The class of T, made at the first call, whether a list names it or not.
+    /// The class of T. It is made at the first call, even if no class list contains T.
     template <class T>
     static const Class& Of() {
         static const Class& known = Add(Describe<T>());
         return known;
     }
-    /// Finds a class by its short or full name. Null unless a class list or Of<T> has registered it.
+    /// Finds a class by its short or full name. Returns null unless a class list or Of<T> has registered it.
     static const Class* Find(std::string_view name);
     static const Class* Find(const std::type_info& type);
     /// All listed classes, in the order of the lists.
     static const std::vector<const Class*>& Listed();
-    /// Called for each row of a class list at start-up. Two equal short names are told apart by namespace only.
+    /// Called for each entry of a class list at start-up. If several classes share a short name, they keep their
+    /// namespaces.
     static void List(const Class& listed);
 
 private:

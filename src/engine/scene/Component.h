@@ -4,8 +4,8 @@
 
 namespace engine {
 
-/// A behaviour of a scene object. The engine calls the hooks and catches what they throw. A hook that overrides one of
-/// an engine component calls its base.
+/// A behaviour of a scene object. The engine calls the hooks and catches their exceptions. A component that overrides a
+/// hook of an engine component must call the base's hook.
 class Component : public Object {
 public:
     SceneObject& Object() const { return *_object; }
@@ -29,8 +29,8 @@ public:
 
     // Work across frames
 
-    /// Starts a routine, whose first step runs inside this call. On an inactive or destroyed object nothing starts and
-    /// the handle is empty. The handle also becomes empty when the routine ends.
+    /// Starts a routine and runs its first step inside this call. On an inactive or destroyed object nothing starts and
+    /// the handle is null. The handle also becomes null when the routine ends.
     RoutineHandle StartRoutine(Ptr<IRoutine> routine);
     void StopRoutine(const RoutineHandle& routine);
     void StopRoutine(const Ptr<IRoutine>& routine);
@@ -62,16 +62,17 @@ private:
     friend class Routines;
     friend class World;
 
-    /// Runs OnEnabled or OnDisabled if that is due after a change of the enabled flag, of activity, or on destruction.
+    /// Runs OnEnabled or OnDisabled if a change of the enabled flag, of the object's activity or its destruction
+    /// requires it.
     void Refresh();
 
     SceneObject* _object = nullptr;
     const Class* _class = nullptr;
-    uint64_t _age = 0;  // order of creation, in which hooks run; 0 outside all scenes
+    uint64_t _age = 0;  // order of creation, in which hooks run; 0 in templates
     RoutineRun* _routines = nullptr;
     bool _isEnabled = true;
     bool _isCreated = false;  // OnCreated has run
-    bool _isReady = false;    // OnCreated has run in the whole tree that was made with it
+    bool _isReady = false;    // OnCreated has run for the whole tree that was made together
     bool _isAwake = false;    // between OnEnabled and OnDisabled
     bool _isStarted = false;  // OnStarted has run
     bool _awaitsStart = false;

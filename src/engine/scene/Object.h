@@ -5,22 +5,22 @@
 
 namespace engine {
 
-/// Whatever content can name and a field can refer to: scene objects, components and assets.
+/// The base of everything that content can name and a field can refer to: scene objects, components and assets.
 class Object : public base::Object {
 public:
     virtual const std::string& Name() const = 0;
-    /// The listed class name, for messages and reuse ids.
+    /// The listed class name, for messages and for the ids of pooled objects.
     virtual std::string_view ClassName() const = 0;
 };
 
-/// Content that is loaded once and shared. Resources or a bundle own a loaded asset; one that is made at run time is
-/// held by its maker in a Ptr.
+/// Content that is loaded once and shared. Loaded assets are owned by Resources or a bundle, and those made at run time
+/// by a Ptr of their maker.
 class Asset : public Object {
 public:
     const std::string& Name() const override { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     std::string_view ClassName() const override;
-    /// The asset's name in content, "ui/Label"; empty for one that was made at run time.
+    /// The asset's name in content, such as "ui/Label". It is empty for an asset made at run time.
     const std::string& Guid() const { return _guid; }
 
 private:

@@ -36,14 +36,14 @@ const YieldObject* Yield::Object() const {
 
 RoutineHandle::operator bool() const { return _run && !_run->isEnded && !_run->isStopped; }
 
-/// Owns the coroutine. Whoever has a Ptr may step it.
+/// Owns the coroutine. Everybody who has a Ptr can step it.
 class Routine::Body final : public IRoutine, public std::enable_shared_from_this<Body> {
 public:
     explicit Body(std::coroutine_handle<promise_type> coroutine) : _coroutine(coroutine) {}
     ~Body() override {
         try {
             _coroutine.destroy();
-        } catch (...) {  // from something that closes when the routine is left
+        } catch (...) {  // thrown by a destructor in the routine
             Errors::ReportCurrent();
         }
     }
@@ -52,7 +52,7 @@ public:
         promise_type& promise = _coroutine.promise();
         if (_coroutine.done() || WasCutShort()) return false;
         if (_isRunning) throw GameError("a routine can't step itself");
-        const auto keep = shared_from_this();  // its own step may drop the last Ptr
+        const auto keep = shared_from_this();  // the routine's own code may drop the last Ptr to it
         _isRunning = true;
         _coroutine.resume();
         _isRunning = false;

@@ -24,7 +24,7 @@ public:
 /// Waits until the condition holds.
 Ptr<KeepWaiting> WaitUntil(std::function<bool()> condition);
 
-/// Work that ends later: a load, a download.
+/// An operation that finishes later, such as a load or a download.
 class AsyncOperation : public YieldObject {
 public:
     virtual bool IsDone() const = 0;
@@ -33,7 +33,7 @@ public:
 };
 
 struct NextFrame {};
-/// Yield this to wait for so many game seconds.
+/// Yielded to wait for a number of game seconds.
 struct Seconds {
     double seconds = 0;
 };
@@ -41,7 +41,7 @@ struct EndOfFrame {};
 
 struct RoutineRun;  // one started routine, kept by the engine
 
-/// Refers to a started routine. It is empty once the routine has ended or was stopped.
+/// Refers to a started routine. It is null once the routine has ended or was stopped.
 class RoutineHandle {
 public:
     RoutineHandle() = default;
@@ -58,7 +58,7 @@ private:
 /// The value of a co_yield: what the routine waits for before its next step.
 class Yield {
 public:
-    // Defined in Routine.cpp: inline, each file with a routine would compile the copying of every alternative.
+    // Defined in Routine.cpp. If these were inline, every file with a routine would compile them again.
     Yield(NextFrame = {});
     Yield(Seconds seconds);
     Yield(EndOfFrame end);
@@ -82,26 +82,27 @@ public:
     const T* Find() const {
         return std::get_if<T>(&_wait);
     }
-    /// The object that was yielded, for comparison by identity; null when the routine waits for something else.
+    /// The yielded object, for comparison by identity. Returns null if the routine waits for something else.
     const YieldObject* Object() const;
 
 private:
     std::variant<NextFrame, Seconds, EndOfFrame, Ptr<IRoutine>, Ptr<YieldObject>, RoutineHandle> _wait;
 };
 
-/// Work across frames that anyone may step: the engine, a promise, a test.
+/// Work across frames. Any code can step it, such as the engine, a promise or a test.
 class IRoutine {
 public:
     virtual ~IRoutine() = default;
-    /// Runs to the next yield and returns true. Returns false when the routine ends, and at every call after that.
+    /// Runs to the next yield and returns true. Returns false when the routine has ended.
     virtual bool Advance() = 0;
     virtual const Yield& Current() const = 0;
-    /// Whether the routine was stopped before its last line because its owner has ended.
+    /// Whether the routine was stopped early because its owner has ended.
     virtual bool WasCutShort() const { return false; }
 };
 
-/// What a coroutine returns: a shared handle that starts at its first Advance. A method's coroutine ends silently with
-/// its object. Parameters are taken by value, and a capturing lambda must not be a routine.
+/// The return type of a coroutine: a shared handle, whose code starts at the first Advance. If the coroutine is a
+/// method, it ends silently with its object. Parameters must be taken by value, and a capturing lambda must not be a
+/// routine.
 class Routine {
 public:
     struct promise_type;
@@ -121,7 +122,7 @@ private:
 struct Routine::promise_type {
     Yield current;
     std::exception_ptr error;
-    Life owner;  // of the object whose method this is; empty for a free function
+    Life owner;  // the life of the object whose method this is; empty for a free function
 
     promise_type() = default;
     template <class First, class... More>
@@ -142,8 +143,8 @@ struct Routine::promise_type {
 
 namespace described {
 
-/// False for a parameter that may be gone when the routine goes on: a reference to a plain value, a std::string_view.
-/// Services and scene objects may be taken by reference.
+/// False for a parameter that may dangle when the routine continues: a reference to a plain value, or a
+/// std::string_view. Services and scene objects may be taken by reference.
 template <class P>
 constexpr bool LastsInRoutine() {
     using T = std::remove_cvref_t<P>;

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// The innermost one goes first, since it may use what the outer ones hold.
+/// Frees the innermost routine first, since it may use objects of the outer ones.
 void Free(std::vector<RoutineRun::Level> levels) {
     while (!levels.empty()) levels.pop_back();
 }
@@ -43,8 +43,8 @@ void Routines::Stop(const std::shared_ptr<RoutineRun>& run) {
     keep->isStopped = true;
     _hasEnded = true;
     LeaveHost(*keep);
-    keep->waiting.clear();  // they wait for ever
-    if (!keep->isStepping)  // else the step finishes first
+    keep->waiting.clear();  // routines that wait for a stopped one never continue
+    if (!keep->isStepping)  // otherwise it is freed after the current step
         Free(std::exchange(keep->levels, {}));
 }
 
@@ -93,7 +93,7 @@ bool Routines::IsDue(RoutineRun& run) {
         return LatestDue(_clock) >= run.until;
     case RoutineRun::Wait::Condition:
     case RoutineRun::Wait::Operation: {
-        const Ptr<YieldObject> keep = run.object;  // the question may stop the routine
+        const Ptr<YieldObject> keep = run.object;  // evaluating the condition may stop the routine
         bool isDue = false;
         const bool isAnswered = Errors::Try(run.host, [&] {
             isDue = run.wait == RoutineRun::Wait::Condition ? !static_cast<KeepWaiting&>(*run.asked).Waits()
@@ -127,7 +127,7 @@ void Routines::Step(const std::shared_ptr<RoutineRun>& run) {
         }
         const RoutineRun::Level ended = std::move(run->levels.back());
         run->levels.pop_back();
-        if (!ended.hasWaited && !run->levels.empty()) {  // no yield is free
+        if (!ended.hasWaited && !run->levels.empty()) {  // a nested routine that never waited still takes one frame
             Await(run, NextFrame{});
             break;
         }
@@ -152,7 +152,7 @@ void Routines::Await(const std::shared_ptr<RoutineRun>& run, const Yield& yield)
     } else if (const auto* handle = yield.Find<RoutineHandle>()) {
         RoutineRun* other = handle->Run().get();
         if (!other || other->isEnded) return;
-        run->wait = RoutineRun::Wait::Routine;  // for ever, if the other one was stopped
+        run->wait = RoutineRun::Wait::Routine;  // if the other routine was stopped, this one never continues
         if (!other->isStopped) other->waiting.push_back(run);
     } else if (const auto* object = yield.Find<Ptr<YieldObject>>()) {
         run->object = *object;
@@ -171,7 +171,7 @@ void Routines::End(RoutineRun& run) {
     for (const auto& other : std::exchange(run.waiting, {})) {
         if (other->isStopped) continue;
         if (other->frame == _clock.FrameCount() && !_isEndOfFrame)
-            other->wait = RoutineRun::Wait::Frame;  // it has had its step in this frame
+            other->wait = RoutineRun::Wait::Frame;  // it has already had a step in this frame
         else
             Step(other);
     }

@@ -6,11 +6,11 @@ namespace engine {
 
 class Component;
 
-/// The latest game time that counts as due now. The margin is there because sums of frame times fall just short of
-/// round numbers.
+/// The latest game time that counts as due now. Sums of frame times may fall just short of round numbers, so there is a
+/// small margin.
 inline double LatestDue(const IClock& clock) { return clock.Time() + 1e-6; }
 
-/// One started routine: what it waits for, and the routines that it is inside of.
+/// One started routine, with the nested routines that it is running and the condition that it waits for.
 struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     enum class Wait : uint8_t { Frame, Time, EndOfFrame, Condition, Operation, Routine };
     struct Level {
@@ -22,13 +22,13 @@ struct RoutineRun : std::enable_shared_from_this<RoutineRun> {
     bool isStepping = false;
     bool isStopped = false;
     bool isEnded = false;
-    int frame = 0;     // the frame of its last step; for EndOfFrame, the first frame at whose end it may go on
+    int frame = 0;     // the frame of its last step; for EndOfFrame, the first frame at whose end it may continue
     double until = 0;  // game time
     YieldObject* asked = nullptr;
     Ptr<YieldObject> object;  // keeps the yielded object alive
 
     std::vector<Level> levels;                         // innermost last
-    std::vector<std::shared_ptr<RoutineRun>> waiting;  // others that wait for this one's end
+    std::vector<std::shared_ptr<RoutineRun>> waiting;  // other routines that wait for the end of this one
 
     Component* host = nullptr;
     RoutineRun* next = nullptr;  // the next run of the same host

@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Splits off the first name of "Arrow/Sprite"; a final "/" counts for nothing.
+/// Removes the first name from a path such as "Arrow/Sprite" and returns it. A final "/" is ignored.
 std::string_view TakeName(std::string_view& path) {
     const size_t slash = path.find('/');
     const std::string_view name = path.substr(0, slash);
@@ -57,7 +57,7 @@ void SceneObject::SetLayer(int layer, bool recursive) {
         for (SceneObject* child : _children) child->SetLayer(layer, true);
 }
 
-// Family
+// Hierarchy
 
 std::vector<SceneObject*>* SceneObject::Siblings() const {
     if (_parent) return &_parent->_children;
@@ -188,7 +188,7 @@ void SceneObject::DestroyAfter(double seconds) {
 }
 
 void SceneObject::KeepAcrossScenes() {
-    SceneObject& root = Root();  // all below a root share its fate
+    SceneObject& root = Root();  // the whole tree is kept, since children of a kept object outlast the scene too
     engine::Scene* kept = IsTemplate() ? nullptr : &World::Current().KeptScene();
     if (_isEnding || root._scene == kept) return;
     root.Detach();

@@ -22,7 +22,7 @@ public:
     const std::string& Name() const override { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
     std::string_view ClassName() const override { return "SceneObject"; }
-    /// "Canvas/Shop/Buy", for messages.
+    /// The path for messages, such as "Canvas/Shop/Buy".
     std::string Path() const;
     std::string SceneName() const;
 
@@ -35,7 +35,7 @@ public:
     // Hierarchy
 
     SceneObject* Parent() const { return _parent; }
-    /// The object becomes the parent's last child. Without a parent it becomes a root of its scene.
+    /// Makes the object the last child of a parent, or a root of its scene if the parent is null.
     void SetParent(SceneObject* parent, Keep keep = Keep::World);
     const std::vector<SceneObject*>& Children() const { return _children; }
     int SiblingIndex() const;
@@ -44,7 +44,8 @@ public:
     SceneObject& Root();
     bool IsInside(const SceneObject& ancestor) const;  // an object is inside itself
 
-    /// Finds a child by name, or by a path such as "Arrow/Sprite"; inactive ones count. Null when there is none.
+    /// Finds a child by name, or by a path such as "Arrow/Sprite". Inactive children are found too. Returns null if
+    /// there is none.
     SceneObject* Child(std::string_view path) const;
 
     // Components
@@ -57,14 +58,14 @@ public:
     Component& AddComponent(const Class& which);
     const std::vector<Component*>& Components() const { return _components; }
 
-    /// The first component of a class or interface, or null.
+    /// The first component of a class or interface. Returns null if there is none.
     template <class T>
     T* Get() const {
         for (Component* component : _components)
             if (T* found = As<T>(component)) return found;
         return nullptr;
     }
-    /// Searches the object itself, then its descendants, depth first in child order.
+    /// Searches the object itself, then its descendants, depth first in the order of children.
     template <class T>
     T* GetInChildren(Search search = Search::Active) const {
         T* found = nullptr;
@@ -105,23 +106,25 @@ public:
     /// Destroys the object and its descendants at once: their hooks run, and every Ref to them becomes empty. The
     /// memory is freed at the end of the frame.
     void Destroy();
-    /// Destroys the object after so many game seconds. Of several calls the earliest time wins.
+    /// Destroys the object after a number of game seconds. If called repeatedly, the earliest time counts.
     void DestroyAfter(double seconds);
     bool IsDestroyed() const { return !ObjectLife().Lasts(); }
     void KeepAcrossScenes();
 
-    /// A template stands outside all scenes: it can be read, but no hook runs.
+    /// Whether the object belongs to a template, that is, to no scene. It can be read, but its hooks don't run.
     bool IsTemplate() const { return _scene == nullptr; }
     engine::Scene* Scene() const { return _scene; }
 
-    /// Calls the action on every component that lists it, in order, enabled or not, and returns their number. An
-    /// inactive object gets nothing. A component whose action takes another type of value is skipped with a warning.
+    /// Calls the action on every component that lists it, in order, even on disabled ones, and returns their number. On
+    /// an inactive object nothing is called. If an action takes another type of value, its component is skipped with a
+    /// warning.
     int Send(std::string_view action, const Value& value = {});
 
     // All loaded scenes
 
-    /// Finds an object that is active in the hierarchy by its exact name. Scenes are searched in load order, the
-    /// objects kept across scenes last. A name with "/" is a path that may begin at any object; a final "/" is ignored.
+    /// Finds an object that is active in the hierarchy by its exact name. Scenes are searched in the order in which
+    /// they were loaded, and the objects kept across scenes last. A name with "/" is a path that may begin at any
+    /// object; a final "/" is ignored.
     static SceneObject* Find(std::string_view nameOrPath);
 
 private:
@@ -159,7 +162,7 @@ private:
 };
 
 /// Makes a deep copy, injects its services and runs its hooks. References within the source are redirected to the copy.
-/// The copy has the source's local transform, unless a place in the world is given. A null source gives null.
+/// The copy has the source's local transform, unless a world position is given. Returns null for a null source.
 SceneObject* Instantiate(const SceneObject* source, SceneObject* parent = nullptr);
 SceneObject* Instantiate(const SceneObject* source, const Vec3& position, const Quat& rotation,
                          SceneObject* parent = nullptr);
@@ -169,7 +172,8 @@ template <class T>
     requires std::is_base_of_v<Component, T>
 T* Instantiate(const T* source, SceneObject* parent = nullptr);
 
-/// The first component of a class or interface in all loaded scenes, in the order of SceneObject::Find; or null.
+/// The first component of a class or interface in all loaded scenes, in the order of SceneObject::Find. Returns null if
+/// there is none.
 template <class T>
 T* FindComponent();
 template <class T>

@@ -13,7 +13,7 @@ public:
     bool Failed() const override { return !_error.empty(); }
     std::string ErrorText() const override { return _error; }
 
-    /// Runs early in the next frame, when none of the game's own code is under way.
+    /// Runs the work early in the next frame, when none of the game's code is on the call stack.
     static Ptr<AsyncOperation> Start(std::function<void()> work) {
         const auto operation = Make<SceneOperation>();
         Player::Current().Post([operation, work = std::move(work)] {
@@ -40,7 +40,7 @@ std::string_view WithoutExtension(std::string_view path) {
     return path;
 }
 
-/// By path, else by name; never the one of kept objects.
+/// Finds a scene by path or by name. It never returns the scene of kept objects.
 Scene* FindByPath(std::string_view path) {
     for (Scene* scene : Scenes::Loaded())
         if (scene->Path() == path && scene != &World::Current().KeptScene()) return scene;

@@ -6,7 +6,7 @@ namespace engine {
 
 class Builder;
 
-/// A loaded scene: it owns its roots and all below them.
+/// A loaded scene. It owns its root objects and their descendants.
 class Scene {
 public:
     const std::string& Name() const { return _name; }
@@ -26,19 +26,19 @@ private:
 
 class Scenes {
 public:
-    /// Unless it is additive, a load first destroys all loaded scenes, and the new scene becomes the active one. For a
-    /// missing scene the operation ends as failed.
+    /// Loads a scene. Unless the load is additive, it first destroys all loaded scenes, and the new scene becomes the
+    /// active one. If the scene is missing, the operation fails.
     static Ptr<AsyncOperation> LoadAsync(std::string_view path, bool additive = false);
-    /// Loads the scene within the call, as the first scene needs. Errors reach the caller.
+    /// Loads a scene at once, which the first scene needs. Exceptions are passed on.
     static void Load(std::string_view path, bool additive = false);
     static Ptr<AsyncOperation> UnloadAsync(std::string_view path);
-    /// True only for scenes in content/scenes/, which need no bundle.
+    /// Returns true only for scenes in content/scenes/, which need no bundle.
     static bool IsInBuild(std::string_view path);
 
     static Scene& Active();
     static bool SetActive(std::string_view name);
     static Scene* FindLoaded(std::string_view name);
-    /// The loaded scenes in load order. The scene of the objects that are kept across scenes comes last.
+    /// The loaded scenes, oldest first. The scene of the objects that are kept across scenes comes last.
     static const std::vector<Scene*>& Loaded();
 
     static Color AmbientLight();
@@ -46,10 +46,10 @@ public:
 
     /// Builds the objects of one scene.
     using Maker = std::function<void(Builder&)>;
-    /// Gives the Maker for a scene's path without extension, or an empty one for a path that it doesn't know.
+    /// Returns the Maker of a scene by its path without extension, or an empty one for an unknown path.
     using Source = std::function<Maker(const std::string& path)>;
-    /// Adds a source of scenes that are built by code, as in tests. Sources are asked before the content, the latest
-    /// first.
+    /// Adds a source of scenes that are built by code, as in tests. Sources are searched before the content, and the
+    /// latest one first.
     static void AddSource(Source source);
 };
 

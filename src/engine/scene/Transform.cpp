@@ -51,7 +51,7 @@ void Transform::SetRotation(const Quat& rotation) {
 
 Vec3 Transform::WorldScale() const {
     if (!_object.Parent()) return _scale;
-    // What is left of the matrix once the turn is taken out; its diagonal keeps the signs.
+    // Removing the rotation from the matrix leaves the scale on its diagonal, with the right signs.
     const Quat back = Rotation().Inverse();
     const Matrix& world = LocalToWorld();
     return {(back * Column(world, 0)).x, (back * Column(world, 1)).y, (back * Column(world, 2)).z};
@@ -71,7 +71,7 @@ Vec3 Transform::PointToLocal(const Vec3& world) const { return WorldToLocal().Po
 
 void Transform::LookAt(const Vec3& point, const Vec3& up) {
     const Vec3 direction = point - Position();
-    if (direction.Normalized() != Vec3::Zero)  // it keeps its rotation where it stands on the point
+    if (direction.Normalized() != Vec3::Zero)  // at the point itself there is no direction, so the rotation stays
         SetRotation(Quat::LookRotation(direction, up));
 }
 
@@ -89,7 +89,7 @@ const Matrix& Transform::LocalToWorld() const {
 }
 
 uint32_t Transform::Version() const {
-    LocalToWorld();  // a change counts where somebody has asked since the last one
+    LocalToWorld();  // changes are only counted while the matrix is up to date
     return _version;
 }
 
@@ -104,7 +104,7 @@ void Transform::OrderChanged() {
 }
 
 void Transform::Changed() {
-    if (!_isWorldKnown) return;  // then nothing below is known either
+    if (!_isWorldKnown) return;  // already stale, and so are all descendants
     _isWorldKnown = false;
     ++_version;
     for (SceneObject* child : _object.Children()) child->Transform().Changed();

@@ -5,8 +5,8 @@ namespace engine {
 
 class SceneObject;
 
-/// The position, rotation and scale of a scene object, in its parent and in the world. Each scene object has exactly
-/// one.
+/// The position, rotation and scale of a scene object, relative to its parent and in the world. Each scene object has
+/// exactly one.
 class Transform {
 public:
     explicit Transform(SceneObject& object) : _object(object) {}
@@ -31,7 +31,7 @@ public:
     void SetRotation(const Quat& rotation);
     Vec3 EulerAngles() const { return Rotation().EulerAngles(); }
     void SetEulerAngles(const Vec3& degrees) { SetRotation(Quat::Euler(degrees)); }
-    /// The scale including that of all ancestors. It is exact unless an ancestor is both rotated and scaled unevenly.
+    /// The scale including that of all ancestors. It is inexact if an ancestor is both rotated and scaled unevenly.
     Vec3 WorldScale() const;
     void SetWorldScale(const Vec3& scale);
 
@@ -41,11 +41,11 @@ public:
 
     Vec3 PointToWorld(const Vec3& local) const;
     Vec3 PointToLocal(const Vec3& world) const;
-    /// Directions are turned, not scaled.
+    /// Directions are rotated, but not scaled.
     Vec3 DirectionToWorld(const Vec3& local) const { return Rotation() * local; }
     Vec3 DirectionToLocal(const Vec3& world) const { return Rotation().Inverse() * world; }
 
-    /// Turns +z to a point of the world.
+    /// Rotates +z towards a point of the world.
     void LookAt(const Vec3& point, const Vec3& up = Vec3::Up);
     /// Rotates by degrees about the object's own axes.
     void Rotate(const Vec3& degrees);

@@ -8,11 +8,11 @@ namespace {
 
 World* current = nullptr;
 
-/// How often hooks may answer the end of their scene with new objects before they are no longer asked.
+/// While a scene ends, hooks may make new objects, which are destroyed in another round. This limits the rounds.
 constexpr int Rounds = 8;
 
-/// Ended objects. They go after all that is freed otherwise: a component may ask for its object's name and parents to
-/// its last moment. Never destroyed itself, since templates outlast the world.
+/// Ended objects. They are freed after all ended components, since these may ask for their object's name and parents
+/// until the very end. The list is never destroyed, because templates outlast the world.
 std::vector<SceneObject*>& EndedObjects() {
     static auto* const objects = new std::vector<SceneObject*>;
     return *objects;
@@ -61,7 +61,8 @@ Scene& World::ReplaceScenes(std::string_view path) {
 }
 
 void World::Empty(const std::vector<Scene*>& scenes) {
-    // What hooks make in a scene that ends dies with it. Once the scene has ended, such objects are never born.
+    // Hooks may make new objects while their scene ends, so this takes several rounds. In the last one the scene counts
+    // as ended, and no more objects can be made in it.
     for (int round = 0; round <= Rounds; ++round)
         for (Scene* scene : scenes) {
             scene->_isEnded = round == Rounds;
@@ -80,11 +81,11 @@ void World::Empty(const std::vector<Scene*>& scenes) {
 // The parts of a frame
 
 void World::RunStarts() {
-    for (size_t i = 0; i < _starts.size(); ++i) {  // starts make more
+    for (size_t i = 0; i < _starts.size(); ++i) {  // by index, because OnStarted may add components
         Component* component = _starts[i];
         if (!component) continue;
         component->_awaitsStart = false;
-        if (!component->_isAwake) continue;  // waits anew when it wakes
+        if (!component->_isAwake) continue;  // OnStarted follows when it is enabled again
         component->_isStarted = true;
         Errors::Try(component, [&] { component->OnStarted(); });
     }
@@ -157,7 +158,7 @@ void World::Quit() {
         for (SceneObject* root : std::vector(scene->_roots)) destroyOthers(destroyOthers, *root);
     for (SceneObject* carrier : carriers) carrier->Destroy();
     Empty(std::vector(_loaded));
-    _active = &_kept;  // where nothing can be made any more
+    _active = &_kept;  // the scene of kept objects has ended, so nothing can be made any more
 }
 
 void World::Tell(const std::function<void(Component&)>& hook) {
@@ -191,7 +192,7 @@ void World::Leave(Component& component) {
     if (component._awaitsStart) std::ranges::replace(_starts, &component, nullptr);
     component.StopAllRoutines();
     if (component._hasCalls) {
-        std::vector<Call> dropped;  // what they hold may change the list as it goes
+        std::vector<Call> dropped;  // destroying a call may change the list, so this happens after the loop
         for (Call& call : _calls)
             if (call.owner == &component) dropped.push_back(std::move(call));
         std::erase_if(_calls, [&](const Call& call) { return call.owner == &component; });

@@ -5,22 +5,22 @@
 
 namespace engine {
 
-/// The scenes of one player and the lists that a frame runs over. Internal to the engine.
+/// The scenes of one player, and the lists of objects that each frame updates. Internal to the engine.
 class World {
 public:
     explicit World(const IClock& clock);
     ~World();
     World(const World&) = delete;
 
-    static World& Current();  // an error when there is no player
-    static World* Find();     // null when there is none
+    static World& Current();  // throws if there is no player
+    static World* Find();     // returns null if there is none
 
     // Scenes
 
     Scene& ActiveScene() { return *_active; }
     void SetActiveScene(Scene& scene) { _active = &scene; }
     Scene& KeptScene() { return _kept; }
-    /// The loaded scenes in load order. The scene of the objects that are kept across scenes comes last.
+    /// The loaded scenes, oldest first. The scene of the objects that are kept across scenes comes last.
     const std::vector<Scene*>& LoadedScenes() const { return _loaded; }
     Scene& OpenScene(std::string_view path);
     void CloseScene(Scene& scene);
@@ -35,23 +35,24 @@ public:
     void RunStarts();
     void RunFrames();
     void RunLateFrames();
-    /// Runs what is due of CallAfter and DestroyAfter.
+    /// Runs the calls of CallAfter and DestroyAfter that are due.
     void RunCalls();
     Routines& AllRoutines() { return _routines; }
-    /// Frees ended objects and closes the gaps that ended components and routines have left.
+    /// Frees ended objects, and removes the entries of ended components and routines from the lists.
     void Sweep();
 
     void TellPaused(bool paused);
-    /// Runs OnQuit, then destroys all objects. Those that carry containers go last, innermost first.
+    /// Runs OnQuit, then destroys all objects. Those that carry containers are destroyed last, innermost first.
     void Quit();
 
     // Components
 
-    /// Gives a new component its place in the order in which hooks run.
+    /// Adds a new component to the lists of hooks.
     void Enter(Component& component);
     void Leave(Component& component);
     void AwaitStart(Component& component);
-    /// Runs OnDisabled and OnDestroyed, ends containers and lives. Memory follows at the end of the frame.
+    /// Runs OnDisabled and OnDestroyed, then ends the containers and the objects' lives. The memory is freed at the end
+    /// of the frame.
     static void End(const std::vector<SceneObject*>& objects, const std::vector<Component*>& components);
 
     void CallAfter(double seconds, Component& owner, std::function<void()> action);
@@ -64,7 +65,7 @@ private:
     };
     struct Call {
         double due;
-        int madeIn;        // the frame it was made in; it runs in a later one
+        int madeIn;        // the frame in which it was made; it runs in a later one
         Component* owner;  // null for DestroyAfter
         Ref<SceneObject> object;
         std::function<void()> action;
@@ -79,7 +80,7 @@ private:
     Routines _routines;
 
     std::vector<std::unique_ptr<Scene>> _scenes;
-    std::vector<std::unique_ptr<Scene>> _closed;  // until the frame ends: ended objects still ask for their names
+    std::vector<std::unique_ptr<Scene>> _closed;  // until the frame ends, since ended objects ask for their names
     std::vector<Scene*> _loaded;
     Scene _kept;
     Scene* _active = nullptr;
@@ -88,7 +89,7 @@ private:
     std::vector<Entry> _frames, _lateFrames;  // oldest first
     bool _hasGaps = false;
     bool _hasQuit = false;
-    std::vector<Component*> _starts;  // null once ended
+    std::vector<Component*> _starts;  // null entries are components that have ended
     std::vector<Call> _calls;         // in the order they were made
     double _nextCall = 0;             // no call is due before this time
 };

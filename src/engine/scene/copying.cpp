@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// Whether plain assignment makes a complete copy. One that holds itself counts as not plain.
+/// Whether plain assignment makes a complete copy. Recursive types don't count as plain.
 bool IsPlain(const Kind& kind) {
     static std::unordered_map<const Kind*, bool> known;
     const auto [place, isNew] = known.try_emplace(&kind, false);
@@ -57,7 +57,7 @@ void FieldCopier::CopyValue(const Kind& kind, void* to, const void* from) {
     }
 }
 
-/// `to` was assigned from `from`: what it must not share with it is replaced.
+/// Called after `to` was assigned from `from`. Replaces everything that the copy must not share with the source.
 void FieldCopier::Mend(const Kind& kind, void* to, const void* from) {
     switch (kind.form) {
     case Form::Reference:

@@ -7,7 +7,7 @@ namespace engine {
 /// references into the source tree are redirected to the copy.
 class FieldCopier {
 public:
-    /// Says which object is the copy of which. All pairs must be given before the first Copy.
+    /// Registers an object and its copy. All pairs must be registered before the first Copy.
     void Pair(const base::Object& source, base::Object& copy) { _pairs.emplace_back(&source, &copy); }
     void Copy(const Class& which, void* to, const void* from);
 

@@ -6,7 +6,7 @@
 namespace engine {
 namespace {
 
-/// "#..:ShopView.OnConfirmClick" in its three pieces.
+/// The three parts of a reference such as "#..:ShopView.OnConfirmClick".
 struct Pieces {
     std::string_view path, className, action;
 
@@ -58,7 +58,7 @@ bool FoundAction::Call(const Value& value) const { return action->call(receiver-
 int SceneObject::Send(std::string_view action, const Value& value) {
     if (!IsActiveInHierarchy()) return 0;
     int found = 0;
-    std::vector<Ref<Component>> receivers;  // an action may add and destroy components
+    std::vector<Ref<Component>> receivers;  // a copy, because an action may add and destroy components
     for (Component* component : _components)
         if (component->GetClass().FindAction(action)) receivers.emplace_back(component);
     for (const Ref<Component>& receiver : receivers) {

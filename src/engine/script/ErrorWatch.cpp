@@ -18,12 +18,12 @@ public:
 
     std::shared_ptr<ILogWriter> next;
     std::mutex lock;
-    std::vector<std::pair<std::string, bool>> expected;  // and whether it has come
+    std::vector<std::pair<std::string, bool>> expected;  // the text, and whether it has occurred
     std::vector<std::string> unexpected;
 
 private:
     void Note(const std::string& error) {
-        constexpr size_t MostKept = 100;  // a game may run for days
+        constexpr size_t MostKept = 100;  // limits the memory of a game that runs for days
         const std::lock_guard guard(lock);
         bool isExpected = false;
         for (auto& [text, hasCome] : expected)

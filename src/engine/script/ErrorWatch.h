@@ -3,19 +3,19 @@
 
 namespace engine {
 
-/// Notes every error that reaches the log while it lives, and passes the lines on. It is made before the game, whose
-/// logger ends in the writer that it finds.
+/// Records every error that is logged during its lifetime, and passes the lines on. It must be made before the game,
+/// whose logger then writes to it.
 class ErrorWatch {
 public:
     ErrorWatch();
     ~ErrorWatch();
     ErrorWatch(const ErrorWatch&) = delete;
 
-    /// From now on errors that hold this text are in order, and at least one must come.
+    /// Declares errors that contain this text as expected. At least one must occur.
     void Expect(std::string text);
-    /// The same, but none has to come.
+    /// Like Expect, but none has to occur.
     void Tolerate(std::string text);
-    /// The errors that nobody expected, and the expected ones that never came.
+    /// The unexpected errors, and the expected ones that didn't occur.
     std::vector<std::string> Faults() const;
 
 private:

@@ -21,9 +21,9 @@ namespace {
 
 using Seen = SeenScreen::Widget;
 
-constexpr float SmallestType = 13;  // units of the UI
+constexpr float SmallestType = 13;  // in units of the UI
 constexpr float LeastContrast = 2, LeastContrastWithShadow = 1.5f;
-constexpr float Slack = 2;  // pixels
+constexpr float Slack = 2;  // in pixels
 
 float Luminance(const Color& color) {
     const auto linear = [](float part) { return std::pow(part, 2.2f); };
@@ -42,7 +42,8 @@ Vec2 Overlap(const Rect& a, const Rect& b) {
 
 bool Meet(const Rect& a, const Rect& b) { return Overlap(a, b).x > 0 && Overlap(a, b).y > 0; }
 
-/// "shop_title", "shop.title.long", "titleLabel" or "{0}".
+/// Whether a word looks like a text's key, a field's name or a format: "shop_title", "shop.title.long", "titleLabel" or
+/// "{0}".
 bool IsRawWord(std::string_view word) {
     const auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
     const auto isCapital = [](char c) { return c >= 'A' && c <= 'Z'; };
@@ -57,12 +58,12 @@ bool IsRawWord(std::string_view word) {
     return dots > 1 && !Contains(word, "/") && !Contains(word, "@");
 }
 
-/// Whether its place on the screen is the layout's doing, and not a camera's.
+/// Whether the object's position on the screen comes from the layout, and not from a camera.
 bool IsPlaced(const SceneObject& object) {
     return object.GetInParents<UIRoot>() && !object.GetInParents<PannedContent>();
 }
 
-/// The name of the widget's sprite or texture, if it had to be guessed.
+/// Returns the name of the widget's sprite or texture if its picture had to be guessed.
 std::optional<std::string> GuessedPicture(UIWidget& widget) {
     const auto* sprite = dynamic_cast<const UISprite*>(&widget);
     if (sprite && sprite->Atlas()->IsMadeUp() && !Pictures::IsKnown(sprite->SpriteName())) return sprite->SpriteName();
@@ -102,13 +103,13 @@ private:
             Report(seen, "is a key, a field's name or a format, not a text");
         if (IsCutOff(seen)) Report(seen, "is cut off");
         if (IsLostInGround(seen)) Report(seen, "can't be told from its background");
-        if (!root) return;  // in the scene its size depends on the camera
+        if (!root) return;  // in the 3D scene the size depends on the camera
         const float size = label.Layout().Size() * label.Transform().WorldScale().y / root->Transform().WorldScale().y;
         if (size < SmallestType - 0.05f)
             Report(seen, "has type of only " + std::to_string(static_cast<int>(size)) + " units");
     }
 
-    /// A panel that has slid out as a whole is out of sight on purpose.
+    /// A panel that is completely off the screen was moved there on purpose.
     bool IsOffScreen(const Seen& seen) const {
         const Rect screen = SeenScreen::Screen();
         const Rect shown{std::max(seen.box.left, seen.window.left), std::max(seen.box.bottom, seen.window.bottom),
@@ -120,7 +121,7 @@ private:
         });
     }
 
-    /// By its own box, or by a window that can't be scrolled that way.
+    /// Whether the text is larger than its box, or is clipped by a window that can't scroll in that direction.
     static bool IsCutOff(const Seen& seen) {
         const Vec2 printed = seen.label->PrintedSize();
         if (printed.x > static_cast<float>(seen.label->Width()) + Slack ||
@@ -135,7 +136,8 @@ private:
                (!scrollsDown && inside.y < seen.box.Height() * 0.8f);
     }
 
-    /// Some of its letters are compared with what lies under them. Over the 3D scene nothing is known.
+    /// Compares some letters with the colour behind them. Letters in front of the 3D scene are skipped, because its
+    /// colours aren't known.
     bool IsLostInGround(const Seen& seen) const {
         constexpr size_t Samples = 8;
         const auto& vertices = seen.widget->Geometry().Vertices();
@@ -160,7 +162,7 @@ private:
             for (size_t j = 0; j < i; ++j) {
                 const Seen &upper = *texts[i], &lower = *texts[j];
                 if (!IsPlaced(upper.label->Object()) || !IsPlaced(lower.label->Object())) continue;
-                // A line is higher than its letters.
+                // Lines are taller than their letters, so a small overlap is allowed.
                 const float line = std::min(upper.box.Height() / static_cast<float>(upper.label->Layout().Lines()),
                                             lower.box.Height() / static_cast<float>(lower.label->Layout().Lines()));
                 const Vec2 shared = Overlap(upper.box, lower.box);
@@ -169,7 +171,7 @@ private:
             }
     }
 
-    /// A tooltip may lie over a part of a text.
+    /// Whether the upper text has a background of its own in another panel, as a tooltip has. It may cover other texts.
     static bool HasGroundBetween(const Seen& lower, const Seen& upper) {
         return lower.widget->Panel()->Leader().first != upper.widget->Panel()->Leader().first &&
                std::any_of(&lower, &upper, [&](const Seen& between) {
@@ -189,12 +191,12 @@ private:
         });
         if (shown == _screen.Widgets().end()) return;
         const auto* collider = object.Get<Collider>();
-        if (collider && !collider->IsEnabled()) return;  // switched off on purpose
+        if (collider && !collider->IsEnabled()) return;  // disabled on purpose
         if (!Layouts::ShowsSamples() && !CallsSomething(button))
             _faults.push_back({&object, "the button calls nothing"});
         if (collider && (object.GetInParents<PannedContent>() || SeenScreen::PointToTap(object))) return;
 
-        // A blocker in another panel, or a camera that takes no touches, is there to keep fingers away.
+        // If a blocker in another panel covers the button, or its camera takes no touches, this is intended.
         const Vec2 middle = SeenScreen::MiddleOf(object).value_or(Vec2());
         const SceneObject* hit = UICamera::Raycast(middle);
         const auto leader = [](const SceneObject& one) {

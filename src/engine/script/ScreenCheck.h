@@ -6,14 +6,14 @@ namespace engine {
 
 class SceneObject;
 
-/// Something on the screen that no player should meet.
+/// A fault on the screen that players must not see.
 struct ScreenFault {
     const SceneObject* object;
     std::string what;
 };
 
-/// Looks at the screen as it is now: for texts that can't be read or aren't texts, pictures that are only guessed, and
-/// buttons that don't work. What lies behind a popup is left alone.
+/// Checks the current screen for texts that are unreadable or aren't real texts, for guessed pictures, and for buttons
+/// that don't work. Everything behind a popup is ignored.
 std::vector<ScreenFault> CheckScreen();
 
 }  // namespace engine

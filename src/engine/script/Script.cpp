@@ -106,7 +106,8 @@ void Script::Step(double seconds) {
     }
 }
 
-/// What comes from another thread, a push or a parsed file, gets some real time too before the wait fails.
+/// Some results come from other threads, such as a push message or a parsed file. So the wait lasts a minimum of real
+/// time too.
 void Script::WaitUntil(const std::function<bool()>& condition, std::string_view what, double seconds) {
     using namespace std::chrono;
     const auto earliestEnd = steady_clock::now() + duration<double>(seconds / 60);
@@ -144,7 +145,7 @@ void Script::Tap(const SceneObject& object) {
     throw GameError("a finger on " + object.Path() + " meets " + (hit ? hit->Path() : "nothing that takes taps"));
 }
 
-/// The finger rests before it lifts, so that nothing glides on.
+/// The finger rests before it is lifted, so that the content doesn't keep scrolling.
 void Script::Drag(Vec2 from, Vec2 to) {
     constexpr int Moves = 10;
     Touches::Down(0, from);

@@ -11,7 +11,7 @@ namespace engine {
 class SceneObject;
 class Script;
 
-/// The words of a script's line after its command. Asking for one that is missing, or of another kind, is an error.
+/// The words of a script's line after the command. Reading a word that is missing or of another type throws.
 class ScriptLine {
 public:
     explicit ScriptLine(std::string_view text);
@@ -19,13 +19,13 @@ public:
     const std::string& Command() const { return _command; }
     size_t Count() const { return _words.size(); }
     const std::string& Word(size_t place) const;
-    /// A word in quotes is a text on the screen; one without, the name of an object.
+    /// Words in quotes are texts on the screen; others are names of objects.
     bool IsQuoted(size_t place) const { return place < Count() && _words[place].isQuoted; }
     bool IsNumber(size_t place) const;
     double Number(size_t place) const;
-    /// Two words: pixels from the top left, as in a picture, or shares of the screen such as "50%".
+    /// Reads two words as a point: in pixels from the top left, as in a picture, or in percent of the screen ("50%").
     Vec2 Point(size_t place) const;
-    /// All words from this one on.
+    /// All words from this index on, as one text.
     std::string Rest(size_t place) const;
 
 private:
@@ -38,39 +38,41 @@ private:
     std::vector<Token> _words;
 };
 
-/// One row of a table of commands. It returns when it is done, and throws when it fails.
+/// An entry in a table of commands. The function returns when the command is complete, and throws if it fails.
 struct ScriptCommand {
     std::string_view name;
     std::function<void(Script& script, const ScriptLine& line)> run;
 };
 
-/// Plays the current player as fingers would, and steps its frames itself. tests/journeys/README.md lists the lines.
+/// Plays the game of the current player with simulated touches, and steps its frames. tests/journeys/README.md lists
+/// the commands.
 class Script {
 public:
     static constexpr double FrameSeconds = 1.0 / 30;
     static constexpr double Patience = 60;  // seconds of game time
 
-    /// With the engine's own commands.
+    /// Starts with the engine's own commands.
     explicit Script(std::ostream& out);
-    /// A later command replaces one of the same name.
+    /// A new command replaces an older one with the same name.
     void Add(std::span<const ScriptCommand> commands);
-    /// Stops at the first line that fails, tells why, what could be read and where its picture is, and gives false.
+    /// Stops at the first line that fails, and returns false. It prints the error, the visible texts and the path of a
+    /// screenshot.
     bool Play(std::istream& lines, const std::string& name, const std::filesystem::path& failurePicture = {});
     void Run(std::string_view line);
-    /// After each frame that the script has stepped, when what ended in it has been freed.
+    /// Raised after each frame that the script has stepped, when the objects that ended in it have been freed.
     Event<> stepped;
 
     // For commands
 
     std::ostream& Out() const { return _out; }
-    /// At least one frame. Requests that are under way get the real time that they need.
+    /// Steps at least one frame. Pending requests get the real time that they need.
     void Step(double seconds = 0);
-    /// Steps until the condition holds; else fails with "waited in vain for <what>".
+    /// Steps until the condition holds. Throws "waited in vain for <what>" when the time is up.
     void WaitUntil(const std::function<bool()>& condition, std::string_view what, double seconds = Patience);
-    /// A real touch, and the frames in which it has its effect. Pixels from the bottom left.
-    /// False when the tap was lost, since the game stopped taking touches while the finger was down.
+    /// Simulates a touch and steps the frames in which it takes effect. The point is in pixels from the bottom left.
+    /// Returns false if the tap was lost because the game stopped accepting touches while the finger was down.
     bool Tap(Vec2 point);
-    /// Fails when something else lies under the finger.
+    /// Throws if another object is under the finger.
     void Tap(const SceneObject& object);
     void Drag(Vec2 from, Vec2 to);
 
@@ -79,7 +81,7 @@ private:
     std::vector<ScriptCommand> _commands;
 };
 
-/// tap, wait, check and the others that need nothing of the game.
+/// The commands that don't depend on the game, such as "tap", "wait" and "check".
 std::span<const ScriptCommand> ScreenCommands();
 
 }  // namespace engine

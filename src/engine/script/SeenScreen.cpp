@@ -16,7 +16,7 @@ namespace {
 constexpr float FaintestAlpha = 0.05f;
 constexpr float Everywhere = 1e9f;
 
-/// That of its own UI root, where several cameras draw its layer.
+/// Finds the camera that draws an object. If several cameras draw its layer, that of its own UI root is used.
 const Camera* CameraOf(const SceneObject& object) {
     if (const auto* root = object.GetInParents<UIRoot>())
         for (const Camera* camera : Stage::Current().cameras)
@@ -127,7 +127,7 @@ Color SeenScreen::GroundAt(const Widget& widget, Vec2 point) const {
     return ground;
 }
 
-/// Its own parts, such as the icon on a button, cover nothing of it.
+/// Descendants of a widget, such as the icon on a button, don't count as covering it.
 bool SeenScreen::IsCovered(const Widget& widget) const {
     const Rect screen = Screen();
     const Vec2 middle(std::clamp(widget.box.Center().x, 1.0f, screen.right - 1),
@@ -189,7 +189,7 @@ std::optional<Vec2> SeenScreen::PointToTap(const SceneObject& object) {
         own = object.GetInParents<Collider>();
     }
     std::vector<Vec2> points{*middle};
-    if (const auto* widget = object.Get<UIWidget>()) {  // something may lie on its middle, as a popup on its shade
+    if (const auto* widget = object.Get<UIWidget>()) {  // the centre may be covered, as a shade is by its popup
         const Rect box = Projected(*CameraOf(object), object, ShownRect(*widget, nullptr));
         for (const Vec2 share :
              {Vec2(0.25f, 0.5f), Vec2(0.75f, 0.5f), Vec2(0.5f, 0.2f), Vec2(0.5f, 0.8f), Vec2(0.05f, 0.05f)})
@@ -208,7 +208,7 @@ std::vector<SceneObject*> SeenScreen::Named(std::string_view name) {
     std::vector<SceneObject*> found;
     VisitActive([&](const SceneObject& object) {
         if (!IsCalled(object.Name(), path.back())) return true;
-        auto step = path.rbegin() + 1;  // the others may stand anywhere above it
+        auto step = path.rbegin() + 1;  // the other names of the path may be any ancestors
         for (const SceneObject* above = object.Parent(); above && step != path.rend(); above = above->Parent())
             if (IsCalled(above->Name(), *step)) ++step;
         if (step == path.rend()) found.push_back(const_cast<SceneObject*>(&object));

@@ -9,44 +9,46 @@ class SceneObject;
 class UILabel;
 class UIWidget;
 
-/// What the UI shows at this moment, as a player sees it. Places are pixels from the bottom left. It needs no display,
-/// and is good until the next frame.
+/// The UI as a player sees it at this moment. Positions are pixels from the bottom left. It needs no display, and is
+/// valid until the next frame.
 class SeenScreen {
 public:
     struct Widget {
         UIWidget* widget;
-        UILabel* label;  // the same, if it is one
+        UILabel* label;  // the widget as a label, or null
         const Camera* camera;
-        Rect box;     // of a label: what is printed
-        Rect window;  // that its panels clip it to
+        Rect box;     // for a label, the area of its printed text
+        Rect window;  // the area to which its panels clip it
     };
 
     struct Button {
         const SceneObject* object;
-        Vec2 point;  // where a finger reaches it
+        Vec2 point;  // a point where a finger reaches the button
     };
 
     SeenScreen();
 
     static Rect Screen();
-    /// In drawing order, covered ones included.
+    /// All widgets in drawing order, including covered ones.
     const std::vector<Widget>& Widgets() const { return _widgets; }
-    /// Its middle is on the screen, within its list's window, and not behind a picture or a popup's shade.
+    /// Whether the widget's centre is on the screen, inside its list's window, and not covered by a picture or a
+    /// popup's shade.
     bool IsVisible(const Widget& widget) const;
     bool IsCovered(const Widget& widget) const;
-    /// Labels that can be read.
+    /// All labels that can be read.
     std::vector<const Widget*> Texts() const;
-    /// What the UI has drawn at a point before this widget. Its alpha says how much of the scene is hidden.
+    /// The colour that the UI has drawn at a point before this widget. Its alpha tells how much of the 3D scene is
+    /// hidden.
     Color GroundAt(const Widget& widget, Vec2 point) const;
-    /// Something of it can be seen. An object without widgets only has to be active.
+    /// Whether a part of the object is visible. An object without widgets only has to be active.
     bool Shows(const SceneObject& object) const;
 
-    /// All that takes taps and can be reached, grey or not.
+    /// All reachable objects that take taps, including disabled buttons.
     static std::vector<Button> Buttons();
-    /// A point where a finger reaches the object, something in it or the button that it is a part of.
+    /// A point where a finger reaches the object, an object inside it, or the button that contains it.
     static std::optional<Vec2> PointToTap(const SceneObject& object);
     static std::optional<Vec2> MiddleOf(const SceneObject& object);
-    /// The active objects of this name or path. "Cell" also means "Cell(Clone)" and "Cell_3".
+    /// The active objects with this name or path. "Cell" also finds "Cell(Clone)" and "Cell_3".
     static std::vector<SceneObject*> Named(std::string_view name);
     static Vec2 OnScreen(const Widget& widget, Vec2 local);
 

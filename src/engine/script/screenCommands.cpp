@@ -15,10 +15,10 @@
 namespace engine {
 namespace {
 
-constexpr double TapPatience = 5;  // seconds in which a screen may still be coming in
+constexpr double TapPatience = 5;  // seconds for which a tap waits, since the screen may still be appearing
 
-/// What the line's first word means: the labels that show a quoted text, those that show just that text first, or the
-/// objects of a name. "Cell#2" is the second of them.
+/// The objects that a line's first word refers to. A quoted text means the labels that show exactly this text or, if
+/// there are none, those that contain it. Any other word is a name; "Cell#2" is the second object called "Cell".
 std::vector<SceneObject*> Meant(const ScriptLine& line) {
     const std::string& word = line.Word(0);
     if (line.IsQuoted(0)) {
@@ -48,7 +48,7 @@ void TapLine(Script& script, const ScriptLine& line) {
         script.Tap(line.Point(0));
         return;
     }
-    std::optional<Vec2> last;  // it must rest: a finger would miss what is still moving
+    std::optional<Vec2> last;  // the object must have stopped moving, or the finger would miss it
     for (double waited = 0; waited < TapPatience; waited += Script::FrameSeconds) {
         std::optional<Vec2> point;
         for (const SceneObject* object : Meant(line))
@@ -84,7 +84,7 @@ void PressKey(Script& script, const ScriptLine& line) {
     script.Step(2 * Script::FrameSeconds);
 }
 
-/// The game is in the background for so long.
+/// Sends the game to the background for a number of seconds.
 void PauseLine(Script& script, const ScriptLine& line) {
     Player& player = Player::Current();
     player.SetPaused(true);
@@ -123,7 +123,7 @@ void PrintTree(std::ostream& out, const SceneObject& object, size_t depth) {
         for (const SceneObject* child : object.Children()) PrintTree(out, *child, depth + 1);
 }
 
-/// "check except Name…" leaves out what lies in these objects.
+/// "check except Name…" ignores faults inside these objects.
 void CheckLine(Script& script, const ScriptLine& line) {
     script.Step();
     std::vector<SceneObject*> spared;

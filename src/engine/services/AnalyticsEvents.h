@@ -3,7 +3,7 @@
 
 namespace engine {
 
-/// Counts what players do.
+/// Records the actions of players for statistics.
 class AnalyticsEvents {
 public:
     virtual ~AnalyticsEvents() = default;

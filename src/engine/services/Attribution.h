@@ -15,7 +15,7 @@ struct AttributionConfig {
     std::array<int64_t, 4> secret{};
 };
 
-/// Knows which campaign a player came from. When that changes, the object "Adjust" gets the action
+/// Tells which advertising campaign a player came from. When that changes, the object "Adjust" gets the action
 /// "OnAttributionChanged" with the campaign's name.
 class Attribution {
 public:
@@ -23,10 +23,10 @@ public:
 
     virtual ~Attribution() = default;
     virtual void Start(const AttributionConfig& config) = 0;
-    /// Without a currency there is no revenue.
+    /// An empty currency means that there is no revenue.
     virtual void Track(const std::string& token, const Parameters& parameters, const Parameters& partnerParameters,
                        double revenue = 0, const std::string& currency = {}) = 0;
-    /// Empty when unknown.
+    /// Returns an empty text if the campaign is unknown.
     virtual std::string Campaign() const = 0;
 };
 

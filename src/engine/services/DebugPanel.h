@@ -10,11 +10,11 @@ class DebugPanel {
 public:
     virtual ~DebugPanel() = default;
 
-    /// Raised when the panel appears or goes.
+    /// Raised when the panel is shown or hidden.
     Event<bool> visibilityChanged;
     virtual bool IsVisible() const = 0;
 
-    /// The same name replaces.
+    /// Replaces an option with the same name.
     virtual void AddOption(const std::string& name, std::function<void()> run) = 0;
     virtual void RemoveOption(const std::string& name) = 0;
 };

@@ -11,37 +11,37 @@ ENUM_NAMES(PlatformKind, Other, Android, IPhone, MacOs, Windows, WebGl)
 /// An IPv4 address of the device.
 struct NetworkAddress {
     std::string address;
-    bool isForDns = true;  // may be registered there
+    bool isForDns = true;  // whether it may be registered with DNS
 };
 struct NetworkInterface {
     std::string name;
     std::vector<NetworkAddress> addresses;
 };
 
-/// What is known of the device that the game runs on.
+/// Information about the device that the game runs on.
 class Device {
 public:
     virtual ~Device() = default;
 
     virtual std::string UniqueId() const = 0;
-    /// As its owner calls it.
+    /// The name that the owner has given to the device.
     virtual std::string Name() const = 0;
     virtual std::string Model() const = 0;
     virtual std::string Processor() const = 0;
-    /// Megabytes.
+    /// In megabytes.
     virtual int Memory() const = 0;
 
     virtual std::string GraphicsName() const = 0;
     virtual std::string GraphicsVendor() const = 0;
     virtual std::string GraphicsVersion() const = 0;
-    /// 30 is the third model of shaders.
+    /// The shader model times ten: 30 is shader model 3.0.
     virtual int GraphicsLevel() const = 0;
 
     virtual std::string OsVersion() const = 0;
-    /// Its English name: "German".
+    /// The English name of the device's language, such as "German".
     virtual std::string Language() const = 0;
     virtual PlatformKind Platform() const = 0;
-    /// In the order of the system.
+    /// In the order of the operating system.
     virtual std::vector<NetworkInterface> NetworkInterfaces() const = 0;
 };
 

@@ -9,9 +9,9 @@ class LocalNotifications {
 public:
     virtual ~LocalNotifications() = default;
 
-    /// False when the device allows none.
+    /// Returns false if the device allows no notifications.
     virtual bool Initialize() = 0;
-    /// Seconds from now; 0 or less is due at once. The same id replaces what is still pending.
+    /// The delay is in seconds; 0 or less is due at once. A pending notification with the same id is replaced.
     virtual void Schedule(int64_t delay, const std::string& title, const std::string& message, int id,
                           const std::string& profile) = 0;
     virtual void CancelAll() = 0;

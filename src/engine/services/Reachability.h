@@ -6,7 +6,7 @@ namespace engine {
 enum class NetworkReach { None = 0, Carrier = 1, Local = 2 };
 ENUM_NAMES(NetworkReach, None, Carrier, Local)
 
-/// Which way leads to the internet.
+/// The kind of connection to the internet.
 class Reachability {
 public:
     virtual ~Reachability() = default;

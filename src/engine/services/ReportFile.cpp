@@ -14,13 +14,13 @@ constexpr std::streamoff LongestFile = 4 << 20;
 constexpr std::string_view Secrets[] = {"authorization", "cookie",    "token",   "secret", "password",  "credential",
                                         "signature",     "devicekey", "api-key", "apikey", "sessionkey"};
 
-/// A part of a text.
+/// A range of characters in a text.
 struct Span {
     size_t start = 0;
     size_t end = 0;
 };
 
-/// The name before a ":" or "=", in small letters.
+/// The name before a ":" or "=", in lower case.
 std::string NameBefore(std::string_view text, size_t separator) {
     text = text.substr(0, text.find_last_not_of("\"' ", separator - 1) + 1);
     size_t start = text.size();
@@ -30,7 +30,7 @@ std::string NameBefore(std::string_view text, size_t separator) {
     return ToLower(text.substr(start));
 }
 
-/// The value behind a ":" or "=". That of a header takes the rest of the line.
+/// The value after a ":" or "=". The value of a header extends to the end of the line.
 Span ValueAfter(std::string_view text, size_t separator, bool isHeader) {
     size_t start = std::min(text.find_first_not_of(' ', separator + 1), text.size());
     const char first = start < text.size() ? text[start] : '\0';

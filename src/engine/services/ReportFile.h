@@ -6,14 +6,14 @@
 
 namespace engine {
 
-/// reports.log in the persistent folder: what the game tells its makers. Credentials are left out. A long file gives
-/// way to a new one, and the last one stays beside it. Any thread.
+/// Writes the game's reports for its developers to reports.log in the persistent folder. Credentials are left out. When
+/// the file gets too long a new one is started, and the previous one is kept beside it. Any thread.
 class ReportFile {
 public:
     ReportFile();
     void Add(std::string_view kind, std::string_view text);
 
-    /// Values behind names like "token" or "Authorization" and users in addresses read "***".
+    /// Replaces credentials with "***": the values of names such as "token" or "Authorization", and users in addresses.
     static std::string WithoutSecrets(std::string_view text);
 
 private:

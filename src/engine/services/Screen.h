@@ -9,7 +9,7 @@ class Screen {
 public:
     virtual ~Screen() = default;
 
-    /// Pixels.
+    /// In pixels.
     virtual int Width() const = 0;
     virtual int Height() const = 0;
     virtual float DotsPerInch() const = 0;

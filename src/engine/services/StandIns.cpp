@@ -17,13 +17,13 @@
 namespace engine {
 namespace {
 
-/// The player's own stand-in.
+/// The stand-in that the current player uses.
 template <class T>
 T& Own() {
     return Player::Current().Part<T>();
 }
 
-/// A file that may be missing. A faulty one is reported, and the defaults stay.
+/// Reads a record from a file that may be missing. Errors are reported, and the record keeps its defaults.
 template <class T>
 void ReadRecord(const std::string& file, T& record) {
     Errors::Try(nullptr, [&] {
@@ -31,7 +31,7 @@ void ReadRecord(const std::string& file, T& record) {
     });
 }
 
-/// Early in the next frame.
+/// Runs the answer early in the next frame.
 void Later(std::function<void()> answer) { Player::Current().Post(std::move(answer)); }
 
 }  // namespace
@@ -75,7 +75,7 @@ void ScreenStandIn::SetSleep(SleepTimeout timeout) {
 }
 
 bool UrlOpenerStandIn::Open(const std::string& address) {
-    const std::string scheme = ToLower(address.substr(0, address.find(':') + 1));  // empty without one
+    const std::string scheme = ToLower(address.substr(0, address.find(':') + 1));  // empty if there is no scheme
     const bool isWeb = scheme == "http:" || scheme == "https:";
     const bool isClean =
         std::none_of(address.begin(), address.end(), [](char c) { return static_cast<unsigned char>(c) <= ' '; });
@@ -174,7 +174,7 @@ void StoreBillingStandIn::Buy(const std::string& id, std::function<void(Purchase
         receipt = {Hash128::Random().ToText(), id, "local purchase of " + id};
         auto pending = _pending;
         pending.push_back(receipt);
-        // Only what would survive a crash from here on counts as bought.
+        // The purchase only counts once its receipt is stored, so that a crash can't lose it.
         if (!Errors::Try(nullptr, [&] { Save(std::move(pending)); })) {
             result = PurchaseResult::Failed;
             receipt = {};

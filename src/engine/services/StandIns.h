@@ -13,9 +13,8 @@
 #include "engine/services/TrackingConsent.h"
 #include "engine/services/UrlOpener.h"
 
-// What stands behind the services of a mobile device on any other machine. Each is a part of the player, so that tests
-// steer the one that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult =
-// PurchaseResult::Cancelled.
+// Local stand-ins for the services of a mobile device. Each is a part of the player, so that tests can change the one
+// that the game uses: Player::Current().Part<StoreBillingStandIn>().nextResult = PurchaseResult::Cancelled.
 
 namespace engine {
 
@@ -24,7 +23,7 @@ class Container;
 /// Binds every service to its stand-in.
 void BindStandIns(Container& root);
 
-/// content/device.json
+/// The content of content/device.json.
 struct DeviceFacts {
     std::string uniqueId = "local-device";
     std::string name = "Local Device";
@@ -43,7 +42,7 @@ struct DeviceFacts {
     std::string language = "English";
     std::string languageCode = "en";
     std::string country = "US";
-    PlatformKind platform = PlatformKind::Android;  // names of bundles and headers follow it
+    PlatformKind platform = PlatformKind::Android;  // also decides on the names of bundles and on headers
     OrderedMap<std::string, std::vector<std::string>> networkInterfaces{{"lo", {"127.0.0.1"}}};
     FIELDS(uniqueId, name, packageName, userAgent, model, device, brand, processor, memory, graphicsName,
            graphicsVendor, graphicsVersion, graphicsLevel, osVersion, language, languageCode, country, platform,
@@ -70,7 +69,7 @@ public:
     std::vector<NetworkInterface> NetworkInterfaces() const override;
 };
 
-/// The window, or the picture that is drawn off-screen.
+/// The window, or the picture when drawing off-screen.
 class ScreenStandIn final : public Screen {
 public:
     float dotsPerInch = 160;
@@ -91,11 +90,11 @@ public:
     NetworkReach Reach() const override { return reach; }
 };
 
-/// Keeps what was opened. With a window the browser opens too.
+/// Records the opened addresses. A game in a window also opens the browser.
 class UrlOpenerStandIn final : public UrlOpener {
 public:
     std::vector<std::string> opened;
-    /// As on a device without a store: market addresses are refused.
+    /// Set to false for a device without a store, which refuses market addresses.
     bool hasStore = true;
 
     bool Open(const std::string& address) override;
@@ -105,15 +104,15 @@ class LocalNotificationsStandIn final : public LocalNotifications {
 public:
     struct Notification {
         int id;
-        int64_t due;  // UtcTicks
+        int64_t due;  // in UtcTicks
         std::string title;
         std::string message;
         std::string profile;
     };
-    std::vector<Notification> pending;  // in order of scheduling
+    std::vector<Notification> pending;  // in the order in which they were scheduled
     bool isAllowed = true;
 
-    /// Those whose time has come.
+    /// The notifications whose time has come.
     std::vector<Notification> Due() const;
 
     bool Initialize() override { return isAllowed; }
@@ -122,7 +121,7 @@ public:
     void CancelAll() override { pending.clear(); }
 };
 
-/// Also records what the engine itself reports.
+/// Also records the errors that the engine reports.
 class CrashReportsStandIn final : public CrashReports, public base::Object {
 public:
     CrashReportsStandIn();
@@ -162,8 +161,8 @@ public:
     void Request(std::function<void(bool)> done) override;
 };
 
-/// The products of content/store.json. Buying succeeds in the next frame; receipts that nobody has finished outlast the
-/// run in receipts.json.
+/// Sells the products of content/store.json. A purchase succeeds in the next frame. Unfinished receipts are stored in
+/// receipts.json.
 class StoreBillingStandIn final : public StoreBilling {
 public:
     StoreBillingStandIn();
@@ -192,14 +191,14 @@ public:
     void Open() override { ++timesOpened; }
 };
 
-/// Hidden, until a test shows it.
+/// A panel that stays hidden until a test shows it.
 class DebugPanelStandIn final : public DebugPanel {
 public:
     void SetVisible(bool visible);
     std::vector<std::string> Options() const { return _options.Keys(); }
-    /// A missing option is an error.
+    /// Throws if there is no such option.
     void Run(std::string_view name) const {
-        const auto run = _options.At(name);  // it may remove itself
+        const auto run = _options.At(name);  // a copy, because the option may remove itself
         run();
     }
 

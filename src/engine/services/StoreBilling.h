@@ -8,17 +8,17 @@ namespace engine {
 struct StoreProduct {
     std::string id;
     std::string title;
-    std::string price;  // as the store writes it: "4,99 €"
+    std::string price;  // formatted by the store: "4,99 €"
     int cents = 0;
     std::string currency;  // "EUR"
     FIELDS(id, title, price, cents, currency)
 };
 
-/// The proof of a purchase. It stays pending, over restarts too, until the game has finished it.
+/// The proof of a purchase. It stays pending, even after a restart, until the game calls Finish.
 struct StoreReceipt {
     std::string id;
     std::string productId;
-    std::string data;  // for the game server to check
+    std::string data;  // verified by the game server
     FIELDS(id, productId, data)
 };
 
@@ -32,13 +32,13 @@ public:
 
     virtual void Connect(std::function<void(bool isConnected)> done) = 0;
     virtual void Disconnect() = 0;
-    /// Those that the store knows, in the order asked for.
+    /// Answers with the products that the store knows, in the order of `ids`.
     virtual void LoadProducts(std::vector<std::string> ids, std::function<void(std::vector<StoreProduct>)> done) = 0;
     /// The receipt is empty unless the product was bought.
     virtual void Buy(const std::string& id, std::function<void(PurchaseResult, const StoreReceipt&)> done) = 0;
 
     virtual std::vector<StoreReceipt> Pending() const = 0;
-    /// The player has got what was bought.
+    /// Called when the player has received the product.
     virtual void Finish(const StoreReceipt& receipt) = 0;
 };
 

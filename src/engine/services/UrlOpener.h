@@ -7,7 +7,7 @@ namespace engine {
 class UrlOpener {
 public:
     virtual ~UrlOpener() = default;
-    /// False for anything but http, https and market.
+    /// Returns false unless the scheme is http, https or market.
     virtual bool Open(const std::string& address) = 0;
 };
 

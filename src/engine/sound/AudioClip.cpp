@@ -5,7 +5,7 @@
 namespace engine {
 namespace {
 
-/// The whole of a sound in the form of clips. SDL's streams would lose the last of it.
+/// Converts a complete sound to the format of clips. SDL's audio streams would lose the end of it.
 Ptr<AudioClip> Convert(SDL_AudioFormat format, int channels, int rate, std::string_view sound) {
     SDL_AudioCVT work;
     if (SDL_BuildAudioCVT(&work, format, static_cast<Uint8>(channels), rate, AUDIO_S16SYS, 1, AudioClip::Rate) < 0 ||
@@ -50,7 +50,7 @@ Ptr<AudioClip> DecodeOgg(std::string_view bytes) {
     char block[4096];
     int section = 0;
     for (long size; (size = ov_read(&file, block, sizeof block, BigEndian, 2, 1, &section)) != 0;) {
-        if (size == OV_HOLE)  // some of it is lost, the rest can be heard
+        if (size == OV_HOLE)  // a part of the data is damaged, but the rest can be played
             continue;
         if (size < 0 || ov_info(&file, -1)->channels != channels) return nullptr;
         sound.append(block, static_cast<size_t>(size));

@@ -7,22 +7,22 @@
 
 namespace engine {
 
-/// A sound: one channel. Its length is known without any device.
+/// A sound with one channel. Its length is known without a sound device.
 class AudioClip final : public Asset {
 public:
-    static constexpr int Rate = 44100;  // samples a second
+    static constexpr int Rate = 44100;  // samples per second
     using Samples = std::vector<int16_t>;
 
     explicit AudioClip(Samples samples);
-    /// Made when it is first heard.
+    /// The samples are made when the clip is first played.
     AudioClip(float seconds, std::function<Samples(size_t count)> make);
-    /// A file's content: wav, ogg. None when it can't be read.
+    /// Decodes a wav or ogg file. Returns null if it can't be read.
     static Ptr<AudioClip> Decode(std::string_view bytes);
 
-    /// Seconds.
+    /// In seconds.
     float Length() const { return static_cast<float>(_count) / Rate; }
     size_t Count() const { return _count; }
-    /// Whoever plays them keeps them: the clip may be unloaded meanwhile.
+    /// Players of the clip share the samples, because the clip may be unloaded meanwhile.
     const std::shared_ptr<const Samples>& Share() const;
 
 private:

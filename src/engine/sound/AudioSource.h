@@ -9,15 +9,15 @@ namespace engine {
 class AudioClip;
 struct Loudness;
 
-/// Plays a clip. Without a sound device the clip lasts its time in silence. What is set while it plays is heard at the
-/// end of the frame.
+/// Plays a clip. Without a sound device the clip plays silently for its whole length. Changes of the settings take
+/// effect at the end of the frame.
 class AudioSource : public Component {
 public:
-    /// Once, at a place in the world.
+    /// Plays a clip once at a position in the world.
     static void PlayAt(const AudioClip* clip, const Vec3& point, float volume = 1);
 
     AudioClip* Clip() const { return clip.Get(); }
-    /// Heard from the next Play on.
+    /// Takes effect at the next Play.
     void SetClip(Ref<AudioClip> sound) { clip = std::move(sound); }
     float Volume() const { return volume; }
     void SetVolume(float share) { volume = share; }
@@ -25,26 +25,26 @@ public:
     void SetPitch(float factor) { pitch = factor; }
     bool Loops() const { return loop; }
     void SetLoop(bool loops) { loop = loops; }
-    /// 0 is the most important. Taken by the next Play.
+    /// 0 is the most important. Takes effect at the next Play.
     int Priority() const { return priority; }
     void SetPriority(int value) { priority = value; }
-    /// 0: everywhere the same; 1: fades with the distance.
+    /// 0 plays everywhere at the same volume, and 1 fades with the distance.
     float SpatialBlend() const { return spatialBlend; }
     void SetSpatialBlend(float share) { spatialBlend = share; }
     float ReverbMix() const { return reverbMix; }
     void SetReverbMix(float share) { reverbMix = share; }
-    /// Whenever it is enabled: effects are used again and again.
+    /// Whether the source plays each time it is enabled, not only at first, since effects are reused.
     bool PlaysOnCreation() const { return playOnCreation; }
     void SetPlaysOnCreation(bool plays) { playOnCreation = plays; }
     bool IgnoresListenerVolume() const { return ignoreListenerVolume; }
     void SetIgnoresListenerVolume(bool ignores) { ignoreListenerVolume = ignores; }
 
-    /// From the beginning; what it plays already is cut off. Silent while it is disabled.
+    /// Plays the clip from its beginning and stops the previous one. Does nothing while the component is disabled.
     void Play();
     void Stop();
     bool IsPlaying() const;
 
-    /// Each frame while it plays.
+    /// Passes the current settings to the mixer. Called in every frame while the source plays.
     void TellMixer() const;
 
     void OnEnabled() override;
@@ -65,14 +65,14 @@ private:
     float reverbMix = 1;
     bool playOnCreation = true;
     bool ignoreListenerVolume = false;
-    int _voice = 0;  // 0: silent
+    int _voice = 0;  // 0 if it isn't playing
 };
 DESCRIBED_ONCE(AudioSource)
 
-/// The ears: at most one is active.
+/// The position from which the player hears the scene. The one enabled last is used.
 class AudioListener : public Component {
 public:
-    /// Of everything that does not ignore it.
+    /// The volume of all sources that don't ignore it.
     static void SetVolume(float share);
     static float Volume();
 

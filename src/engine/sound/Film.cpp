@@ -10,10 +10,10 @@
 namespace engine {
 namespace {
 
-constexpr double ShownFor = 2;  // seconds
+constexpr double ShownFor = 2;  // in seconds
 constexpr int AboveAll = 100'000;
 
-/// Stands for the film: it goes by itself, or with a tap.
+/// Shows the film's title instead of the film. It closes by itself or with a tap.
 class FilmScreen : public Component {
 public:
     void OnClick() { Object().Parent()->Destroy(); }
@@ -34,7 +34,7 @@ struct Shown {
     static Shown& Current() { return Player::Current().Part<Shown>(); }
 };
 
-/// "movies/Unlock_Archers.mp4" is called "Unlock Archers".
+/// Returns "Unlock Archers" for "movies/Unlock_Archers.mp4".
 std::string TitleOf(std::string_view path) {
     std::string title(path.substr(path.rfind('/') + 1));
     title.resize(std::min(title.rfind('.'), title.size()));
@@ -51,7 +51,7 @@ void Film::Play(std::string_view path, const Color& background) {
     SceneObject& film = UIKit::AddChild(root->Object(), "Film");
     Shown::Current().film = film;
     film.AddComponent<UIPanel>().SetDepth(AboveAll);
-    const int width = root->Width() * 2, height = root->Height() * 2;  // also when the window grows meanwhile
+    const int width = root->Width() * 2, height = root->Height() * 2;  // larger than the screen, as the window may grow
     UISprite& screen = UIKit::AddSprite(film, "Screen", "white", width, height);
     screen.SetColor(background.WithAlpha(1));
     UIKit::AddCollider(&screen);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-/// Films. Play returns at once and the game goes on.
+/// Plays films. Play returns at once, and the game continues.
 struct Film {
     static void Play(std::string_view path, const Color& background = Color::Black);
     static bool IsPlaying();

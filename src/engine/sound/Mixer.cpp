@@ -6,7 +6,7 @@ namespace {
 
 constexpr size_t RoomTime = AudioClip::Rate * 2;
 constexpr float RoomShare = 0.14f;
-constexpr size_t EchoLengths[] = {1559, 2203, 1777, 2411};  // samples, without a common measure
+constexpr size_t EchoLengths[] = {1559, 2203, 1777, 2411};  // in samples, without common divisors
 
 }  // namespace
 
@@ -49,7 +49,7 @@ Mixer::Voice* Mixer::Find(int voice) {
     return found == _voices.end() || found->isStopping || found->hasEnded ? nullptr : &*found;
 }
 
-/// Not while a block is filled: freeing a long piece of music takes time.
+/// Frees ended voices. Fill doesn't call this, because freeing a long piece of music takes time.
 void Mixer::Sweep() {
     std::erase_if(_voices, [](const Voice& voice) { return voice.hasEnded; });
 }

@@ -6,49 +6,49 @@
 
 namespace engine {
 
-/// How a sound is heard.
+/// The settings of a playing sound.
 struct Loudness {
     float left = 1;
     float right = 1;
-    float room = 0;  // the share that comes back from the walls
+    float room = 0;  // the volume of the echo
     float pitch = 1;
     bool loops = false;
 };
 
-/// Adds up all that sounds now. The device's thread fills its blocks from it; without a device time just passes.
+/// Mixes all playing sounds. The thread of the sound device calls Fill. Without a device only the time advances.
 class Mixer {
 public:
-    /// More than these are not heard: the least important ones last their time in silence.
+    /// The maximum number of audible sounds. The least important ones beyond it play silently.
     static constexpr size_t Heard = 24;
 
-    /// A number for the voice, never 0. A lower priority is more important.
+    /// Returns the number of the new voice, which is never 0. A lower priority is more important.
     int Start(const AudioClip& clip, const Loudness& loudness, int priority, bool isHeard);
     void Change(int voice, const Loudness& loudness);
     void Stop(int voice);
     bool Plays(int voice) const;
     bool IsSilent() const;
 
-    /// The next block: left and right in turn, each from -1 to 1. Any thread.
+    /// Fills the next block with stereo samples from -1 to 1, left and right alternating. Any thread.
     void Fill(std::span<float> block);
-    /// Without a device.
+    /// Advances the time without a device.
     void Pass(double seconds);
 
 private:
     struct Voice {
         int number;
         int priority;
-        std::shared_ptr<const AudioClip::Samples> samples;  // none: can't be heard
+        std::shared_ptr<const AudioClip::Samples> samples;  // null for an inaudible voice
         size_t count;
-        double place = 0;  // in samples
+        double place = 0;  // the position in the clip, in samples
         Loudness loudness;
-        float left = 0, right = 0;  // as it was at the end of the last block
-        bool isStopping = false;    // it fades over one block, so that nothing clicks
+        float left = 0, right = 0;  // the volumes at the end of the last block
+        bool isStopping = false;    // fades out within one block, to avoid a click
         bool hasEnded = false;
 
         void Add(std::span<float> block, std::span<float> room);
         void Move(double samples);
     };
-    /// A wall: what reaches it comes back later and duller.
+    /// An echo with a low-pass filter: each repetition is duller.
     struct Echo {
         std::vector<float> line;
         size_t at = 0;
@@ -62,11 +62,11 @@ private:
     void Sweep();
 
     mutable std::mutex _lock;
-    std::vector<Voice> _voices;  // the most important first
+    std::vector<Voice> _voices;  // by priority, the most important first
     int _lastNumber = 0;
-    std::array<Echo, 4> _echoes;  // two for each ear
+    std::array<Echo, 4> _echoes;  // two for each channel
     std::vector<float> _room;
-    size_t _roomRings = 0;  // for so many samples more
+    size_t _roomRings = 0;  // the number of samples until the echo has faded
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-constexpr float FullWithin = 20;  // units of the world; from there on it fades with the distance
+constexpr float FullWithin = 20;  // the distance up to which a sound has its full volume
 
 }  // namespace
 
@@ -45,7 +45,7 @@ bool Sound::OpenDevice() {
 
 int Sound::Start(const AudioClip& clip, const Loudness& loudness, int priority) {
     const PlayerSettings& settings = Player::Current().Settings();
-    if (settings.display == Display::Window && !settings.isStepped)  // a stepped game has its own time
+    if (settings.display == Display::Window && !settings.isStepped)  // a stepped game doesn't run in real time
         OpenDevice();
     return mixer.Start(clip, loudness, priority, _device != 0);
 }
@@ -62,7 +62,7 @@ std::pair<float, float> Sound::LoudnessAt(const Vec3& place) const {
     const Vec3 way = place - ears->Position();
     const float distance = way.Length();
     const float loudness = FullWithin / std::max(distance, FullWithin);
-    const float side = distance > 0.01f ? Dot(ears->Right(), way) / distance * 0.6f : 0;  // 1: all on the right
+    const float side = distance > 0.01f ? Dot(ears->Right(), way) / distance * 0.6f : 0;  // 1: completely on the right
     return {loudness * std::min(1 - side, 1.0f), loudness * std::min(1 + side, 1.0f)};
 }
 

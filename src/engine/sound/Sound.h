@@ -7,8 +7,8 @@ class AudioListener;
 class AudioSource;
 class Transform;
 
-/// What the player hears: the device, the sources that play, the ears. A part of the player. Only a game in a window
-/// has a device; it is opened for the first sound, and a missing one is told once.
+/// The sound output: the device, the playing sources and the listeners. A part of the player. Only a game in a window
+/// has a device. It is opened for the first sound, and a missing one is logged once.
 class Sound {
 public:
     static Sound& Current();
@@ -16,12 +16,13 @@ public:
     ~Sound();
 
     int Start(const AudioClip& clip, const Loudness& loudness, int priority);
-    /// False when there is none. The next calls do nothing.
+    /// Returns false if there is no device. It is only opened at the first call.
     bool OpenDevice();
 
-    /// Where the player hears from: the last listener, else the main camera; null without both.
+    /// The position from which the player hears: the last listener, else the main camera. Returns null if there is
+    /// neither.
     const Transform* Ears() const;
-    /// Of a sound at a place of the world, for the left and for the right ear.
+    /// The volume of a sound at this position, for the left and for the right ear.
     std::pair<float, float> LoudnessAt(const Vec3& place) const;
 
     // The frame's steps
@@ -33,7 +34,7 @@ public:
     Mixer mixer;
     float listenerVolume = 1;
     std::vector<AudioListener*> listeners;
-    std::vector<AudioSource*> sources;  // that play
+    std::vector<AudioSource*> sources;  // those that are playing
 
 private:
     uint32_t _device = 0;

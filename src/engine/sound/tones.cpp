@@ -7,20 +7,20 @@
 namespace engine {
 namespace {
 
-/// Steps of the scale up from its lowest note, one after the other, over a burst of noise.
+/// A short melody. Its notes are steps of the scale, and a burst of noise can be added.
 struct Tone {
-    std::initializer_list<std::string_view> words;  // any of them in a name; the first is its own
+    std::initializer_list<std::string_view> words;  // words that select the tone; the first one is its own name
     float seconds;
     std::initializer_list<int> notes;
-    float apart = 0;  // seconds between them
-    float fall = 9;   // how fast a note dies away
+    float apart = 0;  // seconds between the notes
+    float fall = 9;   // how fast a note fades
     float loudness = 0.3f;
-    float noise = 0;         // its loudness
-    float hiss = 0.1f;       // 0 rumbles, 1 hisses
-    bool goesRound = false;  // its end sounds on in its beginning
+    float noise = 0;         // the volume of the noise
+    float hiss = 0.1f;       // from 0, a rumble, to 1, a hiss
+    bool goesRound = false;  // for loops: the end sounds on at the beginning
 };
 
-/// The first row with a word of the name, else the last.
+/// The first entry with a word of the sound's name is used, or else the last one.
 const Tone AllTones[] = {
     {{"music", "theme", "ambience", "ambient", "background"},
      19.2f,
@@ -65,8 +65,8 @@ const Tone AllTones[] = {
     {{"chime"}, 0.45f, {5}},
 };
 
-constexpr int Scale[] = {0, 2, 4, 7, 9};  // half steps: whatever sounds together, sounds well
-constexpr double Lowest = 146.8;          // Hz
+constexpr int Scale[] = {0, 2, 4, 7, 9};  // semitones of a pentatonic scale, in which all notes are in harmony
+constexpr double Lowest = 146.8;          // in Hz
 
 const Tone& ToneOf(std::string_view name) {
     const Words words(name);
@@ -74,7 +74,7 @@ const Tone& ToneOf(std::string_view name) {
 }
 
 void AddNoise(std::vector<float>& sound, const Tone& tone) {
-    std::minstd_rand chance;  // the same each time
+    std::minstd_rand chance;  // a fixed seed, so that the sound is always the same
     const float fade = std::exp(-tone.fall / AudioClip::Rate);
     float strength = tone.noise / std::sqrt(tone.hiss) * 0.5f, level = 0;
     for (float& sample : sound) {
@@ -88,11 +88,11 @@ void AddNote(std::vector<float>& sound, size_t start, int step, double lowest, c
     const double turn = 2 * Pi * pitch / AudioClip::Rate;
     const double fade = std::exp(-tone.fall / AudioClip::Rate);
     const double cosine = std::cos(turn), sine = std::sin(turn);
-    double x = 0, y = 1, strength = tone.loudness;  // a point that goes round: a sine for each sample takes too long
+    double x = 0, y = 1, strength = tone.loudness;  // x is the sine of a rotating point, which is faster than std::sin
     const size_t end = tone.goesRound ? sound.size() : sound.size() - std::min(start, sound.size());
     for (size_t i = 0; i < end && strength > 0.0005; ++i) {
         const double begin = std::min(static_cast<double>(i) / 350, 1.0);
-        const double wave = x + 0.35 * x * y;  // with its octave
+        const double wave = x + 0.35 * x * y;  // adds the octave
         sound[(start + i) % sound.size()] += static_cast<float>(wave * strength * begin);
         const double next = x * cosine + y * sine;
         y = y * cosine - x * sine;
@@ -122,7 +122,7 @@ AudioClip::Samples Make(const Tone& tone, int lift, double lowest, size_t count)
 Ptr<AudioClip> Tones::MakeClip(std::string_view name) {
     const std::optional<Look> look = Looks::Current().Find(LookKind::Sound, name);
     const Tone& tone = ToneOf(look ? look->Text("tone") : LastPart(name));
-    const int lift = look ? 0 : static_cast<int>(static_cast<uint32_t>(NameHash(name)) % 5);  // tells guesses apart
+    const int lift = look ? 0 : static_cast<int>(static_cast<uint32_t>(NameHash(name)) % 5);  // varies guessed sounds
     const double lowest = Lowest * (look ? look->Number("pitch", 1) : 1);
     return engine::Make<AudioClip>(tone.seconds,
                                    [&tone, lift, lowest](size_t count) { return Make(tone, lift, lowest, count); });

@@ -15,11 +15,11 @@ std::string Clean(const fs::path& folder) {
 
 std::string Made(const fs::path& folder) {
     std::error_code error;
-    fs::create_directories(folder, error);  // a failure shows when something is written there
+    fs::create_directories(folder, error);  // an error will occur when a file is written there
     return Clean(folder);
 }
 
-/// The user's folder of this kind, as desktops agree on it.
+/// The user's folder of this kind, by the convention of desktops (XDG).
 fs::path OfUser(const char* variable, const char* belowHome) {
     const char* named = std::getenv(variable);
     if (named && *named == '/') return fs::path(named) / "diza";

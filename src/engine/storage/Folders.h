@@ -4,14 +4,14 @@
 
 namespace engine {
 
-/// The folders of the program: absolute paths without a "/" at the end.
+/// The folders of the program, as absolute paths without a final "/".
 class Folders {
 public:
-    /// What must outlive the run: the key/value store, saved manifests.
+    /// For files that must outlive the run, such as the key/value store and saved manifests.
     static std::string Persistent();
-    /// What ships with the program; read only.
+    /// The read-only files that are packaged with the program.
     static std::string Packaged();
-    /// May be emptied by the device at any time.
+    /// The device may delete these files at any time.
     static std::string TemporaryCache();
 };
 

@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-/// One JSON object: 5 is an int, 5.0 a float, "5" a text.
+/// The values as one JSON object, in which 5 is an int, 5.0 a float and "5" a text.
 class Values {
 public:
     Values() {

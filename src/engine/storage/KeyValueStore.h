@@ -5,7 +5,7 @@
 
 namespace engine {
 
-/// Small values that outlive the run, by key. A value of another kind reads as the default. The file is written by
+/// Small values that outlive the run, by key. A value of another type is read as the default. The file is written by
 /// Save, at each pause and at the end.
 class KeyValueStore {
 public:
@@ -17,12 +17,12 @@ public:
     static void SetFloat(std::string_view key, float value);
     static void SetText(std::string_view key, std::string_view value);
 
-    /// An empty text counts.
+    /// Returns true for an empty text too.
     static bool Has(std::string_view key);
     static void Delete(std::string_view key);
     static void DeleteAll();
 
-    /// False when the file can't be written, which is reported; the old file then still stands.
+    /// Returns false if the file can't be written. This is reported, and the old file is kept.
     static bool Save();
 };
 

@@ -3,8 +3,8 @@
 
 namespace engine {
 
-/// A new, empty folder among the machine's temporary files, which goes with this object. It is never one that a killed
-/// program has left behind.
+/// A new, empty folder for temporary files, which is deleted with this object. It never reuses the folder of a killed
+/// program.
 class ScratchFolder {
 public:
     ScratchFolder();

@@ -43,7 +43,7 @@ bool WriteAll(int handle, std::string_view content) {
     throw error;
 }
 
-/// WriteFile's "<name>.<process>-<count>.new", unless that process is still at work.
+/// Deletes the temporary files of WriteFile, "<name>.<process>-<count>.new", unless their process is still running.
 void RemoveUnfinishedWrites(const std::filesystem::path& file) {
     const std::string start = file.filename().string() + ".";
     std::error_code ignored;
@@ -96,7 +96,7 @@ void SetAside(const std::filesystem::path& file) {
 void WriteFile(const std::filesystem::path& file, std::string_view content) {
     static std::atomic<unsigned> count{0};
     std::error_code error;
-    std::filesystem::create_directories(file.parent_path(), error);  // a failure shows at the next step
+    std::filesystem::create_directories(file.parent_path(), error);  // if this fails, the next step reports it
     std::filesystem::path fresh = file;
     fresh += "." + std::to_string(::getpid()) + "-" + std::to_string(count++) + ".new";
 
@@ -108,7 +108,7 @@ void WriteFile(const std::filesystem::path& file, std::string_view content) {
         ::unlink(fresh.c_str());
         Fail(file, reason);
     }
-    // The new name itself must reach the disk too.
+    // The folder must be synchronised too, so that the renaming reaches the disk.
     const OpenFile folder(file.has_parent_path() ? file.parent_path() : ".", O_RDONLY | O_DIRECTORY);
     if (folder) ::fsync(folder.Handle());
 }

@@ -33,7 +33,7 @@ void WebCall::AddHeaderLine(std::string_view line) {
     const std::string name = ToUpper(line.substr(0, colon));
     std::string value(Trim(line.substr(colon + 1)));
     std::ranges::replace_if(value, IsControl, ' ');
-    if (name == "STATUS")  // only the status line is called so
+    if (name == "STATUS")  // reserved for the status line
         return;
     if (std::string* earlier = answerHeaders.Find(name))
         *earlier += (name == "SET-COOKIE" ? "\n" : ", ") + value;
@@ -48,7 +48,7 @@ void WebCall::AddBytes(std::string_view piece) {
         return;
     }
     if (static_cast<int64_t>(bytes.size() + piece.size()) > sizeLimit) throw GameError("The answer is too long");
-    if (bytes.empty()) {  // all at once where the length is known: growing would take twice the memory
+    if (bytes.empty()) {  // reserves the whole length if it is known, since growing would need twice the memory
         const std::string announced = answerHeaders.Get("CONTENT-LENGTH");
         const int64_t length = std::strtoll(announced.c_str(), nullptr, 10);
         if (length > 0 && length <= sizeLimit) bytes.reserve(static_cast<size_t>(length));

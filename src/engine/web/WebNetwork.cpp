@@ -19,22 +19,22 @@ std::chrono::microseconds Span(double seconds) {
     return std::chrono::microseconds(static_cast<int64_t>(seconds * 1e6));
 }
 
-/// A call with what the thread needs for it.
+/// A call with the data that the thread needs for it.
 struct Transfer {
     std::shared_ptr<WebCall> call;
     CURL* handle = nullptr;
     curl_slist* headers = nullptr;
     char detail[CURL_ERROR_SIZE] = {};
-    std::string refusal;  // why this side has ended it
+    std::string refusal;  // the error with which this side has ended the transfer
     size_t headerBytes = 0;
     bool wasSent = false;
-    bool hasHeaders = false;  // all of them
-    curl_off_t moved = 0;     // bytes, both ways
+    bool hasHeaders = false;  // all headers have arrived
+    curl_off_t moved = 0;     // bytes sent and received
     Clock::time_point lastMoved = Clock::now();
 
     ~Transfer() { curl_slist_free_all(headers); }
 
-    /// Runs what takes a piece of the answer; 0 tells libcurl to stop.
+    /// Runs the code that receives a piece of the answer. Returns 0 to make libcurl stop.
     template <class F>
     size_t Take(size_t size, F take) {
         lastMoved = Clock::now();
@@ -48,7 +48,7 @@ struct Transfer {
     }
 };
 
-/// Repeated lengths arrive joined by commas. They must agree, and be a number that can be counted to.
+/// Repeated Content-Length headers arrive joined by commas. They must be equal and a valid number.
 void CheckContentLength(const WebCall& call) {
     const std::string* header = call.answerHeaders.Find("CONTENT-LENGTH");
     if (!header) return;
@@ -65,8 +65,8 @@ void CheckContentLength(const WebCall& call) {
 
 constexpr const char* NoAnswer = "The connection ended before the answer";
 
-/// When a kept connection ends before the answer, libcurl sends the request again by itself. The server may have acted
-/// on the first one, so whether to try again is the game's decision.
+/// If a reused connection ends before the answer, libcurl automatically sends the request again. This prevents it,
+/// because the server may have handled the first one already. The game decides whether to retry.
 int OnBeforeSending(void* context, char*, char*, int, int) {
     auto& transfer = *static_cast<Transfer*>(context);
     if (!std::exchange(transfer.wasSent, true)) return CURL_PREREQFUNC_OK;
@@ -81,7 +81,7 @@ size_t OnHeader(char* line, size_t, size_t size, void* context) {
         const std::string_view text(line, size);
         if (text.starts_with("HTTP/"))
             transfer.hasHeaders = false;
-        else if (transfer.hasHeaders)  // what trails behind a body is no header
+        else if (transfer.hasHeaders)  // headers after the body are ignored
             return;
         else if (text[0] == '\r' || text[0] == '\n')
             transfer.hasHeaders = true;
@@ -111,7 +111,7 @@ int OnProgress(void* context, curl_off_t, curl_off_t downloaded, curl_off_t, cur
     return 0;
 }
 
-/// Why a call can't be sent at all; empty when it can.
+/// Returns the reason why a call can't be sent, or an empty text.
 std::string Fault(const WebCall& call) {
     if (call.url.empty()) return "There is no address";
     const auto breaksLine = [](char c) { return static_cast<unsigned char>(c) <= ' '; };
@@ -126,7 +126,7 @@ double DelayOf(const WebCall& call) {
     return seconds ? std::atof(seconds->c_str()) : 0;
 }
 
-/// Addresses of this machine are reached without a proxy, besides those that the user has named.
+/// The hosts that are reached without a proxy: this machine, and those that the user has configured.
 const std::string& WithoutProxy() {
     static const std::string hosts = [] {
         const char* named = std::getenv("no_proxy");
@@ -179,8 +179,8 @@ private:
         }
     }
 
-    /// The next request often follows at once. Falling asleep and being woken would take longer than the request
-    /// itself.
+    /// Waits briefly, because the next request often follows at once. Sleeping and being woken would take longer than
+    /// the request itself.
     void LingerForNext() {
         for (const auto end = Clock::now() + Linger; !_hasArriving && !_quits && Clock::now() < end;) {
         }
@@ -224,11 +224,11 @@ private:
         transfer.handle = handle;
 
         for (const WebHeader& header : call.headers) {
-            const bool isBlank = Trim(header.value).empty();  // else libcurl leaves it out
+            const bool isBlank = Trim(header.value).empty();  // libcurl omits empty headers unless they end with ";"
             const std::string line = isBlank ? header.name + ";" : header.name + ": " + header.value;
             transfer.headers = curl_slist_append(transfer.headers, line.c_str());
         }
-        transfer.headers = curl_slist_append(transfer.headers, "Expect:");  // no round trip before a long body
+        transfer.headers = curl_slist_append(transfer.headers, "Expect:");  // avoids a round trip before a long body
         const auto set = [handle](CURLoption option, auto value) { curl_easy_setopt(handle, option, value); };
         set(CURLOPT_URL, call.url.c_str());
         set(CURLOPT_PROTOCOLS_STR, "http,https");
@@ -247,7 +247,7 @@ private:
         set(CURLOPT_PREREQFUNCTION, &OnBeforeSending);
         set(CURLOPT_PREREQDATA, &transfer);
         set(CURLOPT_NOSIGNAL, 1L);
-        set(CURLOPT_QUICK_EXIT, 1L);  // an unanswered name look-up holds nobody up
+        set(CURLOPT_QUICK_EXIT, 1L);  // a pending name look-up must not delay the end
         set(CURLOPT_BUFFERSIZE, 64L << 10);
         set(CURLOPT_ERRORBUFFER, transfer.detail);
         set(CURLOPT_HEADERFUNCTION, &OnHeader);
@@ -276,7 +276,7 @@ private:
             if (!transfer->refusal.empty()) {
                 error = transfer->refusal;
             } else if (result == CURLE_GOT_NOTHING) {
-                error = NoAnswer;  // the same words for a new connection as for a kept one
+                error = NoAnswer;  // the same message for new and reused connections
             } else if (result != CURLE_OK) {
                 error = curl_easy_strerror(result);
                 if (*transfer->detail && error != transfer->detail) error += ": " + std::string(transfer->detail);
@@ -290,10 +290,10 @@ private:
         return hasEnded;
     }
 
-    /// Looks after stalls and aborted calls; says how long the thread may rest, in milliseconds.
+    /// Ends stalled and aborted calls. Returns how many milliseconds the thread may sleep.
     int Attend() {
         const auto now = Clock::now();
-        // An aborted call that receives nothing is dropped within the second; one that does, at once.
+        // Aborted calls must be noticed within a second, even if no data arrives.
         Clock::duration rest = std::chrono::seconds(_transfers.empty() ? 60 : 1);
         for (size_t i = 0; i < _transfers.size();) {
             Transfer& transfer = *_transfers[i];
@@ -313,7 +313,7 @@ private:
         return static_cast<int>(std::chrono::ceil<std::chrono::milliseconds>(rest).count());
     }
 
-    /// Hands the answer over.
+    /// Passes the answer to the player.
     void End(const Transfer& transfer, std::string error) {
         transfer.call->End(std::move(error));
         const bool isKeptBack = _isStepped && DelayOf(*transfer.call) > 0;
@@ -342,13 +342,13 @@ private:
     CURLM* _multi = nullptr;
     std::atomic<bool> _quits{false};
     std::mutex _mutex;
-    std::vector<std::shared_ptr<WebCall>> _arriving;  // under the mutex
+    std::vector<std::shared_ptr<WebCall>> _arriving;  // guarded by the mutex
     std::atomic<bool> _hasArriving{false};
-    std::atomic<bool> _isResting{false};  // waits for the network, and has to be woken
+    std::atomic<bool> _isResting{false};  // sleeping until there is network traffic or a wake-up
 
-    // The thread's own
+    // Only used by the thread itself
     std::vector<std::unique_ptr<Transfer>> _transfers;
-    std::vector<CURL*> _handles;  // to use again
+    std::vector<CURL*> _handles;  // to be reused
 
     std::thread _thread;
 };

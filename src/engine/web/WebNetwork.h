@@ -4,23 +4,25 @@
 
 namespace engine {
 
-/// The real line: one thread that carries all requests. It runs no game code; its answers are
-/// posted to the player that made it.
+/// The real network: one thread that carries all requests. It runs no game code and posts its answers to the player
+/// that made it.
 class WebNetwork final : public IWebLine {
 public:
-    /// A stepped game gets an answer with this header only after that many seconds of its frames.
+    /// A stepped game gets an answer with this header only after that number of seconds in game frames.
     static constexpr const char* LateHeader = "X-STEPPED-DELAY";
 
     WebNetwork();
-    /// Joins the thread; what is under way gets no answer.
+    /// Joins the thread. Pending requests get no answer.
     ~WebNetwork() override;
 
     void Start(std::shared_ptr<WebCall> call) override;
-    /// Between two frames of a stepped game, whose clock would run away from the real network: waits for what is under
-    /// way. While a request is slow, a frame takes its real time; one with a `LateHeader` takes none.
+    /// Called between two frames of a stepped game. Its clock could run much faster than the real network, so this
+    /// waits for pending requests. While a request is slow, a frame takes as long as in real time. Answers with a
+    /// `LateHeader` aren't waited for.
     void AwaitAnswers(double frameSeconds);
 
-    /// For a game that knows its server: while this holds, a slow answer is a busy machine's fault and is waited for.
+    /// Set for a game whose server always answers promptly. While it returns true, a slow answer is blamed on a busy
+    /// machine, and the game waits for it.
     std::function<bool()> isServerPrompt;
 
 private:
@@ -28,8 +30,8 @@ private:
     void DeliverLateAnswers(double frameSeconds);
 
     std::unique_ptr<Thread> _thread;
-    std::vector<std::pair<std::weak_ptr<WebCall>, std::chrono::steady_clock::time_point>> _underWay;  // when stepped
-    std::vector<std::pair<std::shared_ptr<WebCall>, double>> _late;  // with the seconds left
+    std::vector<std::pair<std::weak_ptr<WebCall>, std::chrono::steady_clock::time_point>> _underWay;  // if stepped
+    std::vector<std::pair<std::shared_ptr<WebCall>, double>> _late;  // with the remaining seconds
 };
 
 }  // namespace engine

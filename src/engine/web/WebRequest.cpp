@@ -19,7 +19,7 @@ std::string_view FileName(std::string_view url) {
     return url.substr(url.rfind('/') + 1);
 }
 
-/// Reads the answer from a file, piece by piece.
+/// Answers a call with the content of a local file, read piece by piece.
 void ReadLocalFile(WebCall& call) {
     const int file = open(call.url.c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
     const Scope close([file] { ::close(file); });
@@ -57,7 +57,7 @@ void Start(const std::shared_ptr<WebCall>& call) {
         [call](std::exception_ptr) { call->isDone = true; });
 }
 
-/// Ends a call that nobody works on.
+/// Ends a call that was never started.
 void Fail(const std::shared_ptr<WebCall>& call, std::string why) {
     call->networkError = std::move(why);
     Player::Current().Post([call] { call->isDone = true; });
@@ -116,7 +116,7 @@ void WebRequest::Send() {
     auto isOpen = std::make_shared<bool>(false);
     Workers::Current().Run([sink, isOpen] { *isOpen = sink->OpenCached(); },
                            [call = _call, isOpen](std::exception_ptr) {
-                               if (!*isOpen) {  // damaged on the disk: as if it had never been there
+                               if (!*isOpen) {  // the cached file is damaged, so it is downloaded again
                                    Start(call);
                                    return;
                                }

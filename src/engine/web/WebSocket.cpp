@@ -23,8 +23,8 @@ namespace engine {
 namespace {
 
 constexpr int NoCode = 1005, Lost = 1006;
-constexpr int64_t LargestBacklog = 32 << 20;  // bytes that wait for the next frame
-constexpr int LongestFarewell = 10'000;       // milliseconds
+constexpr int64_t LargestBacklog = 32 << 20;  // bytes of messages that wait for the next frame
+constexpr int LongestFarewell = 10'000;       // milliseconds for the closing handshake
 
 /// The thread that all sockets share. It runs no game code.
 class SocketThread {
@@ -77,11 +77,11 @@ struct Address {
         target = part(CURLUPART_PATH);
         if (const std::string query = part(CURLUPART_QUERY); !query.empty()) target += "?" + query;
     }
-    /// As the system takes it: a numeric one without its brackets.
+    /// The host as the operating system expects it: an IPv6 address without its brackets.
     std::string PlainHost() const { return host.starts_with('[') ? host.substr(1, host.size() - 2) : host; }
 };
 
-/// What `closed` tells of an end without a farewell.
+/// The code for `closed` if the connection ended without a closing handshake.
 int CodeOf(error_code error) {
     if (error == websocket::error::message_too_big) return websocket::close_code::too_big;
     if (error == websocket::error::bad_frame_payload) return websocket::close_code::bad_payload;
@@ -91,7 +91,7 @@ int CodeOf(error_code error) {
 
 }  // namespace
 
-/// What the socket's thread works on and owns. The WebSocket hears of it through the player only.
+/// The part of a WebSocket that its thread works on. It reports to the WebSocket only through the player.
 class WebSocketSession final : public std::enable_shared_from_this<WebSocketSession> {
 public:
     WebSocketSession(WebSocket& socket, Address address)
@@ -115,10 +115,10 @@ public:
 private:
     struct Outgoing {
         std::string text;
-        int closeCode = 0;  // 0: a message
+        int closeCode = 0;  // 0 for a message
     };
 
-    /// On the main thread, unless the socket is gone by then.
+    /// Runs the function on the main thread, unless the socket has ended by then.
     void Tell(std::function<void(WebSocket&)> news) {
         _player.Post([socket = _socket, life = _life, listens = _listens, news = std::move(news)] {
             if (life.Lasts() && listens.Lasts()) news(*socket);
@@ -157,7 +157,7 @@ private:
         _stream.next_layer().Close();
     }
 
-    /// Ends the session when this takes longer, whatever it waits for just then; 0 is no limit.
+    /// Ends the session if its current work takes longer than this; 0 means no limit.
     void SetDeadline(int milliseconds, const char* what) {
         _deadline.cancel();
         if (milliseconds <= 0) return;
@@ -183,7 +183,7 @@ private:
     asio::awaitable<void> Connect() {
         Wire& wire = _stream.next_layer();
         SetDeadline(_connectTimeout, "Connecting");
-        // Names under "localhost" mean this machine, as they do for web requests. Not every resolver knows that.
+        // Names that end with ".localhost" mean this machine, as in web requests. Some resolvers don't know this.
         const std::string host(_address.PlainHost());
         co_await wire.Connect(host.ends_with(".localhost") ? std::string("localhost") : host, _address.port);
 
@@ -228,7 +228,7 @@ private:
                 const auto& reason = _stream.reason();
                 Closed(reason.code ? reason.code : NoCode, std::string(reason.reason.data(), reason.reason.size()));
             } else if (error) {
-                if (_isClosing && CodeOf(error) == Lost) break;  // the closing side reports
+                if (_isClosing && CodeOf(error) == Lost) break;  // Write reports the end in this case
                 Closed(CodeOf(error), error.message());
             } else if (!_stream.got_text()) {
                 Closed(websocket::close_code::unknown_data, "The server sent a message that is no text");
@@ -241,7 +241,7 @@ private:
 
     void Add(Outgoing next) {
         asio::post(_context, [self = shared_from_this(), next = std::move(next)]() mutable {
-            // Also when the server takes nothing any more of what is to leave before.
+            // The limit also covers earlier messages that the server doesn't accept any more.
             if (next.closeCode) self->SetDeadline(LongestFarewell, "Closing");
             self->_outgoing.push_back(std::move(next));
             if (self->_outgoing.size() == 1) asio::co_spawn(self->_context, WriteAll(self), asio::detached);
@@ -254,20 +254,20 @@ private:
     asio::awaitable<void> Write(const Outgoing& next) {
         error_code error;
         if (!next.closeCode) {
-            // An error shows on the reading side too, which reports it.
+            // Read reports the error, since reading fails too.
             co_await _stream.async_write(asio::buffer(next.text), asio::redirect_error(asio::use_awaitable, error));
             co_return;
         }
         _isClosing = true;
         const websocket::close_reason reason(static_cast<websocket::close_code>(next.closeCode), Cut(next.text, 40));
         co_await _stream.async_close(reason, asio::redirect_error(asio::use_awaitable, error));
-        // The server's own code, when it has sent one, came in through the reading side.
+        // If the server has sent a code of its own, Read has already reported it.
         Closed(error ? Lost : next.closeCode, error ? error.message() : next.text);
     }
 
     asio::io_context& _context;
     Player& _player;
-    WebSocket* const _socket;  // for the main thread, as long as both lives last
+    WebSocket* const _socket;  // may only be used on the main thread while both lives last
     const Life _life;
     const Life _listens;
     const std::vector<WebHeader> _headers;
@@ -281,7 +281,7 @@ private:
     const std::shared_ptr<std::atomic<int64_t>> _backlog = std::make_shared<std::atomic<int64_t>>(0);
     bool _isOpen = false;
     bool _isClosing = false;
-    bool _hasFarewell = false;  // the server's, however it went off the line afterwards
+    bool _hasFarewell = false;  // the server has sent a closing frame
     bool _hasEnded = false;
 };
 
@@ -316,7 +316,7 @@ void WebSocket::Close(int code, std::string reason) {
     if (code != 1000 && (code < 3000 || code > 4999))
         throw GameError("a WebSocket can't be closed with the code " + std::to_string(code));
     if (!_isOpen) return Abort();
-    // Without a session the connection has just ended, and its `closed` is on the way.
+    // A null session means that the connection has just ended, and `closed` will be raised.
     if (const auto session = _session.lock(); session && !std::exchange(_isClosing, true))
         session->Close(code, std::move(reason));
 }

@@ -6,42 +6,42 @@ namespace engine {
 
 class WebSocketSession;
 
-/// One connection for text messages, in clear or enciphered ("ws:" or "wss:"). It is opened once. Events come early in
-/// a frame, and the socket may be dropped inside them. Every opening ends in exactly one `error` or `closed`, unless it
-/// is aborted.
+/// One connection for text messages, plain ("ws:") or encrypted ("wss:"). It can be opened once. Events are raised
+/// early in a frame, and their handlers may destroy the socket. Every connection ends with exactly one `error` or
+/// `closed`, unless it is aborted.
 class WebSocket final : public base::Object {
 public:
     explicit WebSocket(std::string url);
-    /// Aborts, unless Close has been asked for: then the server still gets its farewell.
+    /// Aborts the connection. If Close was called before, the closing handshake is still completed.
     ~WebSocket() override;
 
     // Before Open
 
     void SetHeader(std::string name, std::string value) { _headers.push_back({std::move(name), std::move(value)}); }
-    /// To find and reach the server; 0 is none.
+    /// Milliseconds to find and reach the server; 0 means no limit.
     void SetConnectTimeout(int milliseconds) { _connectTimeout = milliseconds; }
-    /// For the server's answer to the handshake; 0 is none.
+    /// Milliseconds for the server's answer to the handshake; 0 means no limit.
     void SetRequestTimeout(int milliseconds) { _requestTimeout = milliseconds; }
 
     void Open();
     bool IsOpen() const { return _isOpen; }
-    /// The HTTP status that the server answered the handshake with; 0 without an answer.
+    /// The HTTP status of the server's answer to the handshake; 0 without an answer.
     int HandshakeStatus() const { return _handshakeStatus; }
 
-    /// A GameError unless the socket is open.
+    /// Throws a GameError unless the socket is open.
     void Send(std::string text);
-    /// What was sent before still leaves; `closed` follows when the server has agreed, or after ten seconds without it.
-    /// The code is 1000, or the game's own from 3000 to 4999.
+    /// Sends the remaining messages and closes the connection. `closed` is raised when the server has agreed, or after
+    /// ten seconds without an answer. The code must be 1000 or from 3000 to 4999.
     void Close(int code = 1000, std::string reason = {});
-    /// At once, and no event follows.
+    /// Closes the connection at once. No event follows.
     void Abort();
 
     Event<> opened;
     Event<const std::string&> text;
-    /// 1005 without a code, 1006 when the connection was lost, 1002, 1003, 1007 or 1009 for what the server may not
-    /// send, or for more than the game can take.
+    /// Raised with the server's code, or 1005 if it sent none, 1006 if the connection was lost, and 1002, 1003, 1007 or
+    /// 1009 if the server sent invalid or too much data.
     Event<int, const std::string&> closed;
-    /// Could not be opened.
+    /// Raised if the connection can't be opened.
     Event<const std::string&> error;
 
 private:
@@ -55,8 +55,8 @@ private:
     bool _isClosing = false;
     int _handshakeStatus = 0;
     bool _isUsed = false;
-    Life _listens;                             // ends with Abort
-    std::weak_ptr<WebSocketSession> _session;  // belongs to its thread
+    Life _listens;                             // ends when the socket is aborted
+    std::weak_ptr<WebSocketSession> _session;  // owned by the thread of the sockets
 };
 
 }  // namespace engine

@@ -20,7 +20,7 @@ void WebStandIn::Start(std::shared_ptr<WebCall> call) {
     _asked.push_back(question);
     const auto* found = _answers.Find(call->url);
     if (!found) found = _answers.Find(std::string_view(call->url).substr(0, call->url.find('?')));
-    const auto answer = found ? *found : nullptr;  // a handler may replace itself
+    const auto answer = found ? *found : nullptr;  // a copy, because a handler may replace itself
     Answer given = answer ? answer(question) : Answer{.networkError = "Couldn't resolve host name"};
     const double due = Player::Clock().UnscaledTime() + given.delay;
     _pending.push_back({std::move(call), std::move(given), due});

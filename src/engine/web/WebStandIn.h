@@ -5,15 +5,15 @@
 
 namespace engine {
 
-/// Takes the place of the network as long as it lives: a table from address to answer.
+/// Replaces the network during its lifetime. It answers from a table of addresses.
 class WebStandIn final : public IWebLine {
 public:
     struct Answer {
         int status = 200;
         std::string body;
         std::vector<WebHeader> headers;
-        double delay = 0;          // seconds of unscaled time
-        std::string networkError;  // instead of an answer
+        double delay = 0;          // in seconds of unscaled time
+        std::string networkError;  // if set, the request fails with this error
     };
     struct Question {
         std::string url;
@@ -26,11 +26,11 @@ public:
     ~WebStandIn() override;
     WebStandIn(const WebStandIn&) = delete;
 
-    /// The address without its query stands for every query. An address that is not in the table can't be resolved.
+    /// An address without a query also answers requests with any query. Requests to unknown addresses fail.
     void Set(std::string url, Answer answer);
     void SetHandler(std::string url, std::function<Answer(const Question&)> answer);
 
-    /// Everything so far, in order.
+    /// All requests so far, in order.
     const std::vector<Question>& Asked() const { return _asked; }
 
     void Start(std::shared_ptr<WebCall> call) override;

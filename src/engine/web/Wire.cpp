@@ -28,11 +28,12 @@ asio::ssl::context& Certificates() {
     return context;
 }
 
-/// A question to the system, which may take ten seconds and can't be called off. Asio's own would hold up the next one,
-/// and the end of the game; this one has a thread that nobody waits for.
+/// A name look-up by the operating system, which may take ten seconds and can't be cancelled. Asio would run all
+/// look-ups on one thread, where a slow one delays the next and the end of the game. So each has a thread of its own,
+/// which is never joined.
 struct LookUp {
     std::mutex lock;
-    asio::steady_timer* waiting = nullptr;  // ends early with the answer; none once nobody wants it
+    asio::steady_timer* waiting = nullptr;  // cancelled when the answer arrives; null if nobody waits any more
     tcp::resolver::results_type found;
     boost::system::error_code error;
 };
@@ -133,7 +134,7 @@ void Wire::Write(std::vector<asio::const_buffer> buffers, std::unique_ptr<Waitin
         _core->socket.async_write_some(buffers, Handler{std::move(waiting)});
 }
 
-/// The WebSocket has ended with its own farewell, so an enciphered line needs none below it.
+/// The WebSocket has done its own closing handshake, so the encrypted connection below needs none.
 void Wire::TearDown(boost::beast::role_type role, std::unique_ptr<Waiting> waiting) {
     boost::beast::websocket::async_teardown(role, _core->socket, Handler{std::move(waiting)});
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Boost's own code is compiled once, in boost.cpp. Whoever uses Asio or Beast includes this header first.
+// Boost's code is compiled only once, in boost.cpp. Files that use Asio or Beast must include this header first.
 #define BOOST_ASIO_SEPARATE_COMPILATION
 #define BOOST_BEAST_SEPARATE_COMPILATION
 #include <boost/asio/awaitable.hpp>
@@ -13,28 +13,28 @@
 
 namespace engine {
 
-/// One TCP connection, in clear or enciphered: the stream below HTTP and WebSockets. Beast makes all its code anew for
-/// each kind of stream and of what waits for it; here both are hidden, which compiles three times faster.
+/// One TCP connection, plain or encrypted, below HTTP and WebSockets. Beast's templates are instantiated for each type
+/// of stream and of completion handler. This class hides both types, which makes compiling three times faster.
 class Wire {
 public:
     using executor_type = boost::asio::io_context::executor_type;
 
     explicit Wire(boost::asio::io_context& context);
-    /// One that a server has accepted.
+    /// Wraps a connection that a server has accepted.
     Wire(boost::asio::io_context& context, boost::asio::ip::tcp::socket socket);
     Wire(Wire&&) noexcept;
     ~Wire();
 
-    /// Throws when the host can't be found or reached.
+    /// Throws if the host can't be found or reached.
     boost::asio::awaitable<void> Connect(std::string host, std::string port);
-    /// From here on everything is enciphered. Throws unless the server proves that it is this host.
+    /// Encrypts the connection from here on. Throws unless the server proves that it is this host.
     boost::asio::awaitable<void> Encipher(std::string host);
-    /// What is under way ends with an error.
+    /// Closes the connection. Pending operations end with an error.
     void Close();
-    /// Closes without a farewell: the other side loses the connection.
+    /// Closes the connection abruptly, so that the other side sees it as lost.
     void Reset();
 
-    // As Beast asks for them
+    // The interface that Beast requires of a stream.
 
     executor_type get_executor() noexcept;
     template <class Buffers, class Handler>
