@@ -6,8 +6,8 @@
 #include "ui/screens/IUIExecutor.h"
 #include <benchmark/benchmark.h>
 
-/// The whole game, drawn as in a window, and the time that it costs itself: the main thread's, without the graphics
-/// driver's, which may draw in software.
+/// The whole game, drawn as in a window. It measures the time of the main thread without that of the graphics driver,
+/// which may draw in software.
 class DrawnGame : public PlayedGame {
 public:
     explicit DrawnGame(std::string start = "all") : PlayedGame(std::move(start), engine::Display::OffScreen) {
@@ -26,11 +26,11 @@ public:
         Watch();
     }
 
-    /// Since the thread began.
+    /// The seconds that this thread has worked since it began, without the graphics driver.
     double OwnSeconds() const { return engine::ThreadSeconds() - _driver; }
 
-    /// Times `open`, which returns when the screen is there, and the screen's first three frames. The first opening is
-    /// the counter "first_ms"; the benchmark's time is that of the later ones.
+    /// Measures `open`, which returns when the screen has appeared, and the screen's first three frames. The first
+    /// opening is the counter "first_ms", and the benchmark's time is that of the later ones.
     void MeasureOpening(benchmark::State& state, const std::function<void()>& open,
                         const std::function<void()>& close) {
         const auto once = [&] {
@@ -55,11 +55,11 @@ private:
         });
     }
 
-    double _driver = 0;  // seconds
+    double _driver = 0;  // in seconds
     base::Subscription _drawn;
 };
 
-/// For a benchmark that calls MeasureOpening.
+/// The settings for a benchmark that calls MeasureOpening.
 inline void Openings(benchmark::internal::Benchmark* measured) {
     measured->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 }

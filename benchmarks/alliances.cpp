@@ -8,7 +8,7 @@
 
 namespace {
 
-/// A veteran who has just joined a made-up alliance.
+/// A veteran who has just joined one of the made-up alliances.
 struct Member : DrawnGame {
     Member() {
         GoToMap();
@@ -16,8 +16,8 @@ struct Member : DrawnGame {
     }
 };
 
-/// Goal: no frame above 16 ms while 1,000 lines come into the open chat. The time is that of the worst frame. With
-/// the argument 0 the speaker is a stranger, whose lines all wait for the name and then come at once.
+/// Goal: no frame takes more than 16 ms while 1,000 lines arrive in the open chat. The reported time is that of the
+/// slowest frame. With the argument 0 the speaker is unknown, so all lines wait for the name and then appear at once.
 void BurstOfChatLines(benchmark::State& state) {
     Member member;
     member.Play("tap Nav_Chat_Button \n wait \"You are connected.\" \n step 1");
@@ -46,7 +46,7 @@ void BurstOfChatLines(benchmark::State& state) {
 }
 BENCHMARK(BurstOfChatLines)->Arg(1)->Arg(0)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
-/// Goal: a frame of scrolling costs the same however long the list is.
+/// Goal: the cost of a frame while scrolling doesn't depend on the length of the list.
 void ScrollMembers(benchmark::State& state) {
     Member member;
     member.Play("visit C01_S207 \n wait \"7 / 10\" \n step 1");

@@ -53,7 +53,7 @@ engine::Routine Update(AssetRun& game, base::Ptr<bool> isDone) {
     *isDone = true;
 }
 
-/// The time is that of the longest frame, without the wait for the workers that only a stepped game has. Goal: 8 ms.
+/// Measures the longest frame, without the waiting for worker threads, which only a stepped game does. Goal: 8 ms.
 void Synchronise200Bundles(benchmark::State& state) {
     LargeWorld world;
     AssetRun game(world);

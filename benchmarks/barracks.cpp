@@ -7,7 +7,7 @@ namespace {
 
 using namespace Diza;
 
-/// Times `open`, which brings up a screen of the army with 60 regiments. The sample world has fewer, so they repeat.
+/// Measures `open`, which opens a screen with 60 regiments. The sample world has fewer, so they are repeated.
 void OpenWithLargeArmy(benchmark::State& state, void (*open)(DrawnGame& game, const RegimentPresenters& army)) {
     DrawnGame game("map");
     game.Play("state WorldMap \n leave \n step 2");
@@ -33,7 +33,7 @@ void OpenArmyCamp(DrawnGame& game, const RegimentPresenters& army) {
         Make<RegimentGridViewData>(army, RegimentGridType::Barracks, nullptr));
 }
 
-// Goal: under 50 ms, also the first time, when the view is made.
+// Goal: less than 50 ms, even the first time, when the view is made.
 BENCHMARK_CAPTURE(OpenWithLargeArmy, Barracks, OpenBarracks)->Apply(Openings);
 BENCHMARK_CAPTURE(OpenWithLargeArmy, ArmyCamp, OpenArmyCamp)->Apply(Openings);
 

@@ -27,7 +27,7 @@ void MovementSearch(benchmark::State& run) {
 }
 BENCHMARK(MovementSearch)->Unit(benchmark::kMicrosecond);
 
-/// Two stacks that survive everything, on terrain with parts, with a critical hit in every attack.
+/// Two stacks that survive every attack, on terrain with effects. Every attack is a critical hit.
 struct Duel : SmallBattle {
     Duel() {
         for (SimpleRanged* unit : {&attacker, &defender}) {
@@ -49,7 +49,7 @@ void FullAttack(benchmark::State& run) {
     for (auto _ : run) {
         benchmark::DoNotOptimize(duel.attacker.Attack(duel.defender));
         duel.Forget();
-        duel.defender.DamageSystem().SetUnitsLeft(5);  // it must not die of so many attacks
+        duel.defender.DamageSystem().SetUnitsLeft(5);  // restores the soldiers, so that it survives
     }
 }
 BENCHMARK(FullAttack)->Unit(benchmark::kMicrosecond);
@@ -60,7 +60,7 @@ void AttackPreview(benchmark::State& run) {
 }
 BENCHMARK(AttackPreview)->Unit(benchmark::kMicrosecond);
 
-/// What a computer player reads for each of its units.
+/// Lists the possible actions of a unit, as a computer player does for each of its units.
 void AllActionsOfAUnit(benchmark::State& run) {
     SmallBattle battle(13, 9);
     auto& unit = battle.Unit(battle.first, 6, 4, 4);

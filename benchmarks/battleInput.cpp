@@ -10,7 +10,7 @@
 
 namespace {
 
-/// The player's turn in a battle whose armies have met.
+/// The player's turn in a battle in which the armies are in contact.
 class Melee {
 public:
     Melee() {
@@ -29,11 +29,11 @@ public:
 
     PlayedGame game{"all"};
     base::Ref<Diza::BattleRunnerView> view;
-    base::Link<BattleLogic::ITile> tile;  // of a unit that can act
+    base::Link<BattleLogic::ITile> tile;  // the tile of a unit that can act
 };
 
-/// Goal: under 2 ms for selecting a unit with its reach, its ability bar and all predictions, none of them known
-/// before.
+/// Selects a unit, which shows its reach, its abilities and all predictions. None of them is cached. Goal: less than 2
+/// ms.
 void SelectUnit(benchmark::State& state) {
     Melee melee;
     for (auto _ : state) {
@@ -45,7 +45,7 @@ void SelectUnit(benchmark::State& state) {
 }
 BENCHMARK(SelectUnit)->Iterations(200)->Unit(benchmark::kMillisecond);
 
-/// Goal: 1 frame from lifting the finger to the selection.
+/// Goal: the unit is selected one frame after the finger was lifted.
 void AnswerATap(benchmark::State& state) {
     constexpr int MostFrames = 60;
     Melee melee;
@@ -55,7 +55,7 @@ void AnswerATap(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
         melee.Deselect();
-        melee.game.Script().Step(1);  // or two taps would be a double tap
+        melee.game.Script().Step(1);  // prevents a double tap
         engine::Touches::Down(0, point);
         melee.game.Script().Step();
         engine::Touches::Up(0, point);

@@ -9,7 +9,7 @@
 #include <benchmark/benchmark.h>
 #include <thread>
 
-// These run by the real clock, because the computer's thinking and the placing of scenery stop at budgets of real time.
+// These run in real time, because the computer's decisions and the placing of scenery have time budgets in real time.
 namespace {
 
 using namespace Diza;
@@ -19,16 +19,16 @@ double SecondsSince(Stopwatch::time_point start) {
     return std::chrono::duration<double>(Stopwatch::now() - start).count();
 }
 
-/// A driver that draws in software gets every call but fills no pixels, so that frames follow each other as they do
-/// with a graphics card; LP_NO_RAST=0 lets it fill them. Sounds are made only when a device plays them.
+/// Makes a graphics driver that draws in software skip the filling of pixels, so that the frame rate is similar to that
+/// of a graphics card. Set LP_NO_RAST=0 to fill them. A dummy sound device makes the game mix its sounds.
 engine::Display StandInDevices() {
     setenv("LP_NO_RAST", "1", false);
     setenv("SDL_AUDIODRIVER", "dummy", false);
     return engine::Display::OffScreen;
 }
 
-/// The whole game on its map, heard, and drawn at the frame rate that it asks for. Notes the processor time of each
-/// frame without the graphics driver's, since that may draw in software.
+/// The whole game on its world map, with sound and at its normal frame rate. It records the processor time of each
+/// frame, without that of the graphics driver, which may draw in software.
 class TimedGame : public PlayedGame {
 public:
     TimedGame() : PlayedGame("all", StandInDevices(), Time::Real) {
@@ -46,7 +46,7 @@ public:
         });
     }
 
-    std::vector<double> Frames;  // seconds
+    std::vector<double> Frames;  // in seconds
     double DriverSeconds = 0;
 
 private:
@@ -69,7 +69,7 @@ private:
     Subscription _frameEnds = Script().stepped.Listen([this] { EndFrame(); });
 };
 
-/// Goal: under 0.5 s from "start" to the first frame of the battle, in a game that has loaded none before.
+/// Goal: less than 0.5 s from "start" to the first frame of the first battle in a run of the game.
 void StartToFirstFrame(benchmark::State& state) {
     for (auto _ : state) {
         TimedGame game;
@@ -86,7 +86,7 @@ void StartToFirstFrame(benchmark::State& state) {
 }
 BENCHMARK(StartToFirstFrame)->UseManualTime()->Iterations(3)->Unit(benchmark::kMillisecond);
 
-/// Both sides get ten of the player's regiments, on the open ground at their ends of the board.
+/// Gives both sides ten of the player's regiments, on open ground at their ends of the board.
 void FieldTwentyRegiments(BattleLogic::IBattleDefinition& battle) {
     constexpr int PerSide = 10;
     const auto board = Make<BattleLogic::IBoardDefinition>(*battle.Board);
@@ -109,13 +109,13 @@ void FieldTwentyRegiments(BattleLogic::IBattleDefinition& battle) {
     battle.Board = board;
 }
 
-/// The player fights by taps against the computer, from the end of the loading screen until the results stand.
-/// Goal: p99_ms under 4 and worst_ms under 25. The time is the mean.
+/// The player fights against the computer with taps, from the end of the loading screen until the results appear. Goal:
+/// p99_ms is less than 4 and worst_ms less than 25. The reported time is the mean.
 void FramesWithTwentyRegiments(benchmark::State& state) {
     for (auto _ : state) {
         TimedGame game;
         game.StartBattle();
-        // The battle's container stands some frames before its scene reads it.
+        // The battle's container exists some frames before its scene reads the definition.
         game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
         FieldTwentyRegiments(BattleInstaller::Resolve<BattleLogic::IBattleDefinition>());
         game.AwaitFirstFrame();

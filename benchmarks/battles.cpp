@@ -16,9 +16,9 @@ double Milliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
-/// The first battle from its definition to its result, with ten seeds in turn. The longest of all steps in which its
-/// sides decide shows whether the game would stutter. A busy machine disturbs single steps, so each one counts as it
-/// was in the best of its battle's repetitions.
+/// Plays the first battle from its definition to its result, with ten seeds in turn. The longest step in which a
+/// computer player decides shows whether the game would stutter. Other programs may slow down single steps, so each
+/// step counts with its shortest time in all repetitions of its battle.
 void FirstBattleOf(benchmark::State& run, PlayerTypes sides) {
     FirstBattle first;
     std::array<std::vector<double>, 10> steps;  // by seed
@@ -31,7 +31,7 @@ void FirstBattleOf(benchmark::State& run, PlayerTypes sides) {
         Diza::BattleRunner& runner = battle.runner;
         battle.Start();
         for (size_t at = 0; !runner.IsOver() && runner.CurrentState().CurrentTurn() < 500;) {
-            double before = Milliseconds();  // the first step lists what the unit could do
+            double before = Milliseconds();  // the first step also lists the unit's possible actions
             auto decision = runner.GetPlayerActionStep(runner.CurrentPlayer());
             for (; const Ptr<PlayerAction>* action = decision.Next(); before = Milliseconds()) {
                 const double time = Milliseconds() - before;

@@ -23,7 +23,7 @@ void BindAll(Container& c, std::integer_sequence<int, N...>) {
 
 }  // namespace
 
-/// What a static look-up costs: through a sub-container into a root of 200 services.
+/// Resolves a service through a sub-container from a root with 200 services, as a static look-up does.
 static void ResolveFromParent(benchmark::State& state) {
     Container root;
     BindAll(root, std::make_integer_sequence<int, 200>());
@@ -32,7 +32,7 @@ static void ResolveFromParent(benchmark::State& state) {
 }
 BENCHMARK(ResolveFromParent);
 
-/// One signal to ten subscribers.
+/// Fires a signal to ten subscribers.
 static void FireToTen(benchmark::State& state) {
     SignalBus bus;
     bus.Declare<Signal>();

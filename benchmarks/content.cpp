@@ -27,7 +27,7 @@ struct Table : SettingsAsset {
     FIELDS(rows)
 };
 
-/// Content from memory, so that the disk isn't measured.
+/// Content in memory, so that the disk isn't measured.
 class Memory final : public IAssetSource {
 public:
     explicit Memory(std::string json) : _json(std::move(json)) {}

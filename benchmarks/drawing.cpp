@@ -5,13 +5,13 @@
 #include "engine/drawing/madeup/Shape.h"
 #include "frames.h"
 
-/// What a frame costs the game itself: the graphics driver's own time is taken off, since it may draw in software.
-/// Limits: 4 ms a frame for each scene, 60 draw calls for the UI, no allocation where nothing changes.
+/// Measures the game's own time in a frame, without the graphics driver, which may draw in software. Limits: 4 ms a
+/// frame for each scene, 60 draw calls for the UI, and no allocations if nothing changes.
 namespace {
 
 using namespace engine;
 
-/// 500 models of 200 triangles; all of them move, or none.
+/// Draws 500 models of 200 triangles, which all move or all rest.
 void DrawModels(benchmark::State& state) {
     Player player({.display = Display::OffScreen, .isStepped = true});
     Drawing::Current().drawsEachFrame = true;

@@ -43,7 +43,7 @@ public:
 
 class Quiet final : public Component {};
 
-/// As much as a view of the game has.
+/// A component with as many fields as a typical view of the game.
 class View final : public Component {
 public:
     std::string title = "Recruit a regiment of pikemen";
@@ -60,7 +60,7 @@ struct Game {
     Player player{{.isStepped = true}};
     Services& services = SceneObject::Make("Services").AddComponent<Services>();
 
-    /// Steps frames in which nothing changes: they should allocate nothing.
+    /// Steps frames in which nothing changes. They should not allocate any memory.
     void StepThrough(benchmark::State& state, double seconds = 1.0 / 30) {
         player.Step();
         player.Step();

@@ -3,13 +3,13 @@
 #include "features/factions/map/FactionMapView.h"
 #include "frames.h"
 
-/// Goals: the tavern and the story screen open in under 50 ms, also the first time, and the map scrolls with under 2 ms
-/// of our own time a frame.
+/// Goals: the tavern and the story screen open in less than 50 ms, even the first time. The map scrolls with less than
+/// 2 ms a frame, without the graphics driver's time.
 namespace {
 
 using Diza::IUIExecutor;
 
-/// `lastObject` is the one that comes last: the tavern's waits for a request to the server.
+/// `lastObject` is the object that appears last. In the tavern it waits for a request to the server.
 void OpenScreen(benchmark::State& state, void (IUIExecutor::*open)(Diza::Callback), const char* lastObject) {
     DrawnGame game;
     game.GoToMap();

@@ -30,7 +30,7 @@ public:
     TimeSpan LocalOffset() const override { return {}; }
 };
 
-/// 10,000 timed events, of which every tick fires as many as the argument says.
+/// 10,000 timed events. The argument is the number of events that fire in each tick.
 void TickOfTimedEvents(benchmark::State& state) {
     Clock clock;
     const Foundation foundation(&clock);
@@ -108,7 +108,7 @@ struct ConfigFile {
     FIELDS(items, regiments)
 };
 
-/// 5 MB, 6,500 items and regiments with 40,000 records in them.
+/// A text of 5 MB with 6,500 items and regiments, which contain 40,000 records.
 const std::string& Configuration() {
     static const std::string json = [] {
         ConfigFile file;
@@ -166,7 +166,7 @@ void ConfigurationParsedAlone(benchmark::State& state) {
 }
 BENCHMARK(ConfigurationParsedAlone)->Unit(benchmark::kMillisecond);
 
-/// Without the end of the records, which the game keeps, and without putting their memory in order afterwards.
+/// The destruction of the records isn't measured, because the game keeps them. Neither is the cleaning up of the heap.
 void ConfigurationToRecords(benchmark::State& state) {
     for (auto _ : state) {
         Ptr<ConfigFile> file = JsonParser::Deserialize<ConfigFile>(Configuration(), "configuration");

@@ -4,7 +4,7 @@
 #include "engine/drawing/Gpu.h"
 #include <benchmark/benchmark.h>
 
-// For one source file a program: it counts all allocations.
+// Include this in only one source file of each program, because it replaces operator new to count all allocations.
 
 static size_t allocations = 0;
 
@@ -16,8 +16,7 @@ void* operator new(size_t size) {
 void operator delete(void* place) noexcept { std::free(place); }
 void operator delete(void* place, size_t) noexcept { std::free(place); }
 
-/// Steps a game and counts what each frame costs itself: the graphics driver's own time is taken off, since it may draw
-/// in software.
+/// Steps a game and measures each frame. The time of the graphics driver is subtracted, since it may draw in software.
 class Counted {
 public:
     explicit Counted(benchmark::State& state) : _state(state) {}

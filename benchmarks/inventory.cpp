@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Goal: under 2 ms a frame while an inventory of 1,000 entries scrolls.
+/// Goal: less than 2 ms a frame while an inventory of 1,000 entries scrolls.
 void ScrollInventory(benchmark::State& state) {
     PlayedGame game("map", engine::Display::OffScreen);
     game.Play("state WorldMap \n leave \n tap Nav_Inventory_Button \n state Inventory \n step 1");

@@ -4,9 +4,10 @@
 #include "main/launch/whereabouts.h"
 #include <numeric>
 
-/// Goal: each screen and popup opens in under 50 ms the first time. The journeys pass through them all, so each is
-/// played in a new game. Its time is that of its four slowest frames in a row, and its label the line that caused them.
-/// Battles and what the loading screen hides don't count. With a driver in software, LP_NO_RAST=1 saves much waiting.
+/// Goal: each screen and popup opens in less than 50 ms the first time. The journeys lead through all of them, so each
+/// journey is played in a new game. The time is that of its four slowest consecutive frames, and the label is the line
+/// that caused them. Battles and frames behind the loading screen don't count. If the graphics driver draws in
+/// software, LP_NO_RAST=1 saves much time.
 namespace {
 
 namespace fs = std::filesystem;
@@ -15,13 +16,13 @@ class SlowestFrames {
 public:
     explicit SlowestFrames(const DrawnGame& game) : _game(game) { Watch(); }
 
-    /// Again after a restart.
+    /// Must be called again after a restart.
     void Watch() {
         _begins = engine::Player::Current().At(engine::FrameStep::Device).Listen([this] { BeginFrame(); });
         _ends = engine::Player::Current().At(engine::FrameStep::Drawing).Listen([this] { EndFrame(); });
     }
 
-    std::string line;  // that is being played
+    std::string line;  // the line that is being played
     double seconds = 0;
     std::string cause;
 
@@ -68,7 +69,7 @@ void PlayJourney(benchmark::State& state, const std::string& start, const std::v
     }
 }
 
-/// Those that need no option but their start.
+/// Registers the journeys that have no option except "--start".
 bool RegisterJourneys() {
     std::set<fs::path> files(fs::directory_iterator("tests/journeys"), {});
     for (const fs::path& file : files) {

@@ -12,7 +12,7 @@ struct Price {
     FIELDS(currency, amount)
 };
 
-/// The like of what a game server sends thousands of.
+/// A typical record, of which a game server sends thousands.
 struct Regiment {
     std::string id;
     std::string definition;

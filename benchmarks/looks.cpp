@@ -3,14 +3,14 @@
 #include "engine/ui/UIAtlas.h"
 #include <benchmark/benchmark.h>
 
-/// What a picture costs when it is first asked for. Limit: 2 ms for each.
+/// Measures the drawing of a made-up picture at its first use. Limit: 2 ms for each.
 namespace {
 
 using namespace engine;
 
 void NewPicture(benchmark::State& state, const char* start) {
     Player player({.isStepped = true});
-    Pictures::Sprite("AB02");  // reads the table and the typefaces
+    Pictures::Sprite("AB02");  // makes sure that the table and the fonts are loaded
     int number = 0;
     for (auto _ : state) benchmark::DoNotOptimize(Pictures::Sprite(start + std::to_string(++number)));
 }

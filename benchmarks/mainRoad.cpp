@@ -8,8 +8,8 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
-// The whole game on the road that a player takes every day. Times are the main thread's own: without the graphics
-// driver's, which may draw in software, and without any waiting.
+// The whole game on the way that a player takes every day. Only the main thread's time is measured, without waiting and
+// without the graphics driver, which may draw in software.
 namespace {
 
 using namespace Diza;
@@ -20,10 +20,10 @@ double HeapMegabytes() {
     return static_cast<double>(heap.uordblks + heap.hblkhd) / 1e6;
 }
 
-/// Adds up the frames' time, and knows the slowest one that the loading screen didn't hide.
+/// Adds up the frames' time and finds the slowest frame that the loading screen didn't hide.
 class Stopwatch {
 public:
-    double total = 0, slowest = 0;  // milliseconds
+    double total = 0, slowest = 0;  // in milliseconds
     std::string slowestPlace;
 
 private:
@@ -96,8 +96,8 @@ void MainRoad(benchmark::State& state) {
 }
 BENCHMARK(MainRoad)->Iterations(1)->Unit(benchmark::kSecond);
 
-/// Five battles, then the player is put back on the server and the game reloads; twenty times. Goal: the heap stays
-/// within 5 % of what it was after the tenth battle.
+/// Plays five battles, then resets the player on the server and reloads the game, twenty times. Goal: the heap stays
+/// within 5 % of its size after the tenth battle.
 void HundredBattles(benchmark::State& state) {
     for (auto _ : state) {
         PlayedGame game("all", engine::Display::OffScreen);

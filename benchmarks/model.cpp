@@ -28,7 +28,7 @@ using namespace Diza;
 
 namespace {
 
-/// Feeds the controllers that do more with the configuration than keep it.
+/// Passes the configuration to the controllers that process it instead of only storing it.
 class FeedingService final : public GameConfigService {
 public:
     FeedingService(GameModel& model, engine::Lazy<INetworkPopupSender> sender,
@@ -57,7 +57,7 @@ private:
     GameModel& _model;
 };
 
-/// A player of the shipped world who has everything.
+/// A player of the shipped world who has unlocked everything.
 struct LoggedIn {
     LoggedIn() {
         ListClasses();
@@ -77,7 +77,7 @@ struct LoggedIn {
     engine::Container services;
 };
 
-/// The shipped configuration, grown by so many copies of its long lists.
+/// The shipped configuration, with its long lists repeated to make it larger.
 std::string Grown(gameserver::Json configuration, int copies) {
     for (const char* section :
          {"regiments", "regiment_templates", "regimentUpgrades", "regimentUpgradeSets", "items", "shires"}) {
@@ -92,10 +92,10 @@ std::string Grown(gameserver::Json configuration, int copies) {
     return configuration.dump();
 }
 
-/// With the check of its hash. The goal is 30 ms as it ships, and the same rate up to 5 MB.
+/// Includes the check of the hash. The goal is 30 ms for the shipped configuration, and the same rate up to 5 MB.
 void ConfigurationFromTextToControllers(benchmark::State& run) {
-    // The game parses its configuration into fresh pages. Left alone, malloc would lend each round the parser's
-    // buffers of the round before, but only those below 32 MB: small texts would seem faster than they are.
+    // The game parses its configuration into new memory pages. By default, malloc would reuse the parser's buffers of
+    // the previous round, but only those below 32 MB, and small texts would seem faster than they are.
     mallopt(M_MMAP_THRESHOLD, 128 << 10);
     LoggedIn game;
     const std::string text = Grown(game.server.files.Configuration(game.server.Now()), static_cast<int>(run.range()));
@@ -113,7 +113,7 @@ struct CountingObserver : base::Object, IModelObserver {
     int calls = 0;
 };
 
-/// What a won battle brings, from its text; each observer hears of three changes. The goal is 0.2 ms.
+/// Applies the diff of a won battle from its text. Each observer is notified of three changes. The goal is 0.2 ms.
 void DiffToTwoHundredObservers(benchmark::State& run) {
     LoggedIn game;
     std::vector<CountingObserver> observers(200);

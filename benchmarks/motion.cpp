@@ -25,7 +25,7 @@ PlayerSettings Settings() {
     return {.data = std::filesystem::temp_directory_path() / "motion-benchmark", .isStepped = true};
 }
 
-/// Makes a thousand objects and lets them come to rest, or begin to move.
+/// Makes a thousand objects and steps until they have come to rest or started to move.
 template <class Make>
 void Frames(benchmark::State& state, const Make& make) {
     Player player(Settings());
@@ -36,7 +36,7 @@ void Frames(benchmark::State& state, const Make& make) {
     state.counters["allocations"] = static_cast<double>(allocations - before) / static_cast<double>(state.iterations());
 }
 
-/// Nothing is under way.
+/// Nothing is animated.
 void AnimatorsAtRest(benchmark::State& state) {
     Frames(state, [](SceneObject& object) { object.AddComponent<Animator>(); });
 }
@@ -56,7 +56,7 @@ void TweensMoving(benchmark::State& state) {
 }
 BENCHMARK(TweensMoving)->Unit(benchmark::kMicrosecond);
 
-/// Each shows two tracks of a looping clip.
+/// Each indicator plays two tracks of a looping clip.
 void IndicatorsMoving(benchmark::State& state) {
     Frames(state,
            [](SceneObject& object) { Instantiate(Assets::Load<SceneObject>("animation/Indicator").Get(), &object); });

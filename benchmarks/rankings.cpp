@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Goal: under 2 ms a frame while a ranking of 1,000 players scrolls.
+/// Goal: less than 2 ms a frame while a ranking of 1,000 players scrolls.
 void ScrollRanking(benchmark::State& state) {
     PlayedGame game("map", engine::Display::OffScreen);
     game.Play("state WorldMap \n leave");

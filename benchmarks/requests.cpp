@@ -19,7 +19,7 @@ using namespace Diza;
 
 namespace {
 
-/// The server alone, with its store on disk, for a player at the end of the story. Goal: under 5 ms.
+/// Measures only the server, with its store on disk, for a player at the end of the story. Goal: less than 5 ms.
 void ServerAnswers(benchmark::State& state) {
     const engine::ScratchFolder folder;
     gameserver::Game game({.data = folder.Path(), .start = "all"});
@@ -30,8 +30,8 @@ void ServerAnswers(benchmark::State& state) {
 }
 BENCHMARK(ServerAnswers)->Unit(benchmark::kMillisecond);
 
-/// From queueing a signed call to its applied diff, over loopback. The time is that of the frames, without the waiting
-/// between them. Goals: two frames, under 1 ms.
+/// Measures a signed call from queueing to its applied diff, over loopback. The time is that of the frames, without the
+/// waiting between them. Goals: two frames, less than 1 ms.
 void SignedCallWithDiff(benchmark::State& state) {
     const engine::ScratchFolder folder;
     gameserver::GameServer gameServer({.data = folder.Path(), .start = "all"});

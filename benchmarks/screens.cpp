@@ -9,8 +9,8 @@
 #include "ui/table/UIScrollTableView.h"
 #include "ui/utils/UiUtils.h"
 
-/// Goals: a change of screen or a popup under 16 ms, and under 50 ms the first time; a table scrolls at the cost of the
-/// rows that are seen, however many it has.
+/// Goals: a change of screen or a popup takes less than 16 ms, and less than 50 ms the first time. The cost of
+/// scrolling a table depends only on the visible rows.
 namespace {
 
 using namespace Diza;

@@ -22,7 +22,7 @@ Options ReturningPlayer(const ContentFolder& data) {
     return options;
 }
 
-/// Runs frames by the real clock, at the game's own rate, until the world map takes taps.
+/// Runs frames in real time, at the game's own frame rate, until the world map accepts taps.
 void RunToWorldMap(const Session& session) {
     const auto listening = session.Player().At(engine::FrameStep::Drawing).Listen([&] {
         const auto* panel = engine::FindComponent<LoadingScreenPanel>();
@@ -31,7 +31,7 @@ void RunToWorldMap(const Session& session) {
     session.Player().Run();
 }
 
-/// Goal: under a second, the local server's start included.
+/// Goal: less than a second, including the start of the local server.
 void StartToWorldMap(benchmark::State& state) {
     const ContentFolder data;
     const auto play = [&](bool isMeasured) {
@@ -41,18 +41,18 @@ void StartToWorldMap(benchmark::State& state) {
         if (isMeasured)
             state.SetIterationTime(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
     };
-    play(false);  // registers, and fills the caches
+    play(false);  // registers the player and fills the caches
     for (auto _ : state) play(true);
 }
 BENCHMARK(StartToWorldMap)->UseManualTime()->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// Goal: the same counts after twenty reloads as after one.
+/// Goal: the counts after twenty reloads are the same as after one.
 void Reloads(benchmark::State& state) {
     const ContentFolder data;
     Options options = ReturningPlayer(data);
     options.player.isStepped = true;
     const Session session(options);
-    engine::Script script(std::cout);  // its steps wait for the server
+    engine::Script script(std::cout);  // steps frames and waits for the server's answers
     const auto arrive = [&] {
         do {
             script.Step();

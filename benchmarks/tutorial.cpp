@@ -8,7 +8,8 @@
 
 namespace {
 
-/// The worst entry point: on the world map after a battle, with every batch tried and none chosen. The goal is 0.2 ms.
+/// Measures the worst case: on the world map after a battle, every batch is tried and none is chosen. The goal is 0.2
+/// ms.
 void TutorialTriggers(benchmark::State& state, const char* start) {
     using namespace Diza;
     PlayedGame game(start);
@@ -23,7 +24,7 @@ void TutorialTriggers(benchmark::State& state, const char* start) {
             benchmark::DoNotOptimize(tutorials.IsTutorialFinished(config.BatchId()));
             benchmark::DoNotOptimize(config.CheckTriggers());
         }
-        base::FreeEnded();  // as the end of the frame does
+        base::FreeEnded();  // done at the end of each frame
     }
 }
 BENCHMARK_CAPTURE(TutorialTriggers, beginner, "map")->Unit(benchmark::kMicrosecond);

@@ -12,9 +12,9 @@
 #include "frames.h"
 #include <sstream>
 
-/// Limits: 4 ms a frame for 1,000 widgets in 20 panels of which 50 change, with 60 draw calls at most; a list scrolls
-/// at the cost of the rows that are seen, however many there are; a frame in which nothing changes allocates nothing;
-/// a layout of 200 objects opens in 5 ms, and costs nothing while it rests; a script plays a still minute in a second.
+/// Limits: 4 ms a frame for 1,000 widgets in 20 panels, of which 50 change, with at most 60 draw calls. The cost of
+/// scrolling a list depends only on the visible rows. A frame in which nothing changes allocates nothing. A layout of
+/// 200 objects opens in 5 ms and costs nothing afterwards. A script plays a minute without changes in a second.
 namespace {
 
 using namespace engine;
@@ -33,7 +33,7 @@ SceneObject& AddUI() {
 
 enum Change { Nothing, Texts, Places, Colors, Sizes };
 
-/// 20 panels with 25 rows each: a sprite, and a label that is anchored to it.
+/// 20 panels with 25 rows each. A row has a sprite, and a label that is anchored to it.
 void Panels(benchmark::State& state) {
     Player player({.display = Display::OffScreen, .isStepped = true});
     Drawing::Current().drawsEachFrame = true;
@@ -82,11 +82,11 @@ BENCHMARK(Panels)
     ->Args({Colors, 50})
     ->Args({Sizes, 50})
     ->Args({Texts, 500})
-    ->Iterations(150)  // mostly spent in the driver, which doesn't count
+    ->Iterations(150)  // mostly spent in the driver, which isn't measured
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
-/// A list that keeps no more rows than are seen, and fills them anew as they come round.
+/// A list that only has as many rows as are visible, and refills them while it scrolls.
 class Recycler : public UIScrollView {
 public:
     void Fill(int count) {
@@ -121,7 +121,7 @@ private:
     std::vector<UILabel*> _labels;
 };
 
-/// Scrolls by a third of a row a frame; rows that are kept, or as many objects as there are rows.
+/// Scrolls by a third of a row in each frame. The list either reuses its visible rows or has an object for every row.
 void List(benchmark::State& state) {
     Player player({.display = Display::OffScreen, .isStepped = true});
     Drawing::Current().drawsEachFrame = true;
@@ -155,11 +155,11 @@ BENCHMARK(List)
     ->Args({0, 20, 1})
     ->Args({0, 10000, 1})
     ->Args({0, 10000, 0})
-    ->Iterations(150)  // mostly spent in the driver, which doesn't count
+    ->Iterations(150)  // mostly spent in the driver, which isn't measured
     ->UseManualTime()
     ->Unit(benchmark::kMillisecond);
 
-/// To its first frame: from the file, or from the template that has been read before.
+/// Measures the time until the first frame, with a layout that is read from its file or was loaded before.
 void OpenLayout(benchmark::State& state) {
     Player player({.isStepped = true});
     SceneObject& root = AddUI();
@@ -177,7 +177,7 @@ void OpenLayout(benchmark::State& state) {
 }
 BENCHMARK(OpenLayout)->ArgName("file")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
 
-/// The frames of a screen on which nothing happens.
+/// Measures frames of a screen on which nothing happens.
 void StillLayout(benchmark::State& state) {
     Player player({.display = Display::OffScreen, .isStepped = true});
     Drawing::Current().drawsChanges = true;

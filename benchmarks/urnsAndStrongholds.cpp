@@ -12,7 +12,7 @@ namespace {
 using Diza::MetaGameInstaller;
 using Diza::State;
 
-/// On the world map, on the first day of the urn event.
+/// The game on the world map, on the first day of the urn event.
 struct UrnEventGame : DrawnGame {
     UrnEventGame() {
         Play("clock 691200");
@@ -32,7 +32,7 @@ struct UrnEventGame : DrawnGame {
     }
 };
 
-/// Goal: under 50 ms, also the first time. The urns then greet the player with a gift, in a popup.
+/// Goal: less than 50 ms, even the first time. A popup with a gift follows on the urn screen.
 void OpenEventScreen(benchmark::State& state, State screen) {
     UrnEventGame game;
     game.MeasureOpening(
@@ -42,7 +42,7 @@ BENCHMARK_CAPTURE(OpenEventScreen, Urns, State::ZerudEvent)->Apply(Openings);
 BENCHMARK_CAPTURE(OpenEventScreen, Pyramid, State::ZerudStronghold)->Apply(Openings);
 BENCHMARK_CAPTURE(OpenEventScreen, Stronghold, State::Stronghold)->Apply(Openings);
 
-/// Goal: under 2 ms a frame while the player walks through the tomb.
+/// Goal: less than 2 ms a frame while the player walks through the tomb.
 void AnimateUrnScreen(benchmark::State& state) {
     UrnEventGame game;
     game.Open(State::ZerudEvent);

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int Requests = 1000;
 
-/// A player of its own, with its files in a temporary folder.
+/// A player with its files in a temporary folder.
 class Steps {
 public:
     explicit Steps(bool isStepped) : _player{{.data = _folder.Path(), .isStepped = isStepped}} {}
@@ -35,13 +35,13 @@ using Clock = std::chrono::steady_clock;
 
 double Microseconds(Clock::duration span) { return std::chrono::duration<double, std::micro>(span).count(); }
 
-/// The usual request, whatever else the machine was busy with.
+/// Reports the median, which isn't affected by other work of the machine.
 void SetMedian(benchmark::State& state, std::vector<double>& times) {
     std::ranges::nth_element(times, times.begin() + static_cast<std::ptrdiff_t>(times.size() / 2));
     state.counters["median request, us"] = times[times.size() / 2];
 }
 
-/// What this thread itself has worked, in milliseconds.
+/// The milliseconds for which this thread has worked.
 double OwnWork() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -53,7 +53,7 @@ size_t Append(char* bytes, size_t, size_t size, void* text) {
     return size;
 }
 
-/// 1,000 requests of 1 KB, one after the other, by the library alone.
+/// Sends 1,000 requests of 1 KB one after the other, with the library alone.
 void PlainLoop(benchmark::State& state) {
     gameserver::Server server;
     server.Route("/", gameserver::Answer{200, std::string(1024, 'x')});
@@ -77,7 +77,8 @@ void PlainLoop(benchmark::State& state) {
 }
 BENCHMARK(PlainLoop)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
-/// The same through the engine: each request is sent once the answer to the last one has arrived in a frame.
+/// Sends the same requests through the engine. Each is sent after the answer to the previous one has arrived in a
+/// frame.
 void ThroughTheEngine(benchmark::State& state) {
     gameserver::Server server;
     Steps player(true);
@@ -98,7 +99,7 @@ void ThroughTheEngine(benchmark::State& state) {
 }
 BENCHMARK(ThroughTheEngine)->Unit(benchmark::kMillisecond)->UseRealTime()->MinTime(2);
 
-/// Kilobytes of memory that are the process's own; what has been freed is handed back first.
+/// The private memory of this process in kilobytes, after freed memory was returned to the system.
 double OwnMemory() {
     malloc_trim(0);
     std::ifstream status("/proc/self/status");
@@ -107,7 +108,7 @@ double OwnMemory() {
     return std::nan("");
 }
 
-/// A bundle of 50 MB: how long the longest frame takes while it arrives and is opened, and how much memory it takes.
+/// Measures the longest frame and the memory while a bundle of 50 MB arrives and is opened.
 void LargeBundle(benchmark::State& state) {
     Steps player(false);
     const std::filesystem::path folder = Folders::Persistent();
@@ -136,7 +137,7 @@ void LargeBundle(benchmark::State& state) {
     double longest = 0, longestWork = 0, most = 0;
     for (auto _ : state) {
         state.PauseTiming();
-        player->Step();  // closes the last one
+        player->Step();  // closes the previous bundle
         BundleCache::Clear();
         state.ResumeTiming();
         const double before = OwnMemory();
@@ -154,7 +155,7 @@ void LargeBundle(benchmark::State& state) {
             longestWork = std::max(longestWork, OwnWork() - workBefore);
             longest = std::max(longest, Microseconds(Clock::now() - start) / 1000);
             if (frame % 50 == 0) most = std::max(most, OwnMemory() - before);
-            std::this_thread::sleep_for(std::chrono::microseconds(100));  // as a frame's own pause would
+            std::this_thread::sleep_for(std::chrono::microseconds(100));  // the pause between two frames
         }
         if (request->Bundle()) request->Bundle()->Unload(true);
     }

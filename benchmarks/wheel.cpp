@@ -5,7 +5,7 @@
 
 namespace {
 
-/// On the world map, while the wheel event runs.
+/// The game on the world map, during the wheel event.
 struct WheelGame : DrawnGame {
     WheelGame() {
         Play("state DailyLoginRewards \n set claimables.dazerudEventCurrencyClaimable.amount 0");
@@ -20,7 +20,7 @@ struct WheelGame : DrawnGame {
     }
 };
 
-/// Goal: under 50 ms, also the first time, when its views are made.
+/// Goal: less than 50 ms, even the first time, when the views are made.
 void OpenWheelScreen(benchmark::State& state) {
     WheelGame game;
     game.MeasureOpening(
@@ -28,7 +28,7 @@ void OpenWheelScreen(benchmark::State& state) {
 }
 BENCHMARK(OpenWheelScreen)->Apply(Openings);
 
-/// Goal: under 2 ms a frame.
+/// Goal: less than 2 ms a frame.
 void SpinWheel(benchmark::State& state) {
     WheelGame game;
     Diza::WheelView& wheel = game.Open();

@@ -18,7 +18,7 @@ namespace {
 
 using namespace Diza;
 
-/// The game on its map, which has grown to at least so many shires.
+/// The game on its world map, which is enlarged to a minimum number of shires.
 class GrownMap {
 public:
     explicit GrownMap(size_t shireCount) {
@@ -44,7 +44,7 @@ private:
     PlayedGame _game{"all", engine::Display::OffScreen};
 };
 
-/// Land, markers and nameplates. Goal: under 100 ms, and under 500 ms with 500 shires.
+/// Builds the land, markers and nameplates. Goal: less than 100 ms, or 500 ms with 500 shires.
 void BuildWorldMap(benchmark::State& state) {
     GrownMap game(state.range());
     std::vector<MapPlan::Place> places;
@@ -64,7 +64,7 @@ void BuildWorldMap(benchmark::State& state) {
 }
 BENCHMARK(BuildWorldMap)->Arg(55)->Arg(500)->Iterations(5)->Unit(benchmark::kMillisecond);
 
-/// Goal: under 2 ms, and under 4 ms with 500 shires.
+/// Goal: less than 2 ms, or 4 ms with 500 shires.
 void WorldMapFrame(benchmark::State& state) {
     GrownMap game(state.range());
     engine::Drawing::Current().drawsChanges = true;

@@ -1,5 +1,5 @@
-# benchmarks/<name>.cpp: one Google Benchmark program each, `<name>_benchmark`. Every preset can build them;
-# only the figures of the measuring one mean something.
+# Each file benchmarks/<name>.cpp becomes a Google Benchmark program, `<name>_benchmark`. Every preset can build them,
+# but only the times of the preset `measuring` are meaningful.
 file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/benchmarks/*.cpp)
 add_custom_target(benchmarks)
 foreach(file ${files})

@@ -1,7 +1,7 @@
-# Ordered lists of classes that are found at start-up: src/main/<name>.txt, one row `ClassName` for each class, `#` for
-# remarks. The class stands in a ClassName.h anywhere in src/, or the row names its header: `ClassName header/path.h`.
-# Makes lists/<name>.h (the includes) and lists/<name>.inc (a line `ROW(ClassName)` for each class, in order); both are
-# written anew only when they change.
+# Ordered lists of classes that the program needs at start-up. src/main/<name>.txt has a line `ClassName` for each
+# class, and comments with `#`. The class must be in a ClassName.h anywhere in src/, or the line names its header:
+# `ClassName header/path.h`. This makes lists/<name>.h with the includes and lists/<name>.inc with a line
+# `ROW(ClassName)` for each class, in order. Both are only written when they change.
 function(class_list file)
     get_filename_component(name ${file} NAME_WE)
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${file})
@@ -30,8 +30,8 @@ function(class_list file)
     file(CONFIGURE OUTPUT lists/${name}.inc CONTENT "${body}" @ONLY)
 endfunction()
 
-# Components, settings and behaviours of animation states need no list: the build finds them in the headers. One source
-# file for each subsystem, so that a changed header costs no more than its own.
+# Components, settings and behaviours of animation states need no list: the build finds them in the headers. It writes
+# one source file for each subsystem, so that a changed header only recompiles that of its own subsystem.
 function(found_classes target)
     file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/*.h)
     list(FILTER headers EXCLUDE REGEX "^base/")

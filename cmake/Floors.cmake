@@ -1,4 +1,4 @@
-# One static library for each floor of the house, its sources found by folder.
+# Each floor of the architecture becomes a static library. Its sources are found by folder.
 
 # All .cpp files below the given folders.
 function(sources_of out)
@@ -9,12 +9,12 @@ function(sources_of out)
     set(${out} ${sources} PARENT_SCOPE)
 endfunction()
 
-# The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times cheaper
-# than one by one: they share their headers. So names in unnamed namespaces must differ within a subsystem.
+# The sources of a subsystem (src/net, src/features/army) are compiled in batches, which is three to six times faster
+# than one by one, because they share their headers. So names in unnamed namespaces must differ within a subsystem.
 set(BATCH_SIZE 12)
 set(SINGLE_FOLDERS "" CACHE STRING "A regular expression: subsystems whose sources are compiled one by one")
 
-# The folder of the subsystem that a file belongs to, both from the project's root.
+# Returns the folder of a file's subsystem. Both are relative to the project's root.
 function(subsystem_of file out)
     get_filename_component(folder ${file} DIRECTORY)
     string(REGEX MATCH "^src/(battle|engine|features|ui)/[^/]+|^(tests|tools)/.*|^[^/]+/[^/]+" folder ${folder})
@@ -41,7 +41,7 @@ function(batch list)
             continue()
         endif()
         math(EXPR last "(${count} - 1) / ${BATCH_SIZE}")
-        math(EXPR size "(${count} + ${last}) / (${last} + 1)")  # batches of even size
+        math(EXPR size "(${count} + ${last}) / (${last} + 1)")  # gives all batches a similar size
         foreach(number RANGE ${last})
             math(EXPR first "${number} * ${size}")
             list(SUBLIST in_${folder} ${first} ${size} members)
@@ -55,7 +55,7 @@ function(batch list)
 endfunction()
 
 # add_floor(name FOLDERS folder… [EXCEPT regex] [LINKS library…] [INCLUDES folder] [PRECOMPILED name])
-# A floor without sources yet is there all the same.
+# A floor may have no sources yet.
 function(add_floor name)
     cmake_parse_arguments(PARSE_ARGV 1 floor "" "EXCEPT;INCLUDES;PRECOMPILED" "FOLDERS;LINKS")
     sources_of(sources ${floor_FOLDERS})

@@ -1,9 +1,9 @@
-# The precompiled headers, each made of cmake/<name>.h and all of src/base. Made by hand rather than with
-# target_precompile_headers, so that targets share them and all build folders share the compiler cache.
+# The precompiled headers. Each contains cmake/<name>.h and all headers of src/base. CMake's target_precompile_headers
+# isn't used, so that targets can share them, and all build folders can share the compiler cache.
 
-# precompile(name [flag…]): whoever uses it is compiled with these flags, too.
+# precompile(name [flag…]). Targets that use the header are compiled with the same flags.
 function(precompile name)
-    set(header precompiled/${name}.h)  # relative, like all paths here, so that its sum is the same in every folder
+    set(header precompiled/${name}.h)  # relative, like all paths here, so that its checksum is the same in every folder
     set(text "#include \"../cmake/${name}.h\"\n")
     file(GLOB headers CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR}/src/base/*.h)
     foreach(file ${headers})
@@ -23,7 +23,7 @@ function(precompile name)
         DEPFILE ${pch}.d
         COMMENT "Precompiling ${name}.h"
         VERBATIM)
-    # Without a target of its own it would wait for all libraries of the floors that use it.
+    # Its own target lets it start before the libraries of the floors that use it are built.
     add_custom_target(precompiled_${name} DEPENDS ${CMAKE_BINARY_DIR}/${pch})
     set(PCH_${name} ${CMAKE_BINARY_DIR}/${pch} PARENT_SCOPE)
     set(PCH_FLAGS_${name} ${ARGN} PARENT_SCOPE)
@@ -34,7 +34,7 @@ foreach(name common battle game gameserver testing battle_testing game_testing)
 endforeach()
 precompile(engine ${ENGINE_FLAGS})
 
-# Gives a target's sources one of the precompiled headers.
+# Compiles a target's sources with one of the precompiled headers.
 function(use_precompiled target name)
     target_compile_options(${target} PRIVATE ${PCH_FLAGS_${name}} "SHELL:-include-pch ${PCH_${name}}"
                                              "SHELL:-Xclang -fno-pch-timestamp")

@@ -1,9 +1,9 @@
-# tests/<folder>/ mirrors src/: one GoogleTest program for each folder, linked with the floor that it tests.
-# battle/runner, battle/view, battle/ui, engine/web and each folder of features/ have a program of their own.
+# The folders of tests/ mirror those of src/. Each becomes a GoogleTest program, linked with the floor that it tests.
+# battle/runner, battle/view, battle/ui, engine/web and each folder of features/ have separate programs.
 enable_testing()
 
-# What tests share, by the highest floor it needs: tests/support/ itself has the engine's, its folders battle/ and game/
-# what needs the rules of a battle, or the whole game.
+# The code that tests share. tests/support/ itself may only use the engine, its folder battle/ also the rules of a
+# battle, and its folder game/ the whole game.
 add_floor(support FOLDERS tests/support EXCEPT "tests/support/(battle|game)/|/main.cpp$" LINKS engine gmock gtest
           INCLUDES tests PRECOMPILED testing)
 add_floor(support_battle FOLDERS tests/support/battle LINKS battle gmock gtest INCLUDES tests PRECOMPILED battle_testing)
@@ -16,7 +16,7 @@ use_precompiled(test_main testing)
 set(links_base base)
 set(links_engine engine support)
 set(links_engine_web engine support)
-foreach(tool gameserver pack)  # the other end of the line, and what makes bundles
+foreach(tool gameserver pack)  # a server to connect to, and the packer of bundles
     if(TARGET ${tool}_parts)
         list(APPEND links_engine_web ${tool}_parts)
     endif()
@@ -36,7 +36,7 @@ foreach(file ${files})
         set(subject engine_web)
     elseif(file MATCHES "^features/([^/]+)/")
         set(subject ${CMAKE_MATCH_1})
-    elseif(file MATCHES "^([^/]+)/")  # not joined by OR: the second match would win
+    elseif(file MATCHES "^([^/]+)/")  # separate, since a second MATCHES would replace CMAKE_MATCH_1
         set(subject ${CMAKE_MATCH_1})
     else()
         message(FATAL_ERROR "tests/${file}: put it into the folder of what it tests")
@@ -46,7 +46,8 @@ foreach(file ${files})
 endforeach()
 list(REMOVE_DUPLICATES subjects)
 
-# Cases that start the whole game are slow, so those of a subject run side by side, as <subject>.0 to <subject>.3.
+# Tests that start the whole game are slow, so those of a subject run in four parallel parts: <subject>.0 to
+# <subject>.3.
 function(add_shares subject)
     foreach(share RANGE 3)
         add_test(NAME ${subject}.${share} COMMAND ${subject}_tests --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
@@ -58,7 +59,7 @@ add_custom_target(tests)  # builds every test program
 foreach(subject ${subjects})
     if(DEFINED links_${subject})
         set(links ${links_${subject}})
-    elseif(TARGET ${subject}_parts)  # a tool's own tests
+    elseif(TARGET ${subject}_parts)  # the tests of a tool
         set(links ${subject}_parts support)
     else()
         set(links program support_game gameserver_parts pack_parts)
@@ -86,8 +87,8 @@ if(TARGET journeys_tests AND TARGET gameserver)
     add_dependencies(journeys_tests gameserver)
 endif()
 
-# tests/journeys/<name>.play: a script for the real program. One that checks the screen is played at both sizes,
-# but not under the sanitisers, which would find nothing new.
+# Each tests/journeys/<name>.play is a script for the real program. Scripts that check the screen are played at both
+# screen sizes, but not under the sanitisers, which would find nothing new.
 file(GLOB scripts CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/journeys/*.play)
 foreach(script ${scripts})
     get_filename_component(name ${script} NAME_WE)

@@ -1,4 +1,4 @@
-# Flags, linker and compiler cache, the same for every target.
+# The compiler flags, the linker and the compiler cache for all targets.
 
 if(NOT CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
     message(FATAL_ERROR "Use clang 16: cmake --preset daily. g++ 12 builds many coroutines wrongly.")
@@ -13,7 +13,8 @@ set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_CXX_SCAN_FOR_MODULES OFF)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
 
-# Content and servers hand us numbers of any size: overflow wraps, and a float is the same on every machine.
+# Content and servers may send numbers of any size, so integer overflow must wrap. Without contraction, floating-point
+# results are the same on every machine.
 string(APPEND CMAKE_CXX_FLAGS " -Wall -Wextra -Werror -Woverloaded-virtual -Wno-missing-field-initializers"
                               " -fwrapv -ffp-contract=off -fdiagnostics-color=always"
                               " -fmacro-prefix-map=${CMAKE_SOURCE_DIR}/=")
@@ -24,7 +25,7 @@ set(CMAKE_CXX_FLAGS_SANITISED
 set(CMAKE_CXX_FLAGS_PLAYING "-O1 -g1")  # most of the speed of -O2 for less of its compile time
 set(CMAKE_CXX_FLAGS_MEASURING "-O2 -g1")
 
-# The engine is a tenth of the code and most of the time that a test runs: it is optimised in every build.
+# The engine is only a tenth of the code, but takes most of the time of a test. So it is optimised in every build.
 if(CMAKE_BUILD_TYPE MATCHES "Daily|Sanitised")
     set(ENGINE_FLAGS -O1)
     add_link_options(-no-pie)  # tests link and start the whole game often, and both are quicker without relocations
@@ -45,17 +46,17 @@ if(BEAR_MISSING)
     add_link_options(-Wl,--warn-unresolved-symbols)
 endif()
 
-# A program that holds the whole game takes much memory to link.
+# Linking the whole game needs much memory, so only two programs are linked at the same time.
 set_property(GLOBAL PROPERTY JOB_POOLS links=2)
 set(CMAKE_JOB_POOL_LINK links)
 
-# Archives that only list their objects: nothing is copied after a change.
+# Thin archives only list their object files, so nothing is copied after a change.
 set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcT <TARGET> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qT <TARGET> <OBJECTS>")
 
-# One cache for all build folders: paths are taken relative to the folder, and a precompiled header counts by what it
-# was made from (Precompiled.cmake writes that sum). Header times must count: with include_file_mtime, a header saved
-# while a file compiles puts an object made from the old header into the cache under the new one.
+# All build folders share one compiler cache. Paths are relative to the project, and precompiled headers are identified
+# by a checksum of their sources (see Precompiled.cmake). Don't add include_file_mtime to the sloppiness: if a header
+# were saved during a compilation, the cache would store the object made from the old header for the new one.
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER

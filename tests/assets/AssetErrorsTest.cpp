@@ -46,7 +46,7 @@ TEST_F(AssetErrors, TheFirstOneWaitsForThePopupsAndIsShownAlone) {
     signals.Fire(NetworkPopupSenderInitializedSignal{});
     EXPECT_THAT(popups.shown, testing::ElementsAre("download/restart"));
 
-    popups.ShowRetryPopup(true, "", {}, "no line", "", "retry", false);  // takes its place
+    popups.ShowRetryPopup(true, "", {}, "no line", "", "retry", false);  // replaces the popup
     errors.OnAssetBundleDownloadError("ui_1", "404");
     EXPECT_THAT(popups.shown, testing::ElementsAre("download/restart", "no line/retry", "download/restart"));
 }

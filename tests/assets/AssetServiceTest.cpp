@@ -55,7 +55,7 @@ protected:
         world.server.Route(AssetWorld::ServerPath + file, std::move(answer));
     }
     int Asked(const std::string& file) const { return world.server.Count(AssetWorld::ServerPath + file); }
-    /// Synchronises and loads everything, as the way to the world map does; gives the news.
+    /// Synchronises and loads everything, as the game does before the world map opens. Returns the text of "news".
     std::string UpdateTo(const std::string& hash) {
         EXPECT_EQ(game->Sync(hash), "");
         EXPECT_EQ(game->Run(game->Package("AllAssets", false)->Execute(true)), "");
@@ -264,7 +264,7 @@ TEST_F(AssetDelivery, ABrokenBundleIsTriedSixTimesWhileTheOldOneServes) {
     ASSERT_EQ(game->Start(), "");
     const std::string hash = ReleaseNews("new");
     const std::string news = ReleasedFile("news");
-    Answer(news, world.Released(ReleasedFile("lore")));  // a whole bundle, but another one
+    Answer(news, world.Released(ReleasedFile("lore")));  // a complete bundle, but a different one
     ASSERT_EQ(game->Sync(hash), "");
 
     const auto file = game->services.Resolve<INameMapDataProvider>().TryGetBundleItemForAsset("news/Today");

@@ -13,7 +13,7 @@
 namespace Diza {
 namespace {
 
-// Widgets are known by their name alone.
+// The settings identify widgets only by their class name.
 struct CostWidget {};
 struct ConfirmPurchasePopup {};
 struct UnlistedWidget {};

@@ -35,7 +35,7 @@ TEST(Color, WritesHtmlAndBytes) {
 TEST(Curve, HoldsItsEnds) {
     EXPECT_EQ(Curve().Evaluate(1), 0);
     EXPECT_EQ(Curve().Duration(), 0);
-    const Curve curve({{2, 30}, {1, 10}});  // given out of order
+    const Curve curve({{2, 30}, {1, 10}});  // the keys aren't sorted
     EXPECT_EQ(curve.Duration(), 2);
     EXPECT_EQ(curve.Evaluate(-5), 10);
     EXPECT_EQ(curve.Evaluate(1.5f), 20);
@@ -48,7 +48,7 @@ TEST(Curve, FollowsItsSlopes) {
     for (const float time : {0.5f, 1.0f, 3.5f}) EXPECT_FLOAT_EQ(line.Evaluate(time), time * 2);
     EXPECT_FLOAT_EQ(Curve::EaseInOut().Evaluate(0.25f), 0.15625f);
 
-    // t * t has the slopes 0 and 2 * t.
+    // The slopes of t * t are 0 at t = 0 and 6 at t = 3.
     const Curve parabola({{0, 0, 0, 0}, {3, 9, 6, 6}});
     EXPECT_FLOAT_EQ(parabola.Evaluate(1), 1);
     EXPECT_FLOAT_EQ(parabola.Evaluate(2), 4);

@@ -13,7 +13,7 @@ namespace {
 
 TEST(DateTime, EveryDayOfTheCalendarReadsBack) {
     DateTime day = DateTime::Min;
-    int weekday = 1;  // the year 1 began on a Monday
+    int weekday = 1;  // the first day of the year 1 was a Monday
     for (int year = 1; year <= 9999; ++year) {
         ASSERT_EQ(DateTime(year, 1, 1), day);
         int dayOfYear = 0;

@@ -27,7 +27,7 @@ struct Hero : Named, Regiment {
     FIELDS_OF(Regiment, home)
 };
 
-/// As a server writes a regiment; "template" could be no member.
+/// A regiment in the form that a server sends. "template" can't be the name of a C++ member.
 struct SentRegiment : Regiment {
     std::string templateId;
     Ptr<const Named> look;
@@ -111,7 +111,7 @@ TEST(Described, EnumerationsHaveNames) {
 
 TEST(Described, ActionsAreInheritedAsAWhole) {
     struct Pennant : Banner {
-        void Raise() { raised = 100; }  // hides the inherited one, for content too
+        void Raise() { raised = 100; }  // hides the inherited action, also for content
     } pennant;
     EXPECT_EQ(ActionsOf<Pennant>().size(), ActionsOf<Banner>().size());
     EXPECT_TRUE(ActionsOf<Pennant>().front().call(&pennant, {}));
@@ -173,8 +173,8 @@ TEST(OrderedMap, KeepsTheOrderOfInsertionAtEverySize) {
         OrderedMap<std::string, int> map;
         for (int i = 0; i < count; ++i) map[std::to_string(i * 7919)] = i;
         for (int i = 0; i < count; i += 3) EXPECT_TRUE(map.Remove(std::to_string(i * 7919)));
-        map.Set("7919", 100);  // keeps its place
-        map.Set("0", 200);     // comes back last
+        map.Set("7919", 100);  // keeps its position
+        map.Set("0", 200);     // is added again at the end
         int before = -1;
         for (const auto& [key, value] : map) {
             const int was = key == "7919" ? 1 : key == "0" ? count : value;

@@ -44,7 +44,7 @@ TEST(FormatTest, NumbersFollowTheirFormat) {
         const char* format;
         const char* text;
     } cases[] = {
-        // places
+        // digit places
         {1234.5, "0", "1235"},
         {0, "00", "00"},
         {7, "00", "07"},
@@ -73,7 +73,7 @@ TEST(FormatTest, NumbersFollowTheirFormat) {
         {-3, "+ #;- #;0", "- 3"},
         {-3, "#;;zero", "-3"},
         {4, "0 'of 0' \\0", "4 of 0 0"},
-        // letters
+        // formats with a letter
         {0.6980392, "F3", "0.698"},
         {2.5, "F0", "3"},
         {-1234.5, "N1", "-1,234.5"},

@@ -43,7 +43,7 @@ TEST_F(LifeOfObjects, EndsWithTheLastPtrAndTheMemoryFollowsLater) {
     speaker = nullptr;
     EXPECT_FALSE(watched);
     EXPECT_EQ(freed, 0);
-    memory->Speak(1);  // what runs inside the ended object may finish
+    memory->Speak(1);  // code that is running inside the ended object can finish
     FreeEnded();
     EXPECT_EQ(freed, 1);
 }
@@ -74,7 +74,7 @@ TEST_F(LifeOfObjects, GuardedCallbacksAndScopes) {
     later(2);
     EXPECT_EQ(runs, 2);
 
-    // A scope closes on the way out of an error, and the first error is the one that arrives.
+    // A scope's action runs while an exception is thrown, and the first exception is the one that is passed on.
     try {
         const Scope close([&] {
             runs = 100;
@@ -95,10 +95,10 @@ TEST_F(LifeOfObjects, RaisingRunsOverTheListAsItStood) {
     Subscription held;
     const Subscription first = event.Listen([&](int volume) {
         order.push_back("first");
-        event.Remove(removed, &Speaker::Speak);                      // still gets this one
-        ended = nullptr;                                             // its life has ended: silent
-        held.End();                                                  // what its callback used may be gone
-        if (volume == 1) event.Add(removed, &Speaker::SpeakAlways);  // waits for the next one
+        event.Remove(removed, &Speaker::Speak);  // is still called this time
+        ended = nullptr;                         // isn't called, since its life has ended
+        held.End();                              // isn't called, since objects that it uses may be gone
+        if (volume == 1) event.Add(removed, &Speaker::SpeakAlways);  // is called from the next time on
     });
     event.Add(removed, &Speaker::Speak);
     event.Add(ended.Get(), &Speaker::Speak);

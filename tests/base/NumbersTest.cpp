@@ -61,7 +61,7 @@ TEST(Numbers, DivisionByDataNeverEndsTheProgram) {
     EXPECT_EQ(Divide(INT32_MIN, -1), INT32_MIN);
     EXPECT_EQ(Remainder(INT32_MIN, -1), 0);
     EXPECT_EQ(Divide(INT64_MIN, -1), INT64_MIN);
-    // The highest unsigned number is not -1.
+    // The highest unsigned number must not be treated as -1.
     EXPECT_EQ(Divide(std::int64_t(UINT32_MAX) * 3, UINT32_MAX), 3);
     EXPECT_THROW(Divide(1, 0), GameError);
     EXPECT_THROW(Remainder(1, 0), GameError);

@@ -29,11 +29,11 @@ TEST(Text, BrokenBytesAreReplaced) {
         {"a\xFF"
          "b",
          u"a\uFFFDb"},
-        {"\xC3", u"\uFFFD"},                      // ends too early
+        {"\xC3", u"\uFFFD"},                      // incomplete
         {"\xE2\x82", u"\uFFFD\uFFFD"},            //
         {"\xC3(", u"\uFFFD("},                    // the next character is kept
-        {"\xC0\xAF", u"\uFFFD\uFFFD"},            // a slash in disguise
-        {"\xED\xA0\x80", u"\uFFFD\uFFFD\uFFFD"},  // half a UTF-16 pair
+        {"\xC0\xAF", u"\uFFFD\uFFFD"},            // an overlong form of "/"
+        {"\xED\xA0\x80", u"\uFFFD\uFFFD\uFFFD"},  // half a surrogate pair
         {"\xF4\x90\x80\x80", u"\uFFFD\uFFFD\uFFFD\uFFFD"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(ToUtf16(text), expected);
@@ -51,7 +51,7 @@ TEST(Text, BrokenBytesAreReplaced) {
 }
 
 TEST(Text, CutNeverSplitsACharacter) {
-    const std::string text = "aü🐉b";  // 1 + 1 + 2 + 1 units
+    const std::string text = "aü🐉b";  // 1 + 1 + 2 + 1 UTF-16 units
     const char* expected[] = {"", "a", "aü", "aü", "aü🐉", "aü🐉b", "aü🐉b"};
     for (std::size_t length = 0; length < std::size(expected); ++length)
         EXPECT_EQ(Cut(text, length), expected[length]) << length;

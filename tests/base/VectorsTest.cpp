@@ -9,7 +9,7 @@ namespace base {
 
 namespace {
 
-/// Rotated unit vectors are some 1e-7 off; equality allows 1e-5.
+/// Rotated unit vectors have rounding errors of about 1e-7, and the comparison tolerates 1e-5.
 constexpr Vec3 right = Vec3::Right, up = Vec3::Up, forward = Vec3::Forward;
 
 TEST(Vectors, TurnsAreLeftHanded) {
@@ -19,8 +19,8 @@ TEST(Vectors, TurnsAreLeftHanded) {
         {{0, 90, 0}, forward, right},  // yaw to the right
         {{90, 0, 0}, forward, -up},    // pitch down
         {{0, 0, 90}, right, up},       // roll
-        {{0, 90, 90}, right, up},      // roll comes first, and up stays up in the yaw
-        {{90, 90, 0}, up, right},      // then pitch, then yaw
+        {{0, 90, 90}, right, up},      // the roll comes first, and up is the axis of the yaw
+        {{90, 90, 0}, up, right},      // first the pitch, then the yaw
     };
     for (const auto& c : cases) EXPECT_EQ(Quat::Euler(c.degrees) * c.from, c.to) << testing::PrintToString(c.degrees);
     EXPECT_EQ(Cross(up, forward), right);

@@ -44,7 +44,7 @@ TEST(Clock, InASteppedRunReadingsTakeTimeSoThatBudgetsEnd) {
 }
 
 TEST(Clock, ByItselfItFollowsTheDevice) {
-    Player player({.data = std::filesystem::temp_directory_path()});  // nothing is stored
+    Player player({.data = std::filesystem::temp_directory_path()});  // uses a temporary folder, but stores nothing
     player.SetTargetFrameRate(0);
     const IClock& clock = Player::Clock();
     double last = 0;
@@ -61,7 +61,7 @@ TEST(Clock, ByItselfItFollowsTheDevice) {
 }
 
 TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
-    std::atomic<int> posted = 0;  // used until the thread is joined
+    std::atomic<int> posted = 0;  // declared first, since it is used until the thread is joined
     SteppedEngine engine;
     const auto main = std::this_thread::get_id();
     Workers& workers = Workers::Current();
@@ -90,4 +90,4 @@ TEST(Workers, DeliverOnTheMainThreadInTheNextFrame) {
     while (posted == 0) std::this_thread::yield();
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "posted");
-}  // the player asks the thread to end, and joins it
+}  // the player's destructor stops and joins the thread

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-/// Uses all that a player offers while its memory is freed.
+/// Uses everything that a player offers in its destructor.
 struct Farewell : base::Object {
     static inline int count = 0;
     ~Farewell() override {
@@ -53,7 +53,7 @@ TEST(Player, WhatGoesLastMayStillUseIt) {
 
 TEST(Player, ThreadsMayPostUntilItHasEnded) {
     for (int round = 0; round < 5; ++round) {
-        std::atomic<bool> hasPosted = false;  // used until the threads are joined
+        std::atomic<bool> hasPosted = false;  // declared first, since it is used until the threads are joined
         SteppedEngine engine;
         for (int i = 0; i < 3; ++i)
             Workers::Current().Start([&](const std::stop_token& stop) {

@@ -4,13 +4,13 @@
 
 namespace Diza {
 
-/// Stands still until a test moves it.
+/// A clock that only advances when the test says so.
 class TestClock final : public engine::IClock {
 public:
     double unscaled = 0;
     DateTime utc{2019, 3, 1, 9, 5, 3, 42};
 
-    /// Both clocks go on.
+    /// Advances both game time and real time.
     void Pass(double seconds) {
         unscaled += seconds;
         utc = utc.AddSeconds(seconds);
@@ -28,7 +28,7 @@ public:
     TimeSpan LocalOffset() const override { return TimeSpan::FromHours(2); }
 };
 
-/// Shows each key with its arguments: "TimeDisplay_Hours(5)".
+/// Returns each key with its arguments, such as "TimeDisplay_Hours(5)".
 class TestTexts final : public Object, public ILocalizedTexts {
 public:
     std::string GetLocalizedString(std::string_view key) override {
@@ -42,7 +42,7 @@ public:
     }
 };
 
-/// Keeps every line that would go to the game server.
+/// Records every line that would be sent to the game server.
 class TestTransport final : public Object, public ILogTransport {
 public:
     std::vector<std::string> lines;
@@ -59,7 +59,7 @@ public:
     }
 };
 
-/// A foundation of its own, on a clock that the test moves. All lines go to the transport.
+/// A foundation with a clock that the test controls. All log lines are passed to the transport.
 class FoundationTest : public testing::Test {
 protected:
     FoundationTest() {
@@ -70,7 +70,7 @@ protected:
         foundation.loggingVerbosity = 99;
     }
 
-    /// What was logged since the last call.
+    /// Returns the lines that were logged since the last call.
     std::vector<std::string> TakeLines() { return std::exchange(transport.lines, {}); }
 
     TestClock clock;

@@ -24,7 +24,7 @@ TEST_F(ToolsTest, WatchesCollectWhatWasMeasured) {
     for (const double seconds : {0.1, 0.25}) {
         Watch::Start("load", "start-up");
         clock.Pass(seconds / 2);
-        Watch::Start("load");  // goes on
+        Watch::Start("load");  // continues the running measurement
         clock.Pass(seconds / 2);
         EXPECT_TRUE(Watch::Stop("load"));
     }
@@ -66,7 +66,7 @@ TEST_F(IOThreadTest, WritesInOrderOneFileAFrame) {
     engine.Step();
     io.SetupIO(folder);
     io.Write("a", "1");
-    io.Write("missing/b", "2");  // fails, and holds up nobody
+    io.Write("missing/b", "2");  // fails without affecting the others
     io.Write("a", "3");
     io.SetupIO(folder / "later");
     engine.Expect("can't write " + (folder / "missing/b").string());
@@ -116,7 +116,7 @@ TEST_F(ThreadSafeTest, WorkGoesToTheMainThreadAndBack) {
     EXPECT_EQ(result, 1);
     EXPECT_EQ(ThreadSafe::Scheduler::ExecuteOnMainThread([] { return 3; }), 3);
 
-    // A batch a frame; one failing action spoils nothing.
+    // One batch runs in each frame. A failing action doesn't affect the others.
     Lines done;
     ThreadSafe::Scheduler::StartOnMainThread([&] {
         done.push_back("first");

@@ -25,7 +25,7 @@ protected:
     }
     int Stock(const std::string& resource) { return played.At("resources." + resource + ".stock"); }
 
-    /// GUA_1 gets the only quest.
+    /// Replaces all quests by a single one for GUA_1.
     void TakeQuest(const char* configId) {
         played.Change([&](Call& call) {
             Json& quests = call.state["allianceQuest"]["quests"];
@@ -117,7 +117,7 @@ TEST_F(AllianceMember, ARaidOpensForAllAndRewardsThoseWhoFought) {
     EXPECT_EQ(played.AskAs(comrade, "FetchAllianceRaid").at("unlockedRaidUuid"), Alliance("allianceRaid.uuid"));
 
     Raid("GUA_1", 99'999);
-    played.Ask("FinishRaidBattle", Report("lose", "GUA_1", 500));  // never started
+    played.Ask("FinishRaidBattle", Report("lose", "GUA_1", 500));  // the battle was never started
     EXPECT_EQ(Alliance("allianceRaid.remainingLife"), 4000);
     EXPECT_NE(played.RefusalOf("StartRaidBattle", {{"regiments", Json::array({"GUA_1"})}}), "");
 

@@ -4,7 +4,7 @@
 namespace gameserver {
 namespace {
 
-/// A veteran, and others on the same server.
+/// A veteran, with other players on the same server.
 class Alliances : public testing::Test {
 protected:
     Json ErrorOf(const std::string& userId, std::string_view request, const Json& payload) {
@@ -17,11 +17,11 @@ protected:
         profile.update(changes);
         return profile;
     }
-    /// The payload that names the new alliance.
+    /// Founds an alliance, and returns a payload with its id.
     Json Found(const std::string& userId, const Json& changes = Json::object()) {
         return {{"allianceId", played.AskAs(userId, "CreateAlliance", Profile(changes)).at("alliance").at("id")}};
     }
-    /// The player's alliance, and the latest entry of their log, once the server has caught up.
+    /// The player's alliance and the latest entry of their event log, after the server has applied all changes.
     std::string StandingOf(const std::string& userId) {
         const Json state = played.AskAs(userId, "State");
         const Json* entry = FindEntry(state.at("eventLog"), "alliance", "historyType");

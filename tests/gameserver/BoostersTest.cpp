@@ -6,7 +6,7 @@ namespace gameserver {
 
 namespace {
 
-/// What the boosters add to 100 gold of a won battle.
+/// The gold of a won battle whose reward is 100 without boosters.
 int BoostedGold(Played& played, const char* battleType) {
     int gold = 0;
     played.Change([&](Call& call) {

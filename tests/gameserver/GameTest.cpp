@@ -32,7 +32,7 @@ TEST(Differ, TellsEachKindOfSectionInItsOwnWay) {
         EXPECT_EQ(JsonText(Diff(ParseJson(row.known, "known"), ParseJson(row.present, "present"))), row.diff);
 }
 
-/// A player with a route that grants one pearl.
+/// A player, and a route that grants one pearl.
 class Resending : public testing::Test {
 protected:
     Resending() {

@@ -5,7 +5,7 @@ namespace gameserver {
 
 TEST(Lotteries, EachSectorIsWonOnceUntilTheWheelIsRefilled) {
     Played played("all");
-    EXPECT_NE(played.RefusalOf("SpinWheel", Json::object()), "");  // no doubloons
+    EXPECT_NE(played.RefusalOf("SpinWheel", Json::object()), "");  // the player has no doubloons
     played.Change([](Call& call) { AddToStock(call, "dazerud_event_currency", 200); });
 
     std::set<std::string> won;

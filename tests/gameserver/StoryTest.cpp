@@ -5,7 +5,7 @@
 namespace gameserver {
 namespace {
 
-/// The regiment GUA_1 fights alone, and has this many soldiers left.
+/// Reports a battle in which only the regiment GUA_1 fought. `remaining` is the number of its soldiers afterwards.
 Json Fight(Played& played, const std::string& shireId, const std::string& result = "win", int remaining = 20) {
     static int battles = 0;
     return played.Ask("FinishBattle", {{"shireId", shireId},

@@ -11,11 +11,11 @@ namespace Diza {
 
 namespace {
 
-/// The way from the map into a screen, as lines of a script.
+/// The lines of a script that lead from the map to a screen.
 struct Door {
     std::string screen;
     std::string lines;
-    /// What must have happened before, once.
+    /// Lines that are played once before.
     std::string preparation = {};
 };
 
@@ -83,7 +83,7 @@ protected:
 class EveryScreen : public OnTheMap, public testing::WithParamInterface<Door> {
 protected:
     void Enter() { game.Play(GetParam().lines + "\n state " + GetParam().screen); }
-    /// The last line of the way comes twice within a few frames.
+    /// Plays the last line twice within a few frames.
     void EnterByADoubleTap() {
         std::vector<std::string> lines = Split(GetParam().lines, '\n');
         const std::string last(Trim(lines.back()));
@@ -95,7 +95,7 @@ protected:
         for (int i = 0; i < 2; ++i) game.Play(Format("tap {0} {1}", {Truncate(point.x), Truncate(768 - point.y)}));
     }
     static size_t CountHandlers() {
-        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // they listen, too
+        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // cached missions listen too
         return Get<engine::SignalBus>().CountHandlers();
     }
 };

@@ -17,10 +17,10 @@ using namespace engine;
 
 namespace {
 
-/// Paths below a folder of content/, without extension.
+/// The paths of all files in a folder of content/, without extension.
 std::vector<std::string> FilesIn(const std::filesystem::path& folder) {
     std::vector<std::string> files;
-    std::error_code none;  // the folder may be missing
+    std::error_code none;  // ignored, since the folder may be missing
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, none))
         if (entry.is_regular_file())
             files.push_back(entry.path().lexically_relative(folder).replace_extension().string());
@@ -35,16 +35,16 @@ TEST(Content, EverythingThatShipsWithTheGameCanBeLoaded) {
     SteppedEngine engine;
     const auto check = [](const std::string& file, bool isThere) { EXPECT_TRUE(isThere) << file; };
     for (const std::string& guid : FilesIn("content/assets"))
-        if (guid.find('/') != guid.npos)  // others belong to no bundle: they tell how to pack
+        if (guid.find('/') != guid.npos)  // files without a folder aren't bundled; they configure the packing
             Errors::Try(nullptr, [&] {
                 check(guid, Assets::Load(Layouts::GuidOfPath(guid), AssetKind::Any) || BuildScene(guid));
             });
     for (const std::string& path : FilesIn("content/resources"))
-        if (!path.starts_with("Settings/") || std::ranges::count(path, '/') == 1)  // deeper ones are parts of these
+        if (!path.starts_with("Settings/") || std::ranges::count(path, '/') == 1)  // deeper files are parts of these
             Errors::Try(nullptr, [&] { check(path, Resources::Load(path)); });
 }
 
-/// A journey's check sees only what is shown on its way; a layout also holds what is hidden until some rare moment.
+/// The check in journeys only sees visible pictures. Layouts also contain pictures that are rarely shown.
 TEST(Content, EveryPictureOfALayoutHasItsLook) {
     ListClasses();
     SteppedEngine engine;
@@ -56,7 +56,7 @@ TEST(Content, EveryPictureOfALayoutHasItsLook) {
     }
 }
 
-/// So that the whole game's look changes in styles.json.
+/// With this rule, styles.json can change the look of the whole game.
 TEST(Content, LayoutsNameTheirColoursAndFontSizes) {
     for (const std::string& file : FilesIn("content/assets/views")) {
         const std::string layout = ReadFile("content/assets/views/" + file + ".json").value();

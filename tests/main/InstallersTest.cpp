@@ -20,7 +20,7 @@ const std::pair<const char*, std::set<std::string>> listed[] = {
 };
 #undef ROW
 
-/// The first base of each class in the headers of the game.
+/// The first base class of each class in the game's headers.
 base::OrderedMap<std::string, std::string> BasesOfClasses() {
     static const std::regex declaration(R"((?:^|\n)(?:class|struct)\s+(\w+)(?:\s+final)?\s*:\s*(?:public\s+)?(\w+))");
     base::OrderedMap<std::string, std::string> bases;
@@ -43,7 +43,7 @@ TEST(Installers, EveryFeatureIsListedInItsContainer) {
     std::set<std::string> parents;
     for (const auto& [name, base] : bases) parents.insert(base);
     for (const auto& [name, base] : bases) {
-        if (parents.contains(name) || name.starts_with("Base")) continue;  // a common base of several
+        if (parents.contains(name) || name.starts_with("Base")) continue;  // a common base of several classes
         std::string kind = base;
         while (kind != "InstallerSubset" && kind != "MetaInstallerSubset" && bases.Has(kind)) kind = bases.At(kind);
         for (const auto& [root, names] : listed)

@@ -18,7 +18,7 @@ using Document = gameserver::Json;
 namespace Texts = NamingConventions::Localization;
 namespace Art = NamingConventions::Assets;
 
-/// What stands at a path such as "provinces.*.shires.*.map"; a star stands for every entry or member.
+/// All values at a path such as "provinces.*.shires.*.map". A star matches every entry or member.
 std::vector<Document> AllAt(const Document& document, std::string_view path) {
     std::vector<Document> found{document};
     for (const std::string& step : base::Split(path, '.')) {
@@ -32,7 +32,7 @@ std::vector<Document> AllAt(const Document& document, std::string_view path) {
     return found;
 }
 
-/// The shipped world as the server reads it, beside the running game with its texts and looks.
+/// The shipped world as the server reads it, and the running game with its texts and looks.
 class ShippedWorld : public Veteran {
 protected:
     ShippedWorld() {
@@ -44,7 +44,7 @@ protected:
         });
     }
 
-    /// The texts at a path, or the keys of an object there. A path that leads nowhere is a fault of the test.
+    /// The texts at a path, or the keys of objects there. A path without any values fails the test.
     std::set<std::string> NamesAt(std::string_view path) const {
         std::set<std::string> names;
         for (const Document& value : AllAt(world, path))
@@ -127,7 +127,7 @@ TEST_F(ShippedWorld, EveryNameHasItsTextAndItsLook) {
     for (const std::string& id : NamesAt("regimentUpgrades.*.id")) {
         const auto card = View().GetUpgrade(id);
         NeedText(card->Name());
-        if (!card->UnlockedAbility()) NeedText(card->Description());  // an ability has a finished text
+        if (!card->UnlockedAbility()) NeedText(card->Description());  // for an ability this is a text, not a key
         NeedLook(card->IconName());
     }
     for (const std::string& id : NamesAt("abilities.*.id")) {

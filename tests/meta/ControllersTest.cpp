@@ -22,7 +22,7 @@
 
 namespace Diza {
 
-/// What the client works out ahead of the server must be what the server says.
+/// Compares the values that the client predicts with those of the server.
 class MetaControllers : public Veteran {
 protected:
     void GivenAWeapon() {

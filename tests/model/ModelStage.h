@@ -19,7 +19,7 @@ namespace Diza {
 
 using Texts = std::vector<std::string>;
 
-/// Keeps the calls to the server, on either way, until the test answers them.
+/// Holds the calls to the server, from both interfaces, until the test answers them.
 class HeldCalls final : public base::Object, public INetworkPopupSender, public INetworkService {
 public:
     struct Call {
@@ -29,9 +29,9 @@ public:
         BackendExceptionHandler refuse;
     };
 
-    /// "promote_regiment {"regimentId":"pikes"}" for each call that waits.
+    /// Describes each waiting call, for example "promote_regiment {"regimentId":"pikes"}".
     Texts Waiting() const;
-    /// The oldest call.
+    /// Removes the oldest call and returns it.
     Call Take();
     void Answer(const std::string& json = R"({"ok":true})") { Take().answer(json); }
 
@@ -55,7 +55,7 @@ public:
     bool IsNetworkOnline() const override { return true; }
 
     std::deque<Call> calls;
-    Texts retryPopups;  // their error ids
+    Texts retryPopups;  // the error ids of the retry popups
     bool isNewStack = false;
 };
 
@@ -71,7 +71,7 @@ public:
     Texts names;
 };
 
-/// Records "name:keyPath" for each change that it hears of.
+/// Records "name:keyPath" for each change that it is notified of.
 class PathObserver final : public base::Object, public IModelObserver {
 public:
     explicit PathObserver(std::string name = {}) : _prefix(name.empty() ? name : name + ":") {}
@@ -99,7 +99,7 @@ protected:
 
     ModelStage();
 
-    /// As the game flow does after a login.
+    /// Loads the model as the game does after a login.
     void Load(std::string_view configuration = SmallConfiguration, std::string_view session = SmallSession);
     void ReloadControllers();
     void Apply(std::string_view diff);

@@ -15,7 +15,7 @@
 
 namespace Diza {
 
-/// The model with the world that ships, against the rules of the local server.
+/// The model with the shipped world, compared with the rules of the local server.
 class ShippedWorld : public ModelStage {
 protected:
     void Begin(const char* start) {
@@ -29,7 +29,7 @@ protected:
                 played->game.Ask(played->userId, call.route, gameserver::Json::parse(call.payload)).body.dump());
         }
     }
-    /// Without regard to the order of members.
+    /// Parsed again, so that the order of members doesn't matter.
     static nlohmann::json Written(const Ptr<ParsedUserState>& state) {
         return nlohmann::json::parse(JsonMapper::ToJson(state));
     }

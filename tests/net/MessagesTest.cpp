@@ -43,7 +43,7 @@ TEST(Messages, TrackingMessagesAreEqualByTheirValues) {
     EXPECT_FALSE(TrackingMessage("x", {{"a", 1}}) == TrackingMessage("x", {{"a", "1"}}));
 }
 
-// The expected values of these two come from the program openssl.
+// The expected values of these two were calculated with openssl.
 
 TEST(Signing, GivesTheDigestsOfAnotherImplementation) {
     const CredentialsResponsePayload credentials("d1", "u1", "sesame");

@@ -31,7 +31,7 @@
 
 namespace Diza {
 
-/// The game's own networking with its shipped popups, and the local game server at the other end.
+/// The game's network code with its shipped popups, connected to the local game server.
 class Online : public GameStage, public Object, public ICrashlyticsService {
 protected:
     Online() {
@@ -73,10 +73,10 @@ protected:
     NetworkPopupSender& Sender() { return services.Resolve<NetworkPopupSender>(); }
     GameModel& Model() { return services.Resolve<GameModel>(); }
 
-    /// A frame in which whatever is answered promptly has arrived.
+    /// Steps one frame, after all prompt answers of the server have arrived.
     void Frame(double seconds = 1.0 / 30) {
         if (auto* network = engine.Player().FindPart<engine::WebNetwork>()) {
-            network->isServerPrompt = [this] { return server.Http().IsPrompt(); };  // however busy the machine is
+            network->isServerPrompt = [this] { return server.Http().IsPrompt(); };  // independent of the machine's load
             network->AwaitAnswers(0);
         }
         engine.Step(1, seconds);
@@ -84,7 +84,7 @@ protected:
     void Pass(double seconds) {
         for (; seconds > 0; seconds -= 0.1) Frame(0.1);
     }
-    /// Hardly any game time passes meanwhile.
+    /// Waits in real time. Hardly any game time passes.
     void Await(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!condition()) {
@@ -111,7 +111,7 @@ protected:
         unlocks->features.Set("NetworkStack", 1);
         services.Resolve<FeaturesUnlockController>().LoadUnlocks(unlocks, {"NetworkStack"});
     }
-    /// The text of the active label of this name; empty without one.
+    /// The text of the active label with this name. Returns an empty text if there is none.
     static std::string Shown(std::string_view label) {
         const engine::SceneObject* object = engine::SceneObject::Find(label);
         return object ? object->Get<engine::UILabel>()->Text() : "";
@@ -128,7 +128,7 @@ protected:
     gameserver::GameServer server;
     CoroutineService& coroutines = engine.Add<CoroutineService>();
     std::vector<std::string> reports;
-    int blockingCalls = 0;  // started and not finished
+    int blockingCalls = 0;  // started calls that haven't finished
     GameModule module = GameModule::None;
 
 private:

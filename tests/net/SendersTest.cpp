@@ -10,7 +10,7 @@
 namespace Diza {
 namespace {
 
-/// A player who has logged in, and a call that the server counts each time it is applied.
+/// A player who has logged in, with a call that the server counts each time it applies it.
 class Sending : public Online {
 protected:
     void SetUp() override {
@@ -27,7 +27,7 @@ protected:
     std::string Applied() { return server.ValueOf("player.appRatingDecision.showCount"); }
     void PassUntilRetryPopup() {
         for (int frame = 0; frame < 400 && !engine::SceneObject::Find("RetryButton"); ++frame) Frame(0.1);
-        Pass(0.5);  // a time-out of 30 seconds replaces the popup that the waiting has brought
+        Pass(0.5);  // the popup appears while waiting, and is replaced after a time-out of 30 seconds
     }
     void PressRetry() {
         Tap("RetryButton");
@@ -104,7 +104,7 @@ TEST_F(Sending, ARetrySparesTheCallsThatAreStillUnderWay) {
     engine.Expect("Gateway Replied with Status 503");
     Sender().Send<ParsedUserState>(Make<Network::State>(IdentityPreferences::UserId()), [](const auto&) {});
     PassUntilRetryPopup();
-    Server::Instance().DefaultRequestDelay = 2;  // longer than the pause after the button
+    Server::Instance().DefaultRequestDelay = 2;  // longer than the pause after the button was pressed
     Rate();
     Server::Instance().DefaultRequestDelay = -1;
     PressRetry();
@@ -145,7 +145,7 @@ TEST_F(Sending, ARefusedDeviceEndsAtTheSupportPopup) {
     EXPECT_EQ(finished, 0);
 }
 
-/// The parameter says whether the player has the newer way.
+/// The parameter selects the newer implementation of the network code.
 class BothWays : public Sending, public testing::WithParamInterface<bool> {
 protected:
     void SetUp() override {

@@ -10,7 +10,7 @@
 namespace Diza {
 namespace {
 
-/// The transport against a table of answers.
+/// The transport with a table of answers instead of a server.
 class Transport : public Online {
 protected:
     using Answer = engine::WebStandIn::Answer;
@@ -162,7 +162,7 @@ TEST_F(Transport, APopupThatOutlastsItsCallLeavesNoNotice) {
     Answers({.delay = 1000});
     Send();
     Send();
-    Pass(46);  // from now on a call may take longer than the popup waits for
+    Pass(46);  // from now on a call may take longer than the popup waits
     Answers({200, Fine, {}, 35});
     Sender().Send<SocialStatusResponse>(Make<Network::State>("u1"),
                                         [&](const auto& reply) { outcomes.push_back(reply->status); });
@@ -178,7 +178,7 @@ TEST_F(Transport, EachRefusedAuthenticationProposesItsFollowUp) {
     const struct {
         Answer answer;
         AuthenticateResultType result;
-        const char* followUp;  // the body of the call that it sends first
+        const char* followUp;  // the body of the call that follows
     } cases[] = {
         {{500, R"({"type":"NoDeviceCredentialsException"})"},
          AuthenticateResultType::FailNoDeviceCredentials,

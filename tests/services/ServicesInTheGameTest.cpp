@@ -42,7 +42,7 @@ protected:
     static StandIn& Device() {
         return engine::Player::Current().Part<StandIn>();
     }
-    /// The two of the music come first.
+    /// All audio sources. The first two play music.
     static std::vector<engine::AudioSource*> Sources() {
         return engine::SceneObject::Find(AudioService::RootName)->GetAll<engine::AudioSource>();
     }
@@ -153,7 +153,7 @@ TEST_F(InTheGame, RemindersWaitWhileTheGameIsInTheBackground) {
 
     game.Pause();
     const auto& pending = Device<engine::LocalNotificationsStandIn>().pending;
-    const int passed = DizaTime::UtcNowUnix() - now;  // the pause's frame may begin a new second
+    const int passed = DizaTime::UtcNowUnix() - now;  // a new second may have begun during the pause's frame
     std::vector<std::string> lines;
     for (const auto& reminder : pending)
         lines.push_back(

@@ -107,7 +107,7 @@ TEST_F(Popups, LeavingTheGameNeedsAConfirmation) {
     EXPECT_EQ(confirmed, 1);
 }
 
-/// Accepts every name but one.
+/// Accepts every name except one.
 struct Registry final : Object, IInvasionService {
     void SetPlayerName(const std::string& name, NameCallback onSuccess, std::function<void()>,
                        std::function<void()> onNotAvailable, std::function<void()>) override {

@@ -3,7 +3,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include <string_view>
 
-/// A content folder of one test.
+/// A folder of content for a single test.
 ///
 ///     ContentFolder content;
 ///     content.Write("assets/ui/Label.json", R"({"components": […]})");

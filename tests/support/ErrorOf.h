@@ -1,7 +1,7 @@
 #pragma once
 #include "base/GameError.h"
 
-/// The message of the error that this ends in, or "none".
+/// Returns the message of the error that the action throws, or "none".
 template <class F>
 std::string ErrorOf(F action) {
     try {

@@ -6,7 +6,7 @@
 #include "engine/storage/ScratchFolder.h"
 #include <mutex>
 
-/// A player for one test, its frames stepped by hand. Errors that the test did not expect fail it.
+/// A player for one test, whose frames the test steps. Unexpected errors in the log fail the test.
 ///
 ///     SteppedEngine engine;
 ///     auto& shop = engine.Add<ShopView>("Shop");
@@ -20,27 +20,27 @@ public:
     static SteppedEngine& Current();
 
     void Step(int frames = 1, double seconds = 1.0 / 30);
-    /// Steps until the condition holds; the test fails when it never does.
+    /// Steps until the condition holds. The test fails if this takes too many frames.
     void StepUntil(const std::function<bool()>& condition, int atMost = 1000);
 
-    /// A component on a new object.
+    /// Adds a component to a new object.
     template <class T>
     T& Add(std::string name = "Object", engine::SceneObject* parent = nullptr) {
         return engine::SceneObject::Make(std::move(name), parent).AddComponent<T>();
     }
-    /// A scene that is made from code and can be loaded under this path.
+    /// Adds a scene that is built by code and can be loaded by this path.
     void AddScene(std::string path, engine::Scenes::Maker make);
-    /// Loads it and steps until it is there.
+    /// Loads a scene and steps until it is open.
     void Load(std::string_view scene, bool additive = false);
 
-    /// An error whose text holds this will be reported; if not, the test fails.
+    /// Expects an error whose text contains this. The test fails if it isn't reported.
     void Expect(std::string text);
-    /// Warnings and notices, for tests that ask for them.
+    /// The warnings and notices that were logged.
     std::vector<std::string> Notices() const;
 
-    /// One list for all that happens in a test: what should come in some order is recorded here and compared at once.
+    /// Records an event of the test. Tests use this list to check the order of events with a single comparison.
     static void Record(std::string what);
-    /// "created A, created B"; the list is empty afterwards.
+    /// Returns the recorded events, such as "created A, created B", and clears the list.
     std::string Recorded();
 
     engine::Player& Player() { return *_player; }

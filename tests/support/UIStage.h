@@ -10,7 +10,7 @@
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
-/// A UI with its camera on a screen of 1024 × 768, where a unit is a pixel and (0, 0) is the middle.
+/// A UI with its camera on a screen of 1024 × 768. One unit is one pixel, and (0, 0) is the centre.
 class UIStage : public testing::Test {
 protected:
     UIStage() : UIStage(engine::PlayerSettings()) {}

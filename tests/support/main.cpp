@@ -12,8 +12,8 @@ namespace {
 
 std::string running;  // "Suite.Test"
 
-/// Remembers which test runs, so that a crash can be told from its name, and tells where an error that no test expects
-/// was thrown.
+/// Remembers the running test, so that a crash can be reported with its name. If a test throws an unexpected error,
+/// this prints its call stack.
 class Running final : public testing::EmptyTestEventListener {
     void OnTestStart(const testing::TestInfo& test) override {
         running = std::string(test.test_suite_name()) + "." + test.name() + "\n";
@@ -41,18 +41,19 @@ class Running final : public testing::EmptyTestEventListener {
 }  // namespace
 
 #if __has_feature(address_sanitizer)
-// The graphics driver keeps some memory of its own. Only a library that is never unloaded can be told by its name.
+// The graphics driver never frees some of its memory. Leak reports can only name its library, and so ignore it, if the
+// library is never unloaded.
 extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __lsan_default_suppressions() { return "leak:_dri.so\n"; }
 #endif
 
-/// The one main() of all test programs. Tests need neither a display nor a sound device.
+/// The main function of all test programs. Tests need neither a display nor a sound device.
 int main(int argc, char** argv) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new Running);
-#if !__has_feature(address_sanitizer)  // which tells more by itself
+#if !__has_feature(address_sanitizer)  // the address sanitizer prints a better report
     for (const int signal : {SIGSEGV, SIGABRT, SIGFPE, SIGBUS, SIGILL}) std::signal(signal, TellCrash);
 #endif
     return RUN_ALL_TESTS();

@@ -8,8 +8,8 @@
 #include "base/vectors.h"
 #include <gtest/gtest.h>
 
-// What failed tests print of the game's own types: names and contents in place of bytes. Part of the precompiled header
-// of all tests.
+// Lets failed tests print the names and contents of the game's own types instead of their bytes. This file is a part of
+// the precompiled header of all tests.
 
 namespace readable {
 
@@ -27,7 +27,7 @@ inline constexpr bool IsHolder<base::Ptr<T>> = true;
 template <class T>
 inline constexpr bool IsHolder<base::Ref<T>> = true;
 
-/// The object, by its own text or its real class, and its address: two may read alike.
+/// Prints the object's own text or its class name, and its address, since two objects may have the same text.
 template <class T>
 void Print(const T* thing, std::ostream& out) {
     if (!thing) {

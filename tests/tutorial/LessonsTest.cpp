@@ -6,11 +6,11 @@
 #include "tutorial/batches/TutorialBatch.h"
 #include "tutorial/batches/TutorialConfiguration.h"
 
-// Every batch that names an object is played on its screen, whatever its triggers say.
+// Plays every batch that refers to an object on its screen, regardless of the batch's triggers.
 namespace Diza {
 namespace {
 
-/// The way from the bare map to a screen, and the batches that belong there.
+/// The lines that lead from the empty map to a screen, and the batches that belong there.
 struct Classroom {
     const char* way;
     std::vector<std::string> batchIds;
@@ -25,7 +25,7 @@ const Classroom Classrooms[] = {
     {"visit C01_S203", {"Faction_RotationScreen", "Faction_ChapterScreen"}},
 };
 
-/// These need another player or another day, and have journeys. The sample is never played.
+/// These need another player or another day, and are covered by journeys. The sample is never played.
 constexpr std::string_view PlayedElsewhere[] = {"firstBattle",
                                                 "secondBattleArmySetup",
                                                 "firstWorldMap",
@@ -49,7 +49,7 @@ protected:
         game.Play("state WorldMap\n step 2");
     }
 
-    /// Taps where the batch points, or on the middle of the screen.
+    /// Taps the object to which the batch points, or the centre of the screen.
     void Attend(const std::string& batchId) {
         SCOPED_TRACE(batchId);
         constexpr int MostTaps = 20;

@@ -16,7 +16,7 @@
 namespace Diza {
 namespace {
 
-/// Objects that get their names from code, by how these begin. Their batches are played, which finds them or fails.
+/// The beginnings of the names that code gives to objects. Playing their batches shows whether these objects exist.
 constexpr std::string_view NamedByCode[] = {
     "PortraitButton_", "Decimate_Active",    "AbilityIcon_",       "grid_",
     "Project_",        "BoosterItemUseView", "TrainingCard_stack", "StageFaction"};
@@ -57,7 +57,7 @@ TEST(TutorialScripts, NameOnlyWhatExists) {
         case Shire:
         case Province:
             return Contains(world, quoted);
-        case Mission:  // the server makes up those of raids and of the island
+        case Mission:  // the server also makes missions for raids and for the island
             return Contains(world, quoted) || name == "first_pve_counter_spawn" || name.starts_with("BI_001_");
         case Place:
             return engine::SceneObject::Find(name);

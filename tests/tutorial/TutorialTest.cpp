@@ -17,7 +17,7 @@ namespace {
 
 using testing::ElementsAre;
 
-/// Writes down when it is applied and reverted.
+/// Records when it is applied and reverted.
 class Noted final : public Object, public ITutorialPrecondition {
 public:
     Noted(std::vector<std::string>& notes, std::string name, bool fails = false)
@@ -33,7 +33,7 @@ private:
     bool _fails;
 };
 
-/// The real game on its world map, with only the batches that a test writes.
+/// The real game on its world map, with only those batches that a test defines.
 class Tutorial : public testing::Test {
 protected:
     Tutorial() {
@@ -215,7 +215,7 @@ TEST_F(Tutorial, ACinematicSkipsWhatIsMissing) {
 TEST_F(Tutorial, AWaitIgnoresTheServersClock) {
     Add("pause", [](Script& s) { s.Wait(s.NextId(), 1), OneWait(s); });
     Try();
-    DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + 2);  // as a reply may
+    DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + 2);  // a server's reply may change the time
     game.Play("step 0.5");
     EXPECT_EQ(Step(), "pause_step1");
     DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() - 60);

@@ -14,12 +14,12 @@ using engine::Touches;
 
 class CameraOfAScene : public VisualsStage {
 protected:
-    /// Bounded by a rectangle of 50 × 50, as the world map's is.
+    /// Opens a camera that is limited to a rectangle of 50 × 50, like that of the world map.
     void OpenRectangle() {
         root.CameraSettings = root.Object().AddComponent<CameraSettings>();
         engine.Step();
     }
-    /// Bounded by a flat field of hexes.
+    /// Opens a camera that is limited to a flat field of hexes.
     void OpenBattlefield(int columns = 31, int rows = 25) {
         root.Load();
         MeshTypeGroup& tiles = scenery.GetGroupForMesh(nullptr, {}, scenery.Object());
@@ -212,7 +212,7 @@ TEST(CameraByStrategies, PansWithinWhatItsZoomAllows) {
     engine::Gesture drag;
     drag.phase = engine::GesturePhase::Updated;
     drag.delta = {-100, 0};
-    screen.OnDrag(drag);  // only makes the strategy current
+    screen.OnDrag(drag);  // the first event only activates the strategy
     for (const auto& [zoom, reach] : {std::pair{-0.2f, 10.0f}, {0.5f, 5.0f}, {1.7f, 0.0f}}) {
         touch->SetZoom(zoom);
         screen.OnDrag(drag);

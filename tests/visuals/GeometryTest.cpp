@@ -76,7 +76,7 @@ TEST(Curves, WalkAUnitThroughItsPathAndTurnItToItsTarget) {
         [] { SteppedEngine::Record("arrived"); }, [] { SteppedEngine::Record("turned"); });
     engine.Step(60);
     EXPECT_EQ(engine.Recorded(), "");
-    engine.Step(15);  // the long segment takes two seconds, not more
+    engine.Step(15);  // the long segment takes no more than two seconds
     EXPECT_EQ(engine.Recorded(), "arrived, turned");
     EXPECT_EQ(walker.Transform().Position(), Vec3(11, 0, 0));
     EXPECT_EQ(walker.Transform().Rotation(), Quat::Euler(0, 180, 0));

@@ -9,7 +9,7 @@ namespace {
 
 using engine::SceneObject;
 
-/// No bundle is in memory yet, so each template arrives some frames after it was asked for.
+/// No bundle is loaded yet, so each template arrives some frames after the request.
 class LateTemplates : public VisualsStage {
 protected:
     LateTemplates() : VisualsStage({}, false) {}

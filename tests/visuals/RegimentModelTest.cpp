@@ -17,7 +17,7 @@ namespace {
 using BattleLogic::SpecieTypes;
 using BattleLogic::UnitTypes;
 
-/// Hears what the states of a battle wait for.
+/// Records the animation events that a battle waits for.
 class ClipListener final : public engine::Component {
 public:
     void OnHitEvent() { SteppedEngine::Record("blow"); }
@@ -29,7 +29,7 @@ public:
     ACTIONS(OnHitEvent, OnSpawnMissileParticleEvent, OnInteractAnimationEndEvent, OnBlockAnimationEndEvent,
             OnHitAnimationEndEvent)
 
-    int repeats = 0;  // how often the next step of a battle asks for the same again at once
+    int repeats = 0;  // the number of times that an animation is requested again as soon as it ends
 
 private:
     void End(const std::string& flag) {
@@ -62,7 +62,7 @@ protected:
         engine.Step();
         return *Ref(built->Model->Get<Controller>());
     }
-    /// Active, and without sounds.
+    /// Activates the model without its sounds, and returns a listener for its events.
     ClipListener& Field(const Ptr<CharacterModelContainer>& container) {
         container->Model->Get<UnitSounds>()->Destroy();
         container->Model->SetActive(true);
@@ -148,7 +148,7 @@ TEST_F(RegimentModels, OfTheBarracksCheerAndComeToRest) {
     Field(unit);
     unit->Animator->SetTrigger("Barracks_Cheer");
     for (const char* state : {"Cheer", "Idle"}) {
-        unit->Animator->SetInt("IdleVariation", 0);  // chance may have chosen another
+        unit->Animator->SetInt("IdleVariation", 0);  // the variation may have been chosen at random
         Wait(0.7);
         EXPECT_TRUE(unit->Animator->GetCurrentAnimatorStateInfo(0).IsName(state)) << state;
     }

@@ -36,7 +36,7 @@ TEST_F(Materials, FadeOnPrivateCopies) {
     EXPECT_TRUE(hasFaded);
 
     auto& flash = renderer.Object().AddComponent<AlphaPingPong>();
-    for (const float alphaAfter : {0.0f, 1.0f}) {  // only the first flash returns
+    for (const float alphaAfter : {0.0f, 1.0f}) {  // only the first flash returns to the old alpha
         flash.StartWhiteFlash();
         Wait(1.5);
         EXPECT_EQ(renderer.SharedMaterial()->Color().a, alphaAfter);

@@ -7,10 +7,10 @@
 
 namespace gameserver {
 
-/// Without "%20", and in a form without "+".
+/// Decodes "%20" and, in a form, "+".
 std::string Decoded(std::string_view text, bool isForm);
 
-/// What all connections of a server share: its routes, and what it was asked. Any thread.
+/// The state that all connections of a server share: its routes, its faults and the record of requests. Any thread.
 class Desk {
 public:
     struct Disturbance {
@@ -24,9 +24,9 @@ public:
     Answer AnswerTo(const Request& request);
     std::optional<SocketRoute> FindSocket(std::string_view path);
 
-    std::atomic<int> heldBack = 0;  // answers that are late, or never come, on purpose
+    std::atomic<int> heldBack = 0;  // the number of answers that are deliberately late or missing
 
-    std::mutex mutex;  // for the following
+    std::mutex mutex;  // guards the following members
     std::vector<std::pair<std::string, Server::Handler>> routes;
     std::vector<std::pair<std::string, SocketRoute>> sockets;
     base::OrderedMap<std::string, Disturbance> disturbances;

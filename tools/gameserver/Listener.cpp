@@ -26,7 +26,7 @@ using boost::system::error_code;
 namespace gameserver {
 namespace {
 
-constexpr int64_t Endless = int64_t{4} << 30;  // enough to be too much for every client
+constexpr int64_t Endless = int64_t{4} << 30;  // the announced length, too large for any client
 
 std::string_view TypeOf(const std::filesystem::path& file) {
     const std::string extension = file.extension().string();
@@ -45,7 +45,7 @@ Request Read(Handshake& asked) {
     return request;
 }
 
-/// One connection after its start: HTTP, request after request.
+/// One HTTP connection, which may send several requests.
 class Caller {
 public:
     Caller(asio::io_context& context, Desk& desk, tcp::socket socket)
@@ -125,7 +125,7 @@ private:
         }
     }
 
-    /// Always ends the connection, at the latest when the client does.
+    /// Sends a faulty answer. The connection always ends afterwards, at the latest when the client closes it.
     asio::awaitable<void> Misbehave(const Answer& answer) {
         const std::string body = answer.body.empty() ? std::string(100, 'x') : answer.body;
         const std::string status = "HTTP/1.1 " + std::to_string(answer.status) + " Trouble\r\n";
@@ -177,7 +177,7 @@ private:
     asio::io_context& _context;
     Desk& _desk;
     engine::Wire _wire;
-    error_code _error;  // the first one ends the connection
+    error_code _error;  // the first error, which ends the connection
 };
 
 }  // namespace

@@ -5,11 +5,12 @@ namespace gameserver {
 
 class Desk;
 
-/// The network's side of a server: takes connections on this machine and lets the desk answer. It has one thread.
+/// The network side of a server. It accepts connections from this machine and answers with the desk's routes. It has
+/// one thread.
 class Listener {
 public:
     Listener(Desk& desk, int port);
-    /// Joins the thread; what is under way is broken off.
+    /// Joins the thread and aborts pending requests.
     ~Listener();
 
     int Port() const;

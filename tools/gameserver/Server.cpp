@@ -22,7 +22,8 @@ std::string Decoded(std::string_view text, bool isForm) {
 
 namespace {
 
-/// The longest that fits, a whole path before an open one, the latest of equal ones.
+/// Finds the longest route that matches. An exact path takes precedence over one with "*", and a later route over an
+/// equal earlier one.
 template <class T>
 const T* FindRoute(const std::vector<std::pair<std::string, T>>& routes, std::string_view path) {
     const T* best = nullptr;
@@ -41,7 +42,8 @@ const T* FindRoute(const std::vector<std::pair<std::string, T>>& routes, std::st
 
 constexpr size_t MostRemembered = 8192;
 
-/// A web page can make a browser call this machine under the page's own host name; such a call gets nothing.
+/// Whether the request is addressed to this machine. A web page can make a browser send requests here under the page's
+/// own host name, and these are refused.
 bool IsMeantForThisMachine(const Request& request) {
     const std::string header = base::ToLower(request.Header("Host"));
     const std::string host = header.substr(0, header.rfind(':'));
@@ -100,7 +102,7 @@ std::optional<SocketRoute> Desk::FindSocket(std::string_view path) {
 Answer Desk::FileAnswer(const std::string& path) const {
     std::error_code error;
     if (!_folder.empty() && path.starts_with('/') && !path.starts_with("//") && path.find("..") == path.npos) {
-        // With its links followed, the file must still lie in the folder.
+        // With all symbolic links resolved, the file must still be inside the folder.
         const auto file = std::filesystem::canonical(_folder / path.substr(1), error);
         const auto folder = std::filesystem::canonical(_folder, error) / "";
         if (file.native().starts_with(folder.native()) && is_regular_file(file, error)) return {.file = file};
@@ -108,7 +110,7 @@ Answer Desk::FileAnswer(const std::string& path) const {
     return {404, "There is no " + path};
 }
 
-/// The desk stays until the last connection has gone.
+/// Keeps the desk in memory until the last connection has ended.
 class Server::Core {
 public:
     Core(int port, std::filesystem::path folder) : desk(std::move(folder)), listener(desk, port) {}

@@ -11,33 +11,33 @@ namespace gameserver {
 
 using Headers = std::vector<std::pair<std::string, std::string>>;
 
-/// What a client has asked for.
+/// A request of a client.
 struct Request {
     std::string method;
     std::string path;   // "/api/login", without the query
-    std::string query;  // behind the "?"
+    std::string query;  // the part after the "?"
     Headers headers;
     std::string body;
 
-    /// Empty when missing; names ignore case.
+    /// Returns an empty text if there is no such header. Names ignore case.
     std::string Header(std::string_view name) const;
-    /// One value of the query or of a form in the body, decoded; empty when missing.
+    /// A decoded value from the query, or from a form in the body. Returns an empty text if there is none.
     std::string Value(std::string_view name) const;
 };
 
-/// The ways in which a server can break its word.
+/// The faults that a server can simulate.
 enum class Trouble {
     None,
-    Garbage,  // bytes that are no HTTP
-    Silence,  // no answer, and the connection stays
-    Stall,    // falls silent in the middle of the body
-    Close,    // closes instead of answering
+    Garbage,  // sends bytes that aren't HTTP
+    Silence,  // doesn't answer, but keeps the connection open
+    Stall,    // stops sending in the middle of the body
+    Close,    // closes the connection instead of answering
     CloseInHeaders,
-    CloseInBody,  // less than was announced
-    Reset,        // breaks the connection off
+    CloseInBody,  // closes before the announced length is complete
+    Reset,        // resets the connection
     EndlessHeaders,
     EndlessBody,
-    Raw,  // the body as it stands, past the protocol
+    Raw,  // sends the body as raw bytes, without HTTP headers
 };
 ENUM_NAMES(Trouble, None, Garbage, Silence, Stall, Close, CloseInHeaders, CloseInBody, Reset, EndlessHeaders,
            EndlessBody, Raw)
@@ -47,40 +47,39 @@ struct Answer {
     std::string body;
     Headers headers;
     std::filesystem::path file;  // sent instead of the body
-    double delay = 0;            // seconds
+    double delay = 0;            // in seconds
     Trouble trouble = Trouble::None;
 };
 
-/// One WebSocket, seen from the server. It may be kept for as long as one likes, and is silent once the client has
-/// gone. Any thread.
+/// The server's side of a WebSocket. It can be kept after the client has gone, and does nothing then. Any thread.
 class Peer {
 public:
     virtual ~Peer() = default;
     virtual void Send(std::string text) = 0;
     virtual void SendBinary(std::string bytes) = 0;
-    /// Past the protocol: for frames that are none.
+    /// Sends bytes outside of the protocol, for example invalid frames.
     virtual void SendRaw(std::string bytes) = 0;
-    /// 0 closes without a code.
+    /// Closes the connection; 0 sends no code.
     virtual void Close(int code, std::string reason = {}) = 0;
-    /// Without the closing handshake; `resets` breaks off.
+    /// Closes the connection without a closing handshake, or resets it.
     virtual void Drop(bool resets = false) = 0;
 };
 
 struct SocketRoute {
     std::function<void(const std::shared_ptr<Peer>&, const Request&)> opened;
     std::function<void(const std::shared_ptr<Peer>&, const std::string&)> text;
-    /// With the client's code: 1005 without one, 1006 when the connection was lost.
+    /// Called with the client's code, with 1005 if it sent none, and with 1006 if the connection was lost.
     std::function<void(const std::shared_ptr<Peer>&, int)> closed;
 };
 
-/// The part of the game server and of the content server, on this machine only: answers from a table of routes, serves
-/// the files of a folder for every other path, remembers what it was asked, and breaks its word on request. It runs on
-/// one thread of its own, and so do all handlers.
+/// Plays the game server and the content server, for this machine only. It answers from a table of routes, serves the
+/// files of a folder for all other paths, records the requests, and simulates faults. All handlers run on its one
+/// thread.
 class Server {
 public:
     using Handler = std::function<Answer(const Request&)>;
 
-    /// Port 0 takes any free one. No folder: no files.
+    /// Port 0 means any free port. An empty folder means that no files are served.
     explicit Server(int port = 0, std::filesystem::path folder = {});
     ~Server();
     Server(const Server&) = delete;
@@ -90,16 +89,16 @@ public:
     std::string Url(std::string_view path) const;
     std::string SocketUrl(std::string_view path) const;
 
-    /// A path that ends in "*" takes everything that begins so; the longest route wins, and a later one replaces an
-    /// equal one.
+    /// Adds a route. A path that ends in "*" matches everything with this beginning. The longest matching route is
+    /// used, and a later route replaces an equal one.
     void Route(std::string path, Handler handler);
     void Route(std::string path, Answer answer);
     void Route(std::string path, SocketRoute socket);
 
-    /// The next answers to this path go wrong, or come late.
+    /// Makes the next answers to this path faulty or late.
     void Disturb(std::string path, Trouble trouble, int times = 1, double delay = 0);
 
-    /// No answer is held back just now.
+    /// Whether no answer is deliberately delayed at the moment.
     bool IsPrompt() const;
     int Count(std::string_view path) const;
     /// The last few thousand requests since the start or the last Forget, in order.
@@ -111,10 +110,10 @@ private:
     std::unique_ptr<Core> _core;
 };
 
-/// Steers a server from another process: /server/asked shows what it was asked, /server/forget forgets that, and
-/// /server/disturb?path=/api/login&trouble=Stall&times=1&delay=0.5 does as it says.
+/// Lets another process control the server: /server/asked lists the requests, /server/forget clears the list, and
+/// /server/disturb?path=/api/login&trouble=Stall&times=1&delay=0.5 simulates a fault.
 void AddSteering(Server& server);
-/// A WebSocket at /echo that sends each text back, and closes on "close 1001 reason", "drop" and "reset".
+/// Adds a WebSocket at /echo that returns each text. It closes on "close 1001 reason", "drop" and "reset".
 void AddEcho(Server& server);
 
 }  // namespace gameserver

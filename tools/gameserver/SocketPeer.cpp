@@ -25,7 +25,7 @@ struct Outgoing {
     int code = 0;
 };
 
-/// Belongs to the server's thread.
+/// A WebSocket connection. It may only be used on the server's thread.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     Connection(asio::io_context& context, engine::Wire wire) : _context(context), _stream(std::move(wire)) {}
@@ -54,7 +54,7 @@ public:
     }
 
 private:
-    /// A faulty handler costs its own connection.
+    /// Calls a handler. If it throws, only its own connection is closed.
     template <class Handler, class What>
     void Tell(const Handler& handler, const std::shared_ptr<Peer>& peer, const What& what) {
         try {
@@ -100,7 +100,7 @@ private:
     std::deque<Outgoing> _outgoing;
 };
 
-/// Whoever keeps one keeps no connection.
+/// Refers to a connection without keeping it alive.
 class SocketPeer final : public Peer {
 public:
     explicit SocketPeer(const std::shared_ptr<Connection>& connection) : _connection(connection) {}

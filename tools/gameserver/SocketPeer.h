@@ -8,7 +8,7 @@ namespace gameserver {
 
 using Handshake = boost::beast::http::request<boost::beast::http::string_body>;
 
-/// Serves one WebSocket until it has ended.
+/// Serves one WebSocket until its connection ends.
 boost::asio::awaitable<void> ServeSocket(boost::asio::io_context& context, engine::Wire wire, Handshake handshake,
                                          Request request, SocketRoute route);
 

@@ -42,8 +42,8 @@ int main(int argc, char** argv) {
         }
     }
 
-    // Blocked before the server's thread starts, so that only sigwait sees them. Whoever waits for input lets them end
-    // it.
+    // Blocks these signals before the server's thread starts, so that only sigwait receives them. With --with-input
+    // they end the program as usual.
     sigset_t ends;
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
@@ -53,7 +53,8 @@ int main(int argc, char** argv) {
         if (onlyPackages) {
             gameserver::Game game(settings);
             gameserver::Json configuration = game.files.Configuration(game.Now());
-            // The client keeps the first dates that it reads of an event, and those must be its server's.
+            // The client keeps the first dates of an event that it reads, and these must be the dates of its own
+            // server.
             configuration["events"]["wheelConfigs"] = gameserver::Json::array();
             engine::WriteFile(game.world.Content() / "resources/Bundled/Configuration.txt",
                               gameserver::JsonText(configuration));
@@ -61,7 +62,7 @@ int main(int argc, char** argv) {
         }
         gameserver::GameServer server(settings);
         gameserver::AddSteering(server.Http());
-        std::cout << server.Url() << std::endl;  // whoever started it reads the port here
+        std::cout << server.Url() << std::endl;  // scripts read the port from this line
         if (endsWithInput) {
             while (std::cin.get() != EOF) {
             }

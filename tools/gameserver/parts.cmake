@@ -1,5 +1,5 @@
-# routes/<Name>.cpp: the routes of one feature, added by its `void Add<Name>(Rules&)`. Lists them for game/Rules.cpp,
-# so that a new file needs no edit elsewhere.
+# Each file routes/<Name>.cpp adds the routes of one feature in `void Add<Name>(Rules&)`. This lists the files for
+# game/Rules.cpp, so that a new file needs no edit elsewhere.
 file(GLOB files CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tools/gameserver/routes/*.cpp)
 set(rows "")
 foreach(file ${files})

@@ -14,7 +14,7 @@ namespace {
 constexpr int SheetWidth = 1560;
 constexpr int Gap = 2;
 
-/// In rows from the top left, on the colour of a panel.
+/// Draws the pictures in rows from the top left, on the background colour of a panel.
 Ptr<Texture> MakeSheet(const std::vector<Ptr<Texture>>& pictures) {
     int cell = 1;
     for (const Ptr<Texture>& picture : pictures)
@@ -36,7 +36,8 @@ Ptr<Texture> MakeSheet(const std::vector<Ptr<Texture>>& pictures) {
 
 }  // namespace
 
-/// looks sheet.png [NAME…]: draws these pictures side by side; without names, all icons that the table names in full.
+/// looks sheet.png [NAME…]: draws these pictures side by side. Without names, it draws all icons that the table of
+/// looks lists by their full name.
 int main(int count, char** words) try {
     if (count < 2) throw GameError("looks sheet.png [NAME…]");
     Player player({.data = std::filesystem::temp_directory_path() / "diza-looks", .isStepped = true});

@@ -12,7 +12,7 @@ namespace {
 struct Ground {
     int type;  // BattleLogic::TileTypes
     int height = 0;
-    int rotation = 0;  // sixths of a turn, from north-east: a bridge's end, a tower's entrance
+    int rotation = 0;  // in sixths of a turn from the north-east: the end of a bridge, or the entrance of a tower
 };
 
 const std::map<char, Ground> Grounds = {
@@ -22,7 +22,7 @@ const std::map<char, Ground> Grounds = {
 const std::map<char, const char*> Items = {
     {'L', "Prop_LootWagon_01"}, {'B', "Prop_Explosives_01"}, {'M', "Prop_Mortar_01"}};
 
-/// For each side, the marks of its spawn points in their order.
+/// The marks of the spawn points of each side, in their order.
 constexpr std::string_view SpawnMarks[] = {"123456789", "abcdefghi"};
 
 bool IsMark(char sign) {

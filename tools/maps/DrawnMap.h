@@ -5,17 +5,17 @@
 
 namespace maps {
 
-/// A battle map as it is drawn in content/maps/ (content/README.md has the legend), and the files made from it.
+/// A battle map as drawn in content/maps/, and the files that are made from it. The legend is in content/README.md.
 class DrawnMap {
 public:
-    /// An unknown sign or a row of another length is an error with the map's name and the line.
+    /// Throws for an unknown character or a row of another length. The error names the map and the line.
     DrawnMap(std::string name, std::string_view text);
 
     std::string Tiles() const;
     std::string SpawnData() const;
     std::string ItemData() const;
     std::string Scene() const;
-    /// Its row of the scene settings.
+    /// The entry of the map in the scene settings.
     std::string SceneEntry() const;
 
 private:
@@ -24,12 +24,13 @@ private:
         char mark;
     };
 
-    /// The JSON list of the texts that are not empty, column by column from the lowest row up.
+    /// A JSON list of the texts that `describe` returns for the tiles, column by column from the lowest row up. Empty
+    /// texts are left out.
     template <class Describe>
     std::string ListOf(Describe describe) const;
 
     std::string _name;
-    std::vector<std::vector<Cell>> _rows;  // the lowest first
+    std::vector<std::vector<Cell>> _rows;  // from the bottom to the top
 };
 
 }  // namespace maps

@@ -11,7 +11,7 @@ void WriteIfChanged(const std::filesystem::path& file, const std::string& text) 
 
 }  // namespace
 
-/// maps CONTENT: turns each CONTENT/maps/<Name>.map into the texts and the scene that a battle loads.
+/// maps CONTENT: converts each CONTENT/maps/<Name>.map into the texts and the scene that a battle loads.
 int main(int argc, char** argv) {
     if (argc != 2 || !std::filesystem::is_directory(argv[1])) {
         std::cerr << "maps CONTENT: makes the battle maps of the content folder\n";

@@ -25,18 +25,19 @@ namespace Names = Diza::AssetBundleConstants;
 
 constexpr const char* Platform = "Android";
 
-/// One file of the content: a bundle, or a film, which is played from the disk and so stays a raw file.
+/// One packed file: a bundle, or a film, which isn't bundled because it is played directly from the disk.
 struct Bundle {
     std::string name;
     std::vector<BundleFile::Source> sources;
-    std::set<std::string> names;  // what its content refers to
-    std::set<size_t> needs;       // other bundles
+    std::set<std::string> names;  // the names that its content refers to
+    std::set<size_t> needs;       // the other bundles that it needs
     Diza::FileType type = Diza::FileType::Bundle;
 };
 
 bool IsFilm(std::string_view guid) { return guid.starts_with("movies/"); }
 
-/// "ui/Label", as content writes it: parts that begin with a letter. "7 / 20" is none.
+/// Whether a text could be a path of content, such as "ui/Label": its parts begin with a letter, unlike those of "7 /
+/// 20".
 bool IsPath(std::string_view text) {
     const std::vector<std::string> parts = Split(text, '/');
     return parts.size() > 1 && std::ranges::all_of(parts, [](const std::string& part) {
@@ -47,7 +48,8 @@ bool IsPath(std::string_view text) {
            });
 }
 
-/// Collects every text that names an asset, or could: one too many costs a row, one too few a picture.
+/// Collects every text that names an asset or might do so. A wrong name only adds a line, but a missing one means a
+/// missing picture.
 void CollectNames(JsonNode node, std::string_view key, std::set<std::string>& names) {
     if (node.IsObject()) {
         for (const auto& [name, value] : node.Members()) CollectNames(value, name, names);
@@ -77,7 +79,7 @@ public:
             }
         for (const fs::path& folder : folders) AddBundle(folder);
 
-        // What ships outside of the bundles refers to assets too.
+        // Content outside of the bundles refers to assets too.
         std::set<std::string> names;
         for (const char* folder : {"resources", "scenes"})
             for (const fs::path& file : FilesBelow(_content / folder)) {
@@ -94,7 +96,7 @@ public:
         fs::create_directories(target);
         const int lock = open((target / ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
         const Scope unlock([lock] { close(lock); });
-        if (lock < 0 || flock(lock, LOCK_EX) != 0)  // two builds may pack at once
+        if (lock < 0 || flock(lock, LOCK_EX) != 0)  // another build may be packing at the same time
             throw GameError("can't write to " + target.string());
         Packed packed;
         std::set<std::string> kept{".lock"};
@@ -125,8 +127,8 @@ public:
         const std::string nameMap = engine::Deflate(engine::Json::Write(_map));
         write(Names::EmbeddedFilesFileName, engine::Json::Write(embedded));
         write(Names::NameMapCompressedFullFileName, nameMap);
-        write(Names::NameMapFileName + ("_" + _map.Hash) + Names::BytesFileExtension, nameMap);  // as servers name it
-        write(Names::VersionFullFileName, VersionFile(target));  // last: it is what the others are found by
+        write(Names::NameMapFileName + ("_" + _map.Hash) + Names::BytesFileExtension, nameMap);  // as named by servers
+        write(Names::VersionFullFileName, VersionFile(target));  // last, since the game finds the others through it
 
         for (const auto& entry : fs::directory_iterator(target))
             if (!kept.contains(entry.path().filename().string())) fs::remove_all(entry.path());
@@ -141,13 +143,13 @@ private:
         const fs::path& film = bundle.sources.front().file;
         return film.empty() ? "" : ReadWhole(film);
     }
-    /// A made-up film is shown by its name, and has no versions.
+    /// A made-up film has no content, so its name has no hash.
     static std::string FileNameOf(const Bundle& bundle, std::string_view bytes) {
         if (bundle.type == Diza::FileType::Bundle) return bundle.name + "_" + engine::Md5(bytes);
         return bundle.name + (bytes.empty() ? "" : "_" + engine::Md5(bytes)) + ".mp4";
     }
 
-    /// Keeps its moment as long as the content stays the same.
+    /// Keeps the timestamp of the existing file if the content hasn't changed.
     std::string VersionFile(const fs::path& target) const {
         const auto old = engine::ReadFile(target / Names::VersionFullFileName);
         if (old && Contains(*old, _map.Hash) && old->ends_with('}')) return *old;
@@ -164,7 +166,7 @@ private:
         return file.lexically_relative(folder).replace_extension().generic_string();
     }
 
-    /// Adds what a JSON file of content refers to, and gives its root's "guid" and "kind".
+    /// Collects the names in a JSON file of content, and returns the "guid" and "kind" of its root.
     static std::pair<std::string, std::string> ReadNames(const fs::path& file, std::set<std::string>& names) {
         if (file.extension() != ".json") return {};
         const engine::JsonDocument document(ReadWhole(file), file.string());
@@ -184,7 +186,7 @@ private:
         for (const fs::path& file : FilesBelow(folder)) {
             const std::string path = NameOf(file, _content / "assets");
             const auto [named, kind] = ReadNames(file, _bundles[place].names);
-            // The folder of a view's feature is no part of its GUID.
+            // The folder of the feature isn't part of a view's GUID.
             const std::string plainGuid = name == "views" ? "views/" + file.stem().string() : path;
             const std::string guid = named.empty() ? plainGuid : named;
             const bool isScene = EqualsIgnoringCase(kind, "scene");
@@ -202,7 +204,7 @@ private:
             if (!_places.contains(name) && !_resources.contains(name)) AddAsset({name, {}}, name, name, place);
     }
 
-    /// `name` is what the game asks for, `path` where it lies.
+    /// `name` is the name that the game asks for, and `path` the location of the file.
     void AddAsset(const BundleFile::Source& source, const std::string& name, const std::string& path, size_t place) {
         if (IsFilm(source.guid)) {
             place = _bundles.size();
@@ -211,11 +213,11 @@ private:
             film.type = Diza::FileType::Raw;
         }
         _bundles[place].sources.push_back(source);
-        if (_places.emplace(source.guid, std::pair(place, path)).second)  // a picture and its JSON are one asset
+        if (_places.emplace(source.guid, std::pair(place, path)).second)  // a picture and its JSON file are one asset
             _map.Items.push_back({name, source.guid, static_cast<int>(place)});
     }
 
-    /// The game follows one level, so each list holds what its bundles need in turn.
+    /// The game doesn't follow dependencies of dependencies, so each list contains all of them.
     void AddNeeds() {
         for (size_t i = 0; i < _bundles.size(); ++i) {
             std::vector<size_t> open{i};
@@ -252,7 +254,7 @@ private:
 
     const fs::path _content;
     std::vector<Bundle> _bundles;
-    std::map<std::string, std::pair<size_t, std::string>> _places;  // GUID to bundle and path
+    std::map<std::string, std::pair<size_t, std::string>> _places;  // the bundle and the path of each GUID
     std::set<std::string> _resources;
     Diza::AssetDataMap _map;
 };

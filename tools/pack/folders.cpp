@@ -25,7 +25,7 @@ std::string ReadWhole(const fs::path& file) {
 
 bool WriteIfChanged(const fs::path& file, std::string_view content) {
     if (engine::ReadFile(file) == content) return false;
-    // Without waiting for the disk: what a power cut spoils, the next packing writes again.
+    // This doesn't wait for the disk: if a power failure damages the file, the next packing writes it again.
     fs::create_directories(file.parent_path());
     const fs::path fresh = file.parent_path() / (".packing" + std::to_string(getpid()));
     std::ofstream out(fresh, std::ios::binary);

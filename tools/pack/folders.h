@@ -3,13 +3,13 @@
 #include <set>
 #include <string>
 
-/// How the packer reads and writes.
+/// The packer's access to files.
 namespace pack {
 
-/// At any depth, in the order of their names; hidden ones are left out.
+/// All files at any depth, sorted by name. Hidden ones are left out.
 std::set<std::filesystem::path> FilesBelow(const std::filesystem::path& folder);
 std::string ReadWhole(const std::filesystem::path& file);
-/// Replaces the file in one step, unless it has this content already. True when it was written.
+/// Replaces the file atomically, unless it has this content already. Returns true if it was written.
 bool WriteIfChanged(const std::filesystem::path& file, std::string_view content);
 
 }  // namespace pack

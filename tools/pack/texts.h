@@ -3,9 +3,9 @@
 
 namespace pack {
 
-/// Joins `content`/texts/<language>/*.json into `content`/resources/Localization.<language>.txt, with keys in lower
-/// case. What another language lacks is taken from English. A key with two different texts in one language is an error.
-/// Gives the number of English texts.
+/// Merges the files of `content`/texts/<language>/ into `content`/resources/Localization.<language>.txt, with keys in
+/// lower case. Texts that another language lacks are taken from English. Throws if a key has two different texts in one
+/// language. Returns the number of English texts.
 size_t JoinTexts(const std::filesystem::path& content);
 
 }  // namespace pack

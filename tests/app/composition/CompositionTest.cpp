@@ -136,7 +136,7 @@ TEST_F(CompositionTest, AReloadMakesTheMetaGameAnew) {
     EXPECT_THROW(MetaGameInstaller::Resolve<Tent>(), GameError);
 
     factory.Create();
-    first.Dispose();  // too late to end the new one
+    first.Dispose();  // must not end the new container
     MetaGameInstaller::Resolve<Tent>();
 }
 

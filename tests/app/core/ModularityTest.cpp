@@ -12,7 +12,7 @@ namespace {
 
 constexpr auto Record = &SteppedEngine::Record;
 
-/// Depends on what its parameters say, and records its life.
+/// A module that depends on its template parameters, and records its installation and removal.
 template <char Name, class... Needs>
 struct TestModule : BaseModule {
     TestModule() { (DependOn<Needs>(), ...); }
@@ -33,7 +33,7 @@ struct OldModule final : BaseModule {
     ModuleVersion version{"DonkeyKong-1.0.0", "old"};
 };
 
-/// Stands on a scene object, so nobody else can make it.
+/// A module that is a component of a scene object, so only the scene can make it.
 struct SceneModule final : engine::Component, IModule {
     const ModuleVersion& Version() const override { return version; }
     const std::vector<ModuleType>& dependencyTypes() const override { return none; }

@@ -16,7 +16,7 @@ class PromiseTest : public testing::Test {
 protected:
     PromiseTest() { engine.Step(); }
 
-    /// Notes the outcome and its frame, counted from now: "success 3" or "failure 0 text".
+    /// Records the result and the number of frames until then: "success 3" or "failure 0 text".
     void Note(APromiseEnumerator& promise) {
         promise.OnSuccess([start = Frame()] { Record("success " + std::to_string(Frame() - start)); })
             .OnFailure([start = Frame()](const PromiseFailureYieldInstruction& failure) {
@@ -58,7 +58,8 @@ TEST_F(PromiseTest, FailsWhenTheOwnerOfOneOfItsRoutinesEnds) {
     EXPECT_THAT(engine.Recorded(), testing::MatchesRegex("failure [0-9] the routine's owner has ended"));
 }
 
-// How each yield counts in frames: the routine starts in frame 1 and says in which one it goes on.
+// These tests count the frames of each yield. The routine starts in frame 1 and records the frame in which it
+// continues.
 
 Routine YieldsInner(int innerFrames) {
     co_yield NextFrame{};
@@ -137,7 +138,7 @@ TEST_F(PromiseTest, WaitsForWhatTheEngineCanWaitFor) {
     load->isDone = true;
     engine.Step(2);
     *flag = true;
-    engine.Step();  // frame 6; three frames later the host's wait is over, and the promise sees it
+    engine.Step();  // frame 6; three frames later the wait is over, and one frame later the promise notices it
     EXPECT_EQ(engine.Recorded(), "loaded 4, flag 6");
     engine.Step(6);
     EXPECT_EQ(engine.Recorded(), "time 10, end 11, success 10");

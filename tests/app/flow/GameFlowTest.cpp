@@ -84,7 +84,7 @@ TEST(GameFlow, AResumeRefreshesTheStateAndOnlyALongPauseOrADeveloperReloads) {
 
 TEST(GameFlow, AReloadBearsAnArrivingSceneAndARefusalThatBreaksOff) {
     PlayedGame game("all");
-    // A resume is told early in a frame: after a scene has arrived, and before its components start.
+    // The reload happens early in a frame: after a scene has arrived, and before its components start.
     const auto reloadWhen = [&](const std::function<bool()>& hasArrived) {
         bool hasReloaded = false;
         const auto look = [&] {
@@ -134,7 +134,7 @@ TEST(GameFlow, AResumeEndsABattleOnlyWhenItsMissionHasExpired) {
     EXPECT_NE(moduleAfter(islandCloses - DizaTime::UtcNowUnix() + 1), GameModule::Battle);
     game.Arrive(GameModule::WorldMap);
     EXPECT_EQ(game.Server().Count("Login"), 2);
-    game.Play("agree");  // the assault of before the reload doesn't time out once more
+    game.Play("agree");  // the assault from before the reload must not time out again
 
     game.Play("battle C01_S181 \n state Battle \n deploy \n turn");
     EXPECT_EQ(moduleAfter(3600), GameModule::Battle);

@@ -42,7 +42,7 @@ TEST(AbilitiesDefinitionTest, AKindIsAddedOnceAndSetAgain) {
 }
 
 TEST(AbilitiesDefinitionTest, TheSecondAnswersForWhatTheFirstLacks) {
-    /// Claims to contain everything.
+    /// Claims to contain the parameters of every ability, but returns null.
     struct Hollow final : IAbilitiesDefinition {
         bool Contains(AbilityTypes) const override { return true; }
         Ptr<const IAbilityDefinition> GetAbility(AbilityTypes) const override { return {}; }
@@ -63,7 +63,7 @@ TEST(AbilitiesDefinitionTest, TheSecondAnswersForWhatTheFirstLacks) {
     EXPECT_FALSE(alone.GetAbility(AbilityTypes::Lock));
 }
 
-/// The registry, and a unit to make abilities for.
+/// The ability registry, and a unit that gets the abilities.
 class AbilitiesManagerTest : public testing::Test {
 protected:
     SmallBattle battle;
@@ -103,7 +103,7 @@ TEST_F(AbilitiesManagerTest, RefusesWhatDoesNotFit) {
     }
     EXPECT_THROW(AbilitiesManager::CreatePassiveAbility(AbilityTypes::PhysicalAttack, unit, {}, battle.state),
                  DizaGameModelException);
-    // The parameters of another kind, and none at all where the ability needs some.
+    // Fails with the parameters of another type, and without parameters if the ability needs some.
     EXPECT_THROW(AbilitiesManager::CreateActiveAbility(AbilityTypes::LightningAttack, unit,
                                                        Make<AbilityDefinition>(AbilityTypes::LightningAttack),
                                                        battle.state),

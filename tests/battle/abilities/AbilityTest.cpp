@@ -14,20 +14,20 @@ struct ShoutedEvent final : BaseEvent {
     Ptr<SequenceEvent> Events;
 };
 
-/// Does whatever its test gives it.
+/// An ability that runs the test's own function.
 class Shout final : public SingleUseAbility {
 public:
     Shout(BaseUnit& owner, std::function<void()> step, AbilityTypes type = AbilityTypes::DualShot)
         : SingleUseAbility(owner), _step(std::move(step)), _type(type) {}
 
-    std::vector<Link<ITargetable>> Targets;  // in place of the tile cast from
+    std::vector<Link<ITargetable>> Targets;  // used instead of the tile from which it is cast
 
     AbilityTypes Type() const override { return _type; }
     std::vector<Link<ITargetable>> ValidCastTiles(ITile& tile, Board&) override {
         return Targets.empty() ? std::vector<Link<ITargetable>>{tile} : Targets;
     }
     Tiles ZoneOfTerror(ITile&, Board&) override { return {}; }
-    /// Only where units can stand.
+    /// Can only be cast on tiles on which units can stand.
     Ptr<TileObjectAction> BuildActionTo(ITile&, const Tiles& to, Board&) override {
         ITile& target = *to.front();
         if (!target.Movable()) return {};
@@ -65,7 +65,7 @@ TEST_F(Abilities, ReportACastAsOneEvent) {
     EXPECT_EQ(Count(shout.CastsFrom(At(3, 3), board)), 0);
 
     unit.SetEventDispatcher({});
-    EXPECT_NO_THROW(action->Apply(state));  // nobody listens
+    EXPECT_NO_THROW(action->Apply(state));  // there are no listeners
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
 }
 
@@ -109,7 +109,7 @@ TEST_F(Abilities, FindTheirTextsByTheirKind) {
     EXPECT_EQ(shout.GetLocalizedDescription(), "12% more for 3 turns");
 }
 
-/// Counts how often it is started.
+/// Counts how often it was initialised.
 struct Waiting final : Ability, IPassiveAbility, IInitializeWithState {
     explicit Waiting(BaseUnit& owner) : Ability(owner) {}
     AbilityTypes Type() const override { return AbilityTypes::None; }

@@ -11,7 +11,7 @@
 namespace BattleLogic {
 namespace {
 
-/// Abilities of a unit whose texts show all their numbers.
+/// The abilities of a unit, with texts that show all their numbers.
 class AbilityTexts : public testing::Test, public SmallBattle {
 protected:
     AbilityTexts() {

@@ -12,7 +12,7 @@ namespace {
 
 using Names = std::vector<std::string>;
 
-/// Every number differs, so that none can be taken for another.
+/// Every number is different, so that mixed-up fields are noticed.
 UnitStats Numbered() {
     UnitStats stats;
     int number = 1;

@@ -64,14 +64,14 @@ TEST_F(EventRecords, AttacksKnowWhatTheirDamageIsMadeOf) {
 }
 
 TEST_F(EventRecords, MovesThatNobodyWalksGoStraightToTheirEnd) {
-    auto& near = Unit(first, 0, 0, 1, 1);  // its search keeps no trail
+    auto& near = Unit(first, 0, 0, 1, 1);  // its search for a way keeps no trail
     auto& wings = Unit(first, 1, 0);
     wings.SetMovementType(MovementType::Flying);
     const auto path = [&](BaseUnit& unit, ITile& to, MoveFlags flags = MoveFlags::Normal) {
         return UnitMovedEvent(unit, unit.CurrentTile(), to, board, flags).Path;
     };
     EXPECT_THAT(path(near, At(0, 1)), ElementsAre(&At(0, 0), &At(0, 1)));
-    EXPECT_THAT(path(near, At(0, 5)), ElementsAre(&At(0, 0), &At(0, 5)));  // pushed
+    EXPECT_THAT(path(near, At(0, 5)), ElementsAre(&At(0, 0), &At(0, 5)));  // the unit was pushed
     EXPECT_THAT(path(wings, At(1, 3)), ElementsAre(&At(1, 0), &At(1, 3)));
     EXPECT_THAT(path(a, At(3, 6), MoveFlags::Teleport), ElementsAre(&At(3, 3), &At(3, 6)));
 }

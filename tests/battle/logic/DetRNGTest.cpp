@@ -34,7 +34,7 @@ TEST(DetRNG, DrawsWithinBounds) {
     EXPECT_EQ(random.NextDouble(), 0.6389362905174494);
     EXPECT_EQ(random.NextDouble(), 0.20785531168803573);
 
-    // The bounds may come in either order, and those below 0 wrap nowhere.
+    // The bounds can be given in any order, and negative ones don't wrap around.
     for (int i = 0; i < 100; ++i) {
         const int32_t drawn = random.Next(10, -3);
         EXPECT_GE(drawn, -3);

@@ -30,7 +30,7 @@ TEST(EventHandler, RunsOverTheListAsItStood) {
     list.AddAction(&counter, &Counter::CountOnce);
     list.AddAction(&counter, &Counter::CountOnce);
     list.Trigger(turn);
-    EXPECT_EQ(counter.count, 2);  // each removed one of the two
+    EXPECT_EQ(counter.count, 2);  // each of them has removed one of the two
     list.Trigger(turn);
     EXPECT_EQ(counter.count, 2);
     EXPECT_EQ(list.ActionsCount(), 0);
@@ -52,7 +52,7 @@ TEST(EventHandler, KnowsTheObjectsBehindItsHandlers) {
     const auto special = list.BoundObjects<Special>();
     ASSERT_EQ(special.size(), 1);
 
-    // The list was all that kept it; it may end while it runs.
+    // Only the list kept this listener alive. It can end while it is running.
     Turn turn;
     list.Trigger(turn);
     EXPECT_EQ(special[0]->count, 1);
@@ -106,7 +106,7 @@ TEST(Dispatcher, SubscriptionsCount) {
     EXPECT_EQ(listener.heard.size(), 3);
     EXPECT_THROW(dispatcher.UnSubscribe(never), DizaGameModelException);
 
-    // One that leaves while it listens hears nothing more.
+    // A listener that unsubscribes while it is called gets no further events.
     listener.then = [&] { dispatcher.UnSubscribe(listener); };
     dispatcher.Emit<Happening>();
     dispatcher.Emit<Happening>();
@@ -128,7 +128,7 @@ TEST(Dispatcher, AnErrorClosesTheBatchesItPasses) {
     }
     EXPECT_EQ(dispatcher.OpenBatches(), 0);
     dispatcher.EmitEvent(after);
-    ASSERT_EQ(listener.heard.size(), 2);  // what had happened until then, and what came later
+    ASSERT_EQ(listener.heard.size(), 2);  // the earlier events, and those that followed
     const auto outer = listener.heard[0].As<SequenceEvent>();
     EXPECT_THAT(outer->First<SequenceEvent>()->Events, ElementsAre(before));
     EXPECT_EQ(listener.heard[1], after);

@@ -11,7 +11,7 @@
 namespace BattleLogic {
 namespace {
 
-/// What a rule gives: a dot for each step of its thinking, then its decision.
+/// The result of a rule: a dot for each step of its calculation, and its decision.
 struct Told {
     std::string Steps;
     Ptr<PlayerAction> Decision;
@@ -45,7 +45,7 @@ protected:
     void Hurt(BaseUnit& unit, int soldiersLeft = 3) { unit.DamageSystem().SetUnitsLeft(soldiersLeft); }
 };
 
-/// Rates actions by their place in a list.
+/// Rates actions by their index in a list.
 class ListedFitness final : public FitnessSelectionRule {
 public:
     explicit ListedFitness(std::vector<std::optional<float>> ratings) : _ratings(std::move(ratings)) {}
@@ -80,7 +80,7 @@ TEST_F(PlayingRules, AChainAsksTheNextRuleOnlyWhenTheFirstPasses) {
     const auto never = Make<ListedFitness>(std::vector<std::optional<float>>{9, 9});
     const auto chain = PlayingRuleExtensions::OrElse(passes, PlayingRuleExtensions::OrElse(decides, never));
 
-    // each step does one thing
+    // Each step does only one thing.
     auto steps = chain->PlayStep(Make<const Candidates>(actions), state);
     for (size_t step = 0; step < 3; ++step) {
         EXPECT_FALSE(*steps.Next());
@@ -93,7 +93,7 @@ TEST_F(PlayingRules, AChainAsksTheNextRuleOnlyWhenTheFirstPasses) {
     EXPECT_EQ(never->Asked, 0u);
 }
 
-/// A cast with a rating, or without one.
+/// An ability with a rating or without one.
 class RatedAbility final : public SingleUseAbility, public IFitnessProvider {
 public:
     RatedAbility(BaseUnit& owner, std::optional<float> rating) : SingleUseAbility(owner), _rating(rating) {}
@@ -130,7 +130,7 @@ TEST_F(PlayingRules, AbilitiesAreChosenByTheirOwnRating) {
     EXPECT_EQ(Ask(rule, {attack, movedCast, cast(weak)}).Decision, movedCast);
     EXPECT_EQ(weak.From, &At(3, 3));
 
-    // 20 damage count 200 in the same comparison
+    // 20 damage counts as 200 in the same comparison.
     AbilitiesWithDefaultAttackRule both;
     EXPECT_EQ(Ask(both, {attack, movedCast}).Decision, attack);
     const auto better = cast(good);
@@ -164,7 +164,7 @@ TEST_F(PlayingRules, HealersStandNextToTheHurt) {
     mage.DamageSystem().SetClass(UnitClass::Mage);
     HealingRules rule(first);
 
-    // nobody is hurt: away from the enemy, as far as it can
+    // Nobody is hurt, so it goes as far away from the enemy as possible.
     Told told = Ask(rule, ActionsOf(healer));
     EXPECT_EQ(Destination(told), &At(0, 0));
     EXPECT_FALSE(Ask(rule, {Make<MoveAction>(healer, At(3, 1), MoveFlags::Normal)}).Decision);
@@ -174,7 +174,7 @@ TEST_F(PlayingRules, HealersStandNextToTheHurt) {
     told = Ask(rule, ActionsOf(healer));
     EXPECT_TRUE(HealAttackRules::HasHealableFriendlyAround(healer, Destination(told), state));
 
-    // a mage comes first
+    // Mages are healed first.
     Hurt(mage);
     told = Ask(rule, ActionsOf(healer));
     const auto neighbors = Destination(told)->Neighbors();
@@ -219,7 +219,7 @@ TEST_F(PlayingRules, TheHurtRetreatToASafeVillage) {
     EXPECT_EQ(retreat().Steps, "") << "guardians stay";
     archer.DamageSystem().SetClass(UnitClass::Archer);
 
-    // a village to fight from is none to flee to
+    // A village from which the unit can attack isn't used for fleeing.
     const auto attack = SequenceAction::MoveAndAttack(Make<MoveAction>(archer, safe, MoveFlags::Normal),
                                                       Make<AttackAction>(archer, enemy));
     EXPECT_FALSE(Ask(rule, {Make<MoveAction>(archer, near, MoveFlags::Normal),
@@ -255,7 +255,7 @@ TEST_F(PlayingRules, MovesLeadToTheEnemyAndOntoGoodGroundNearHim) {
     Unit(second, 2, 6);
     EXPECT_EQ(worth(2, 2), 16) << "four away is near";
 
-    // items are left to sequences
+    // This rule ignores items, which are left to sequences.
     At(3, 1).SetItem(objects.Make<TileItem>("item", dispatcher));
     EXPECT_EQ(Ask(rule, {Make<MoveAction>(unit, At(3, 1), MoveFlags::Normal)}).Steps, ".");
 }

@@ -31,10 +31,10 @@ TEST_F(Runner, TheLastSideWithUnitsWins) {
     EXPECT_TRUE(a.IsTurnOver());
     EXPECT_EQ(Story(), "UnitRemovedEvent GameEndedEvent");
     EXPECT_EQ(Last<GameEndedEvent>()->Winner, &first);
-    EXPECT_EQ(Last<GameEndedEvent>()->Reason, GameEndReason::Lost);  // no human has won
+    EXPECT_EQ(Last<GameEndedEvent>()->Reason, GameEndReason::Lost);  // the human player hasn't won
 
     Forget();
-    runner.ChangeTurnIfNeeded();  // and it says so again
+    runner.ChangeTurnIfNeeded();  // reports the end again
     EXPECT_EQ(Story(), "TurnChangedEvent GameEndedEvent");
 
     a.RemoveUnit();
@@ -94,11 +94,11 @@ TEST(RunningBattles, ARunnerBringsASmallBattleOfItsOwn) {
     dispatcher.Subscribe(transcript);
     auto& runner = objects.Make<DizaGameRunner>(objects, dispatcher);
     for (const Link<BaseDizaPlayer> side : runner.Game().Players()) EXPECT_EQ(side->GetUnits().size(), 5);
-    EXPECT_GT(runner.Run(1000), 0);  // its sides take whatever comes first, and that is enough to win
+    EXPECT_GT(runner.Run(1000), 0);  // the sides always take the first action, which is enough to win
     EXPECT_THAT(transcript.Text(), testing::HasSubstr("GameEndedEvent"));
 }
 
-/// A whole battle played at random: on all kinds of ground, with villages, fires, critical hits, wounds that bleed,
+/// A whole battle with random actions. It has all kinds of ground, villages, fires, critical hits, bleeding wounds,
 /// several classes and every kind of attack.
 class RandomBattle {
 public:
@@ -183,7 +183,8 @@ TEST(RunningBattles, TheSameDecisionsGiveTheSameBattle) {
         EXPECT_NE(battle.transcript.Text().find(event), std::string::npos) << event;
     EXPECT_EQ(battle.transcript.Text(), RandomBattle(9).transcript.Text());
     EXPECT_NE(battle.transcript.Text(), RandomBattle(10).transcript.Text());
-    // Also on every machine and in every kind of build. Only a change of the rules may change this number.
+    // The result must be the same on every machine and in every type of build. Only a change of the rules may change
+    // this number.
     EXPECT_EQ(battle.transcript.Sum(), 6137155243053842128u) << battle.transcript.Text();
 }
 

@@ -34,14 +34,14 @@ TEST_F(Turns, SidesAndEnvironmentTakeTurns) {
     }
     EXPECT_EQ(order, "A0 environment0 B1 environment1 A2 environment2 ");
     EXPECT_EQ(CountTurnEvents(), 6);
-    EXPECT_EQ(changes, 3);  // those to the environment do not count
+    EXPECT_EQ(changes, 3);  // changes to the environment's turn don't count
 }
 
 TEST_F(Turns, AnEnvironmentWithoutUnitsIsSkipped) {
     auto& unit = Unit(first, 0, 0);
     auto& other = Unit(second, 0, 6);
     StepExecutorHelper::ChangeTurnIfNeeded(state);
-    EXPECT_EQ(&state.CurrentPlayer(), &first);  // somebody can still act
+    EXPECT_EQ(&state.CurrentPlayer(), &first);  // a unit can still act
 
     other.FinishTurn();
     Forget();
@@ -53,7 +53,7 @@ TEST_F(Turns, AnEnvironmentWithoutUnitsIsSkipped) {
     EXPECT_FALSE(unit.HasMoved());
     EXPECT_TRUE(unit.IsTurnOver());
 
-    other.RemoveUnit();  // a side without units passes at once
+    other.RemoveUnit();  // a side without units is skipped
     StepExecutorHelper::ChangeTurnIfNeeded(state);
     EXPECT_EQ(&state.CurrentPlayer(), &first);
 }
@@ -95,7 +95,7 @@ TEST_F(Turns, ANewDispatcherReachesEveryUnit) {
     auto& barrel = EnvironmentUnit::Create(objects, {}, state.EnvironmentPlayer(), At(3, 3), board, 0, 1, 0, 1,
                                            UnitClass::Environment);
     unit.SetEventDispatcher({});
-    state.SetEventDispatcher(dispatcher);  // the one that it has: nothing is touched
+    state.SetEventDispatcher(dispatcher);  // the same dispatcher again changes nothing
     EXPECT_FALSE(unit.EventDispatcher());
     auto& other = objects.Make<GameStateEventDispatcher>();
     state.SetEventDispatcher(other);

@@ -19,7 +19,7 @@ using namespace BattleLogic;
 
 class FactoryTest : public testing::Test {
 protected:
-    FirstBattle first;  // for its regiments
+    FirstBattle first;  // provides the regiments
     BattleFactory factory{first.Regiments()};
     SmallDefinition definition;
     BattleObjects objects;
@@ -29,7 +29,7 @@ protected:
 
     Board& MakeBoard() { return factory.GetBoard(*definition.board, *definition.config, state); }
 
-    /// From the definition of the last unit added.
+    /// Makes a unit from the last definition that was added.
     SimpleRanged& MakeUnit(Ptr<const IMetaGameUnitContext> context = {}) {
         const auto last = definition.battle->Players[0].Units.back();
         const auto unit = Make<UnitDefinition>(last->BattleDefinition(), last->ViewDefinition(), context);
@@ -51,7 +51,7 @@ std::vector<AbilityTypes> Types(const List& abilities) {
 
 using Kinds = std::vector<AbilityTypes>;
 
-/// The battle's parameters: one record of each class for the kind at the same place.
+/// The battle's parameters: the record of each class is for the ability type at the same index.
 template <class... Definitions>
 Ptr<const IAbilitiesDefinition> Parameters(const Kinds& types) {
     const auto abilities = Make<AbilitiesDefinition>();
@@ -85,7 +85,7 @@ TEST_F(FactoryTest, GroundFollowsTheMap) {
 }
 
 TEST_F(FactoryTest, BridgesAndTowersOpenWhereTheyAreTurnedTo) {
-    // Two bridges in a row, which only fit together when both know the other one as a bridge.
+    // Two bridges in a row only fit together if each recognises the other as a bridge.
     definition.Tile(2, 1) = {.Type = TileTypes::Bridge, .Rotation = TileRotation::Top};
     definition.Tile(2, 2) = {.Type = TileTypes::Bridge, .Rotation = TileRotation::Bottom};
     definition.Tile(0, 2) = {.Type = TileTypes::Tower, .Rotation = TileRotation::Top};
@@ -137,7 +137,7 @@ TEST_F(FactoryTest, ALightningTakesThePlaceOfThePlainAttack) {
     EXPECT_EQ(ability->IgnitionChance, 0.75);
     EXPECT_EQ(ability->BaseDamageType, DamageType::Magical);
 
-    StatsWith({"PhysicalAttack", "LightningAttack"}).SetLightningJumpChance(0.1);  // only named
+    StatsWith({"PhysicalAttack", "LightningAttack"}).SetLightningJumpChance(0.1);  // only the attack's name is given
     EXPECT_EQ(MakeUnit().FindAbility<LightningAttackAbility>()->IgnitionChance, 0.75);
 }
 

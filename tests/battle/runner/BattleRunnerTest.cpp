@@ -25,9 +25,9 @@ protected:
     SmallDefinition definition;
     RaisedRegiments regiments;
     std::optional<PlacedBattle> battle;
-    std::string story;  // names of the event classes
+    std::string story;  // the class names of the events
 
-    /// The person's unit stands at 2, 0, the computer's at 2, 4.
+    /// Builds a battle with the person's unit at (2, 0) and the computer's at (2, 4).
     BattleRunner& Build() {
         definition.Add(0, 2, 0);
         definition.Add(1, 2, 4);
@@ -58,7 +58,7 @@ TEST_F(BattleRunnerTest, BuildsUnitsThatWaitToBePlaced) {
     EXPECT_TRUE(runner.GetPlayer(0).GetUnits().empty());
     EXPECT_EQ(runner.ComputePreBattleHighestDamage(), 20);
     EXPECT_EQ(runner.ComputeHighestDamage(), 0);
-    EXPECT_TRUE(runner.GetVisualInfoForUnit(*unit));  // is shown before it stands anywhere
+    EXPECT_TRUE(runner.GetVisualInfoForUnit(*unit));  // available before the unit is on the board
 
     EXPECT_EQ(&runner.GetPlayer(Side(1)), &runner.GetPlayer(1));
     EXPECT_EQ(runner.GetPlayerDefinition(runner.GetPlayer(1)), &Side(1));
@@ -145,7 +145,7 @@ TEST_F(BattleRunnerTest, OnlyPeopleSurrenderAndOnlyOnce) {
 
 TEST_F(BattleRunnerTest, UnitsLookAtTheNearestEnemy) {
     definition.Add(1, 4, 2);
-    definition.Add(1, 0, 2);  // as near as the one before
+    definition.Add(1, 0, 2);  // at the same distance as the previous one
     BattleRunner& runner = Start();
     EXPECT_EQ(runner.lookAtTile(*runner.GetTile(2, 0), *runner.GetTile(2, 1)), runner.GetTile(2, 1));
     EXPECT_EQ(runner.lookAtTile(*runner.GetTile(2, 0), *runner.GetTile(2, 4)), runner.GetTile(2, 1));
@@ -180,7 +180,7 @@ TEST_F(BattleRunnerTest, WhatIsShownStaysTheSameUntilSomethingHappens) {
     EXPECT_EQ(shown->StackSize(), 5);
 }
 
-/// What brings regiments and creatures onto the board.
+/// An ability that summons regiments and creatures.
 struct Summon final : SingleUseAbility, ISpawnAbility, ISpawnAbilityView {
     explicit Summon(BaseUnit& owner) : SingleUseAbility(owner) {}
     Ptr<const IUnitDefinition> summoned;

@@ -50,7 +50,7 @@ protected:
         game.WaitUntil([] { return !BattleInstaller::Instance() && !engine::FindComponent<BattleRunnerView>(); });
         game.Arrive(GameModule::WorldMap);
     }
-    /// Gives who is left, and checks that the screen has them where the rules do.
+    /// Returns the surviving units, and checks that the screen shows them where the rules have them.
     std::string WatchToTheEnd(BattleRunnerView& view) {
         for (int second = 0; second < 600 && view.InputController->IsActiveAndEnabled(); ++second) game.Play("step 1");
         EXPECT_EQ(view.Stage(), BattleStage::Finished);
@@ -95,7 +95,7 @@ TEST_F(BattleSceneTest, TwoWholeArmiesEndWhereTheRulesHaveThem) {
 
 TEST_F(BattleSceneTest, ARegimentIsPlacedAndTakenBackWithoutATraceAndTheBattleCanBeLeft) {
     Battles().StartBattle(Mission(), false);
-    Battles().StartBattle(nullptr, false);  // a second tap
+    Battles().StartBattle(nullptr, false);  // a second tap on the button
     BattleRunnerView& view = Arrive();
     EXPECT_EQ(SoundSettings::GetVolume(SoundType::Sound), 1);
 

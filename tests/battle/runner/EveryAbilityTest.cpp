@@ -20,7 +20,8 @@ protected:
     EveryAbility battles;
 };
 
-/// Default attacks are no casts, and computer players rate a double shot that pierces like the single one before it.
+/// Default attacks don't count as casts. Computer players give PiercingDualShot the same rating as the single shot,
+/// which comes first, so it may never be chosen.
 bool IsCast(AbilityTypes type) {
     switch (type) {
     case AbilityTypes::PhysicalAttack:
@@ -34,15 +35,15 @@ bool IsCast(AbilityTypes type) {
     }
 }
 
-/// Those that the action casts are missing no more.
+/// Removes the abilities that the action casts from the missing ones.
 void TickOff(const Ptr<PlayerAction>& action, std::set<AbilityTypes>& missing) {
     if (const auto cast = action.As<AbilityAction>()) missing.erase(cast->Ability->Type());
     if (const auto sequence = action.As<SequenceAction>())
         for (const Ptr<TileObjectAction>& step : sequence->Actions) TickOff(step, missing);
 }
 
-/// BATTLES="200 1000" plays 1000 battles from seed 200 on and says which one it has begun. Beetles surprise, so a seed
-/// may need a few attempts to show its fault again.
+/// BATTLES="200 1000" plays 1000 battles, beginning with seed 200, and prints each seed. Beetles are random, so it may
+/// take several attempts to reproduce an error.
 TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
     int from = 0, count = 24;
     const char* wanted = std::getenv("BATTLES");
@@ -50,7 +51,8 @@ TEST_F(EveryAbilityTest, BattlesWithAllAbilitiesPlayToTheirEnd) {
     std::set<AbilityTypes> missing;
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes())
         if (IsCast(type)) missing.insert(type);
-    // Beetles become what they like, so the same seed can give another battle: what is rare may need some more of them.
+    // Beetles transform at random, so the same seed can lead to different battles. Rare abilities may need additional
+    // ones.
     for (int seed = from; seed < from + count || (!missing.empty() && seed < from + 5 * count); ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);

@@ -15,7 +15,7 @@ using namespace BattleLogic;
 constexpr ITileDefinition Plain{};
 constexpr ITileDefinition Hill{.Height = 1};
 constexpr ITileDefinition Cliff{.Height = 2};
-constexpr ITileDefinition OpenTower{.Type = TileTypes::Tower, .Rotation = TileRotation::Top};  // towards the enemy
+constexpr ITileDefinition OpenTower{.Type = TileTypes::Tower, .Rotation = TileRotation::Top};  // open towards the enemy
 constexpr ITileDefinition ShutTower{.Type = TileTypes::Tower, .Rotation = TileRotation::Bottom};
 constexpr int OutOfReach = 0;
 
@@ -32,7 +32,7 @@ Ptr<AbilitiesDefinition> Parameters() {
     return abilities;
 }
 
-/// A regiment deals 20 on level ground and half as much again downhill.
+/// A regiment deals 20 damage on level ground, and 30 from higher ground.
 TEST(HighGround, DecidesReachPreviewAndDamage) {
     struct Case {
         const char* ability;
@@ -53,9 +53,9 @@ TEST(HighGround, DecidesReachPreviewAndDamage) {
         {"FuriousWhirlwind", Hill, 1, 1, 30},
         {"FuriousWhirlwind", Cliff, 1, 1, OutOfReach},
         {"ReturnToDust", Plain, 2, 3, OutOfReach},
-        {"ReturnToDust", ShutTower, 2, 3, 20},  // raw damage
+        {"ReturnToDust", ShutTower, 2, 3, 20},  // raw damage, without a bonus
         {"CripplingShot", Hill, 2, 2, 30},
-        {"CripplingShot", ShutTower, 2, 3, OutOfReach},  // its range is the regiment's
+        {"CripplingShot", ShutTower, 2, 3, OutOfReach},  // its range isn't increased by the tower
     };
     for (const Case& row : cases) {
         SCOPED_TRACE("row " + std::to_string(&row - cases));

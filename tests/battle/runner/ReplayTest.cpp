@@ -29,7 +29,7 @@ protected:
         return text;
     }
 
-    /// Gives who is left.
+    /// Returns the surviving units.
     std::string RecordBattle(int seed) {
         const auto definition = first.Definition(seed, BattleLogic::PlayerTypes::FastGreedyAI);
         PlacedBattle battle(definition, first.Regiments());

@@ -14,7 +14,7 @@ namespace {
 
 using namespace BattleLogic;
 
-/// Hits one unit, for a damage that depends on the tile that it is cast from.
+/// Hits one unit. The damage depends on the tile from which it is cast.
 struct Storm final : SingleUseAbility {
     Storm(BaseUnit& owner, BaseUnit& target) : SingleUseAbility(owner), target(target) {}
     BaseUnit& target;
@@ -69,7 +69,7 @@ TEST_F(UnitVisualInfoTest, TheDeadReachNothing) {
     EXPECT_TRUE(info.ActiveAbilities().empty());
     EXPECT_TRUE(info.AllAbilities().empty());
     EXPECT_EQ(info.PassiveAbilities().size(), 1u);
-    // A copy still tells of the living.
+    // A copy of the information still refers to the living unit.
     EXPECT_EQ(before.StackSize(), 5);
     EXPECT_EQ(before.ActiveAbilities().size(), 1u);
     EXPECT_EQ(Count(before.AttackableTargets()), 0);

@@ -13,7 +13,7 @@ TEST(Outlines, FollowTheBorderOfEachConnectedArea) {
     const auto areas =
         Battle3DUI::GroupTilesToAreas({battle.At(1, 1), battle.At(5, 5), battle.At(1, 2), battle.At(1, 1)});
     ASSERT_EQ(areas.size(), 2u);
-    // Ten and six corners, and the one that closes each line.
+    // The areas have ten and six corners, and the first corner is repeated to close the line.
     EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[0]).size(), 11u);
     EXPECT_EQ(Battle3DUI::CalculateOutlineForArea(areas[1]).size(), 7u);
 

@@ -16,14 +16,14 @@ namespace {
 
 struct Caster {
     std::string regiment;
-    int distance = 1;         // of the enemy
-    bool hurts = true;        // the enemy, at once
-    std::string likeOf = {};  // for a regiment that the player lacks: one of its class to copy
-    double unpredicted = 1;   // a factor of the damage that the prediction leaves out
+    int distance = 1;         // the distance to the enemy
+    bool hurts = true;        // whether the enemy loses hit points at once
+    std::string likeOf = {};  // for a regiment that the player lacks: a regiment of the same class, which is copied
+    double unpredicted = 1;   // a factor of the damage that the prediction doesn't contain
 };
 
 const Caster Casters[] = {
-    {"GUA_1", 1, false},  // it has no losses to pay back
+    {"GUA_1", 1, false},  // there are no losses that it could pay back
     {"PIK_1"},
     {"LCAV_1"},
     {"ARC_1", 2, false},
@@ -37,11 +37,12 @@ const Caster Casters[] = {
     {"MAG_7", 2},
     {"GUA_4", 1, true, "GUA_3"},
     {"PIK_3", 1, true, "PIK_2"},
-    {"MAG_4", 2, true, "MAG_6", 1.25},  // its own mark
+    {"MAG_4", 2, true, "MAG_6", 1.25},  // the mark that it sets itself
     {"HCAV_2", 1, true, "LCAV_1"},
 };
 
-/// A player with every regiment, each with its ability. None hits critically: predictions leave that out.
+/// A player with all regiments, each with its ability. Critical hits are disabled, since predictions don't contain
+/// them.
 class CastByTaps : public testing::Test {
 protected:
     CastByTaps() {
@@ -57,7 +58,7 @@ protected:
         game.Play("restart");
     }
 
-    /// Starts a battle, and selects the regiment: on open ground, with two enemies before it.
+    /// Starts a battle and selects the regiment, which is on open ground with two enemies in front of it.
     void Face(const Caster& row) {
         game.Arrive(GameModule::WorldMap);
         game.Play("battle C01_S181 \n wait Battlefield_Btn_Back");
@@ -72,7 +73,7 @@ protected:
         Tap(caster->CurrentTile());
     }
 
-    /// The enemy's tile when it is marked as a target, else the first that is.
+    /// The enemy's tile if it is marked as a target, else the first marked tile.
     Link<BattleLogic::ITile> MarkedTarget() const {
         using enum TileViewOverlay;
         BattleLogic::Tiles tiles = Runner().GetTiles();
@@ -83,7 +84,7 @@ protected:
         throw GameError("no tile is marked as a target");
     }
 
-    /// Whoever loses hit points by the last tap loses what was predicted for them.
+    /// Checks that every unit which loses hit points by the last tap loses the predicted amount.
     void ExpectAsPredicted(const Caster& row, BattleLogic::IActiveAbility& ability, Link<BattleLogic::ITile> target,
                            const std::function<void()>& lastTap) {
         const auto predictions =
@@ -95,12 +96,12 @@ protected:
         EXPECT_EQ(State(), "NoUnitSelectedState");
         EXPECT_EQ(enemy->HP() < before.At(enemy), row.hurts);
         for (const auto& [unit, hp] : before) {
-            const bool isCountered = unit == caster && !predictions.Find(unit);  // by a friend whom it has hit
+            const bool isCountered = unit == caster && !predictions.Find(unit);  // a friend that was hit strikes back
             if (unit->HP() >= hp || isCountered) continue;
             EXPECT_GE(hp - unit->HP(), predictions.Get(unit).Min) << unit->ToString();
             EXPECT_LE(hp - unit->HP(), predictions.Get(unit).Max * row.unpredicted) << unit->ToString();
         }
-        game.Play("turn");  // all of it has been shown
+        game.Play("turn");  // by then everything has been shown
     }
 
     BattleRunner& Runner() const { return view->BattleRunner(); }

@@ -85,7 +85,7 @@ TEST(BattleReports, LeaveOutParagonSoldiersAndRepeatedRegiments) {
     BattleResultsInfo info;
     int column = 0;
     for (const auto& [id, fallen] : {std::pair("GUA_1", 1), {"PIK_1", 4}, {"GUA_1", 5}}) {
-        BattleLogic::BaseUnit& unit = battle.Unit(battle.first, column++, 0);  // 5 soldiers of 10 hit points
+        BattleLogic::BaseUnit& unit = battle.Unit(battle.first, column++, 0);  // 5 soldiers with 10 hit points
         unit.DamageSystem().DealDamage(fallen * 10);
         info.GetUnits().Add(&unit, Make<UnitResult>(UnitResult{.Id = id, .PlayerId = "me"}));
     }

@@ -22,7 +22,7 @@ namespace Diza {
 
 namespace {
 
-/// An early battle of a player who has every regiment.
+/// An early battle, with a player who has all regiments.
 class PlayedBattle : public testing::Test {
 protected:
     PlayedBattle() {
@@ -42,7 +42,7 @@ protected:
         return tiles;
     }
 
-    /// Selects the first of the player's units that has this ability.
+    /// Selects the player's first unit with this ability.
     template <class Ability>
     Ability& SelectCasterOf() {
         for (const auto& object : view->GetPlayer(0)->GetUnits())
@@ -155,7 +155,7 @@ TEST_F(PlayedBattle, NoTapReachesTheHudOnceTheRulesAreGone) {
     const auto icon = engine::SeenScreen::MiddleOf(*engine::SceneObject::Find("ZBarElement_0"));
     ASSERT_TRUE(icon && engine::UICamera::Raycast(*icon));
 
-    // The scene stays for some frames, until the loading screen has been built.
+    // The battle's scene stays open for some frames, until the loading screen is built.
     BattleInstaller::LeaveForWorldMap();
     game.WaitUntil([&] { return !view->HasBattle(); });
     EXPECT_FALSE(engine::UICamera::Raycast(*icon));
@@ -172,7 +172,7 @@ TEST_F(PlayedBattle, AReplyAfterTheBattleIsGoneStillReachesTheGame) {
 
     game.Play("disturb FinishBattle 503 \n tap Battlefield_Btn_Retreat \n tap ConfirmRetreat");
     game.WaitUntil([&] { return game.Server().Count("FinishBattle") == 1; });
-    // As a results screen leaves.
+    // These signals are sent when the results screen is closed.
     signals.Fire(BattleEndSignal{});
     signals.Fire(ChangeGameModuleSignal{GameModule::WorldMap});
     game.Play("step 3 \n tap \"Retry\"");

@@ -78,7 +78,7 @@ TEST_P(BattleCameraTest, EveryBoardIsWhollyInViewAtTheStart) {
             low = {std::min(low.x, seen.x), std::min(low.y, seen.y)};
             high = {std::max(high.x, seen.x), std::max(high.y, seen.y)};
         }
-        // The HUD has the edges of the screen, and the board most of the rest.
+        // The HUD needs the edges of the screen, and the board must fill most of the rest.
         EXPECT_GT(std::min(low.x, 1 - high.x), 0.12f);
         EXPECT_GT(std::min(low.y, 1 - high.y), 0.14f);
         EXPECT_GT(std::max(high.x - low.x, high.y - low.y), 0.5f);

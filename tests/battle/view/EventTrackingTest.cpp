@@ -28,7 +28,7 @@ TEST(EventTracking, CountsWhatThePlayersOwnUnitsDo) {
     struct Case {
         const char* name;
         Ptr<IGameStateEvent> event;
-        std::array<int, 4> counts;  // attacks, with class advantage, by ability, turns
+        std::array<int, 4> counts;  // attacks, attacks with class advantage, attacks by abilities, turns
     };
     const Case cases[] = {
         {"a blow with class advantage", attack(own, foe, 3), {1, 1, 0, 0}},

@@ -39,7 +39,7 @@ ShownBattle::ShownBattle(int32_t seed, const Change& change) : game("all") {
         if (!playable->IsPvp()) mission = playable;
     PlayedGame::Get<IStartNewBattleService>().StartBattle(mission, true);
 
-    // The battle's container stands some frames before its scene reads it.
+    // The battle's container exists some frames before its scene reads the definition.
     game.WaitUntil([] { return static_cast<bool>(BattleInstaller::Instance()); });
     auto& definition = BattleInstaller::Resolve<BattleLogic::IBattleDefinition>();
     BattleInstaller::Resolve<MapConfiguration>().MapName = "Hamlet";

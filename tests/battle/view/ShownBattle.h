@@ -7,21 +7,21 @@
 
 namespace Diza {
 
-/// One of EveryAbility's battles in the real game, on the map "Hamlet". It has been loaded and has begun.
+/// One of EveryAbility's battles in the real game, on the map "Hamlet". It is loaded and has begun.
 class ShownBattle {
 public:
     using Change = std::function<void(BattleLogic::IBattleDefinition&)>;
 
     explicit ShownBattle(int32_t seed, const Change& change = nullptr);
 
-    /// Every third battle has the plague, and can't be repeated.
+    /// Every third battle has the plague, and therefore can't be repeated exactly.
     static bool HasPlague(int32_t seed) { return seed % 3 == 0; }
 
     BattleRunnerView& View() const { return *_view; }
     BattleRunner& Runner() const { return _view->BattleRunner(); }
     BattleEventVisualizer& Visualizer() const { return _view->Visualizer(); }
 
-    /// Steps frames, and gives the seconds that it took; an error after `limit` seconds.
+    /// Steps frames until the condition holds, and returns the seconds that this took. Throws after `limit` seconds.
     double RunUntil(const std::function<bool()>& condition, double limit = 30);
     void Run(double seconds);
 

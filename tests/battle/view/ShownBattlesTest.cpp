@@ -13,7 +13,7 @@ namespace {
 
 using namespace BattleLogic;
 
-/// Who is left where, and how strong.
+/// The surviving units with their places and strength.
 std::string OutcomeOf(const BattleRunner& runner) {
     std::string text = Format("turn {0}:", {runner.CurrentState().CurrentTurn()});
     for (const Link<ITile> tile : runner.GetTiles())
@@ -22,7 +22,7 @@ std::string OutcomeOf(const BattleRunner& runner) {
     return text;
 }
 
-/// The models that have not been seen to die.
+/// The number of models whose death wasn't shown.
 size_t Standing() {
     return std::ranges::count_if(engine::FindComponents<NewGetHitState>(),
                                  [](const NewGetHitState* model) { return !model->HasDied(); });
@@ -51,10 +51,10 @@ void ExpectViewsLikeTheRules(const ShownBattle& battle) {
         EXPECT_EQ(result->Statistics.StackSizeLeft, std::max(0, unit->DamageSystem().UnitsLeft()));
         fallen += unit->HP() < 1;
     }
-    EXPECT_EQ(results.EnemyUnitsLost(), fallen);  // neither side is the player's
+    EXPECT_EQ(results.EnemyUnitsLost(), fallen);  // the player controls neither side
 }
 
-/// BATTLES="0 200" plays 200 battles from seed 0 on, and says which one it has begun.
+/// BATTLES="0 200" plays 200 battles, beginning with seed 0, and prints each seed.
 TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
     int from = 0, count = 3;
     const char* wanted = std::getenv("BATTLES");
@@ -64,7 +64,8 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
         if (wanted) std::printf("seed %d\n", seed), std::fflush(stdout);
         std::string expected;
         ShownBattle battle(seed, [&](const IBattleDefinition& definition) {
-            // The screen places units by side and number, and their order decides what a computer tries first.
+            // The screen places units by side and number. Their order also decides which actions a computer player
+            // tries first.
             const auto board = Make<IBoardDefinition>(*definition.Board);
             std::ranges::sort(board->SpawnData, {},
                               [](const ISpawnData& place) { return std::pair(place.Player, place.Index); });
@@ -75,12 +76,12 @@ TEST(ShownBattles, WithEveryAbilityEndAsTheRulesHaveThem) {
             EXPECT_TRUE(unseen.PlayOut());
             expected = OutcomeOf(unseen.runner);
         });
-        // The end is the last step of the queue: all others have run before it.
+        // The results are the last step of the queue, so all other steps have run by then.
         battle.RunUntil([&] { return !battle.View().InputController->Object().IsActiveInHierarchy(); }, 1500);
         for (const auto& [unit, result] : BattleInstaller::Resolve<BattleResultsInfo>().GetUnits())
             if (const UnitView* body = battle.View().GetUnitView(*unit); body && unit->HP() < 1)
                 EXPECT_TRUE(body->GetController<NewGetHitState>()->HasDied()) << "a death was never shown";
-        battle.Run(1.85);  // until just before the results
+        battle.Run(1.85);  // until just before the results appear
         if (!ShownBattle::HasPlague(seed)) EXPECT_EQ(OutcomeOf(battle.Runner()), expected);
         ExpectViewsLikeTheRules(battle);
     }

@@ -19,7 +19,7 @@ namespace {
 
 using namespace BattleLogic;
 
-/// Two people face each other with plain regiments and do nothing, so that a test can show any event.
+/// Two human players with plain regiments who do nothing, so that a test can show any event.
 class ShownEvent : public testing::Test {
 protected:
     ShownEvent() { Settle(); }
@@ -55,7 +55,7 @@ protected:
     double Settle() {
         return battle.RunUntil([&] { return !battle.Visualizer().VisualSteps().IsRunning(); });
     }
-    /// Copies of an effect that still emit.
+    /// The number of copies of an effect that still emit particles.
     static int Playing(std::string_view effect) {
         std::set<const engine::SceneObject*> copies;
         for (const engine::ParticleSystem* system : engine::FindComponents<engine::ParticleSystem>())
@@ -180,7 +180,7 @@ TEST_F(ShownEvent, ALevelUpWithoutAnAnimatorShowsItsRankAndFinishesAtOnce) {
             AssetReference("views/BattleResultsPortrait"));
     struct LevelUp final : LevelUpVisualStep {
         using LevelUpVisualStep::LevelUpVisualStep;
-        void OnUnitLevelUpSwapFrame() override { ++frames; }  // the portrait has no regiment
+        void OnUnitLevelUpSwapFrame() override { ++frames; }  // not called, since the portrait has no regiment
         int frames = 0;
     };
     const auto step = Make<LevelUp>(nullptr, portrait.AnimationEvent(), portrait.LevelUpWidget(),

@@ -5,7 +5,7 @@
 namespace Diza {
 namespace {
 
-/// Finishes when it is told to.
+/// A step that only ends when the test says so.
 struct HeldStep final : VisualStep {
     void ExecuteInternal() override {}
 };

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// Notes which events of an animation reach it.
+/// Records the animation events that it receives.
 class Hearer : public Component {
 public:
     Ref<Animator> animator;
@@ -46,7 +46,7 @@ private:
     }
 };
 
-/// Turns the speed of its state, and notes when it comes and goes.
+/// Reverses the speed of its state, and records when it is entered and left.
 class Wandering : public StateBehaviour {
 public:
     void OnEnter(Animator& animator, const AnimatorStateInfo&, int) override {
@@ -59,7 +59,7 @@ public:
     FIELDS(pace)
 };
 
-/// Whoever leaves its state ends up in "Trap".
+/// Plays "Trap" whenever its state is left.
 class Trapping : public StateBehaviour {
 public:
     void OnLeave(Animator& animator, const AnimatorStateInfo&, int) override { animator.Play("Trap"); }
@@ -73,7 +73,7 @@ struct ClipTest : testing::Test {
     Hearer& hearer = engine.Add<Hearer>("Moved");
     Animation& animation = hearer.Object().AddComponent<Animation>();
 
-    /// One that leads x from 0 to its length.
+    /// Adds a clip that moves x from 0 to the clip's length.
     void AddClip(std::string_view name, float length, bool loops, std::vector<AnimationEvent> events) {
         const auto& clip = clips.emplace_back(Make<AnimationClip>());
         clip->Set(length, loops, {{"", "Transform.localPosition.x", Curve::Linear(0, 0, length, length)}},
@@ -374,7 +374,7 @@ TEST_F(PlainTest, AUnitWithoutAnyClipEndsAttackHitAndDeath) {
 }
 
 TEST_F(PlainTest, WhatIsSetAgainOrWasInterruptedIsRaisedAgain) {
-    unit.onNote = [&] { animator.SetBool("Hit", true); };  // somebody never sets it back
+    unit.onNote = [&] { animator.SetBool("Hit", true); };  // the flag is never reset
     animator.SetBool("Hit", true);
     EXPECT_EQ(After(0.4), "block end, Hit end");
     unit.onNote = nullptr;
@@ -416,7 +416,7 @@ TEST_F(PlainTest, ItHasTheParametersOfTheTableAndAnyState) {
     EXPECT_EQ(After(1), "");
     EXPECT_GE(animator.State().normalizedTime, 1);
 
-    // A clip and a controller that content names but does not have are plain as well.
+    // A clip and a controller that content refers to but doesn't ship are plain animations too.
     const auto clip = Assets::Load<AnimationClip>("units/Interact");
     ASSERT_TRUE(clip);
     auto& animation = unit.Object().AddComponent<Animation>();
@@ -441,7 +441,7 @@ TEST_F(PlainTest, AModelWithoutClipsMovesAndComesBackToWhereItWas) {
     for (int i = 0; i < 30; ++i) {
         engine.Step();
         highest = std::max(highest, place.LocalPosition().y);
-        if (i == 10) animator.SetBool("Interact", true);  // both move it, in their own time
+        if (i == 10) animator.SetBool("Interact", true);  // both animators move the object, each at its own time
         if (i == 17) animator.SetBool("Hit", true);
     }
     EXPECT_GT(highest, 2.05f);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double Frame = 0.1;
 
-/// A tween over ten frames that notes its end.
+/// A tween over ten frames that records its end.
 struct TweenTest : testing::Test {
     SteppedEngine engine;
     PositionTween& tween = engine.Add<PositionTween>("Moved");
@@ -93,7 +93,7 @@ TEST_F(TweenTest, WithoutDurationItEndsAtTheNextUpdate) {
     EXPECT_FLOAT_EQ(X(), 10);
     EXPECT_EQ(engine.Recorded(), "finished");
 
-    // So whoever skips an animation need not wait for what has yet to begin.
+    // A duration of 0 also skips the delay, so that nobody has to wait for an animation that was skipped.
     tween.SetDelay(5);
     tween.SetDuration(1);
     tween.PlayReverse();
@@ -104,7 +104,7 @@ TEST_F(TweenTest, WithoutDurationItEndsAtTheNextUpdate) {
     EXPECT_EQ(engine.Recorded(), "finished");
     tween.SetDelay(0);
 
-    // One that starts itself again must not hold the frame up.
+    // A tween that restarts itself in its callback must not loop forever within a frame.
     tween.SetFinished(&tween, [this] {
         SteppedEngine::Record("again");
         tween.Toggle();

@@ -14,7 +14,7 @@ std::string Happened() {
     return text;
 }
 
-/// The text of the ResolveError that the action ends in.
+/// Returns the message of the ResolveError that the action throws.
 template <class F>
 std::string ErrorOf(F action) {
     try {
@@ -36,7 +36,7 @@ public:
     int Price() const override { return 7; }
 };
 
-class PlainShop final : public IShop {  // no Object: nobody can watch it, but it can be bound
+class PlainShop final : public IShop {  // not an Object, so it can't be watched by a Ref, but it can be bound
 public:
     explicit PlainShop(int price = 3) : _price(price) {}
     int Price() const override { return _price; }
@@ -50,7 +50,7 @@ struct Basket : base::Object {
     IShop& shop;
 };
 
-/// Tells of its beginning and its end.
+/// Records its construction and destruction.
 template <char Name>
 struct Witness : base::Object {
     Witness() { Say("made"); }
@@ -70,7 +70,7 @@ TEST(Container, GivesOneObjectUnderEveryNameAndFallsBackToItsParents) {
     IShop& shop = child.Resolve<IShop>();
     EXPECT_EQ(&shop, &root.Resolve<Shop>());
     EXPECT_EQ(&shop, &child.Resolve<Basket>().shop);
-    EXPECT_EQ(&child.Resolve<Basket>(), &child.Resolve<Basket>());  // the own binding hides the parent's
+    EXPECT_EQ(&child.Resolve<Basket>(), &child.Resolve<Basket>());  // the child's own binding hides the parent's
 
     const auto one = root.Resolve<Ptr<Basket>>();
     const auto other = root.Resolve<Ptr<Basket>>();
@@ -127,13 +127,13 @@ TEST(Container, FillsParametersByTheirType) {
 
     Market& market = child.Resolve<Market>();
     EXPECT_FALSE(market.none);
-    EXPECT_EQ(market.prices, (std::vector{1, 7}));  // the own ones first
+    EXPECT_EQ(market.prices, (std::vector{1, 7}));  // the child's own bindings come first
     EXPECT_EQ(market.cheapPrice, 1);
     EXPECT_EQ(&market.visitor->market, &market);
     EXPECT_EQ(market.made->Price(), 11);
     EXPECT_EQ(&market.bus, &child.Signals());
     EXPECT_EQ(&market.container, &child);
-    EXPECT_EQ(market.basket->shop.Price(), 3);  // the one that is meant for baskets alone
+    EXPECT_EQ(market.basket->shop.Price(), 3);  // the binding with OnlyInto for baskets
 }
 
 namespace {
@@ -171,7 +171,7 @@ TEST(Container, SaysWhatIsWrongAndForWhom) {
     c.Bind<IShop>().To<Shop>().Single();
     EXPECT_THAT(ErrorOf([&] { c.TryResolve<IShop>(); }), testing::HasSubstr("more than once"));
 
-    Container child(&c);  // a failure leaves nothing behind: once the parameter can be had, all is well
+    Container child(&c);  // a failed attempt has no effect on later ones
     child.Bind<Farm>().Single();
     child.Bind<Basket>().Single();
     EXPECT_ANY_THROW(child.Resolve<Farm>());
@@ -220,9 +220,9 @@ struct Closing : Witness<'C'>, IDisposable {
     ~Closing() override { first.Say("used by C"); }
     void Dispose() override {
         Say("disposed");
-        EXPECT_EQ(&container.Resolve<First>(), &first);    // what exists can be had
-        EXPECT_EQ(container.TryResolve<Idle>(), nullptr);  // nothing new is made
-        container.End();                                   // and once is enough
+        EXPECT_EQ(&container.Resolve<First>(), &first);    // existing objects can still be resolved
+        EXPECT_EQ(container.TryResolve<Idle>(), nullptr);  // no new objects are made
+        container.End();                                   // a nested call does nothing
     }
     Container& container;
     First& first;
@@ -255,7 +255,7 @@ TEST(Container, StartsAndEndsInOrder) {
     EXPECT_EQ(Happened(), "");
 
     c = nullptr;
-    closing.Say("still there");  // whoever asked for the end returns safely
+    closing.Say("still there");  // an object that ends its own container can return safely
     FreeEnded();
     EXPECT_EQ(Happened(), "still there C, used by C 1, freed C, freed E, freed 2, freed 1");
 }

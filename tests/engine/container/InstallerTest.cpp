@@ -20,7 +20,7 @@ public:
 };
 class SceneRoutines final : public Component, public IRoutines {};
 
-/// A service that takes part in everything a container does with it.
+/// A service with all interfaces that a container calls.
 class Tracker final : public base::Object, public IInitializable, public ITickable, public IDisposable {
 public:
     explicit Tracker(SignalBus& bus) { bus.Subscribe<Pinged>(this, &Tracker::OnPinged); }
@@ -45,7 +45,7 @@ private:
     Ref<Tracker> _tracker;
 };
 
-/// Builds templates as content would.
+/// Builds templates as content does.
 class Templates {
 public:
     template <class... Components>
@@ -65,7 +65,7 @@ private:
     std::vector<SceneObject*> _all;
 };
 
-/// Installs whatever the test says.
+/// Installs the bindings that a test defines.
 class TestInstaller : public Installer {
 public:
     static inline std::function<void(Container&)> bind;
@@ -167,12 +167,12 @@ private:
     Mission _mission;
 };
 
-/// Rebuilds the container that it lives in.
+/// Recreates the container to which it belongs.
 class Reloader final : public base::Object {
 public:
     void Reload() {
         reload();
-        Say("returned to " + name);  // its own memory is still there
+        Say("returned to " + name);  // its own memory is still valid
     }
     std::function<void()> reload;
     std::string name = "reloader";
@@ -191,11 +191,11 @@ TEST_F(InstallerTest, AFactoryMakesSubContainersWithArguments) {
         auto& factory = root.Resolve<Factory<Source, Mission>>();
         const Ptr<Source> first = factory.Create({"siege"});
         const Ptr<Source> second = factory.Create({"raid"});
-        EXPECT_EQ(first->mission, "siege!");  // from the sub-container, not from its constructor
+        EXPECT_EQ(first->mission, "siege!");  // set by the sub-container, not by the constructor
         EXPECT_EQ(second->mission, "raid!");
         EXPECT_EQ(root.TryResolve<Source>(), nullptr);
         engine.Recorded();
-        SceneObject::Find("Installer")->Destroy();  // the sub-containers end with the one that made them
+        SceneObject::Find("Installer")->Destroy();  // the sub-containers end with the installer that made them
         EXPECT_EQ(engine.Recorded(), "dispose raid!, dispose siege!, dispose");
         EXPECT_EQ(SceneObject::Find("Battle(Clone)"), nullptr);
     }
@@ -234,7 +234,7 @@ TEST_F(InstallerTest, RebuildingAContainerFromInsideLeavesNothingBehind) {
 
 TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
     SceneObject& view = templates.Make<Watcher>("View");
-    EXPECT_THROW(Instantiate(&view), ResolveError);  // no container yet
+    EXPECT_THROW(Instantiate(&view), ResolveError);  // there is no container yet
     Container& root = OpenRoot([](Container&) {});
     EXPECT_THROW(Instantiate(&view), ResolveError);
     EXPECT_EQ(SceneObject::Find("View(Clone)"), nullptr);
@@ -249,7 +249,7 @@ TEST_F(InstallerTest, CopiesGetTheServicesOfTheirMaker) {
 
 namespace {
 
-/// Ends the container that makes it.
+/// Ends the container that is constructing it.
 struct Traitor final : base::Object, IInitializable, IDisposable {
     explicit Traitor(Container& c) { c.End(); }
     void Initialize() override { Say("never"); }
@@ -308,7 +308,7 @@ TEST_F(InstallerTest, AnInstallersErrorReachesItsCaller) {
         throw GameError("broken installer");
     };
     EXPECT_THROW(root.Instantiate(&source), GameError);
-    EXPECT_EQ(engine.Recorded(), "dispose");  // no hook has run
+    EXPECT_EQ(engine.Recorded(), "dispose");  // no other hook has run
     EXPECT_EQ(SceneObject::Find("Broken(Clone)"), nullptr);
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "tick");

@@ -13,7 +13,7 @@ struct Closed {};
 enum class Place { Forge, Shop };
 ENUM_NAMES(Place, Forge, Shop)
 
-/// Writes what it hears into the list, and can do more.
+/// Records what it receives, and can run a reaction.
 struct Guest : base::Object {
     explicit Guest(std::string called) : name(std::move(called)) {}
     void OnBought(const Bought& bought) { Hear(name + std::to_string(bought.price)); }
@@ -52,9 +52,9 @@ TEST(SignalBus, DeliversAtOnceInOrderAndOverACopy) {
     };
     bus.Fire(Bought{1});
     EXPECT_EQ(engine.Recorded(),
-              "a1, a, c1");  // the removed one no longer, the new one not yet, the nested one at once
+              "a1, a, c1");  // the removed one is skipped, the new one waits, the nested signal is delivered at once
 
-    bus.Unsubscribe<Bought>(&b, &Guest::OnAnything);  // unknown by now
+    bus.Unsubscribe<Bought>(&b, &Guest::OnAnything);  // isn't subscribed any more
     engine.Expect("broken");
     a.react = [] { throw GameError("broken"); };
     bus.Fire(Bought{2});
@@ -77,7 +77,7 @@ TEST(SignalBus, KnowsWhoMustDeclareAndWhoMustListen) {
         EXPECT_THAT(engine.Notices(), testing::ElementsAre(testing::HasSubstr("Bought")));
         EXPECT_THROW(bus.Fire(Place::Shop, Bought{}), SignalError);
     }
-    EXPECT_THROW(bus.Fire(Bought{}), SignalError);  // declared as long as the face lived
+    EXPECT_THROW(bus.Fire(Bought{}), SignalError);  // the declaration has ended with its SignalBus object
 }
 
 TEST(SignalBus, ListeningEndsWithTheOwnerTheSubscriptionOrTheFace) {

@@ -66,7 +66,7 @@ protected:
         content.Write("assets/test/Caption.json", R"({"components": [{"type": "Caption", "text": "plain"}]})");
     }
 
-    /// What loading a template of this text says.
+    /// Returns the error of loading a template with this text.
     std::string FaultOf(const std::string& json) {
         content.Write("assets/bad/Bad.json", json);
         SteppedEngine engine(content.Settings());
@@ -180,7 +180,7 @@ TEST_F(Content, TheGameGoesOnAfterBadContent) {
     content.Write("assets/bad/Lost.json",
                   R"({"components": [{"type": "Notice", "title": "@test/Nobody", "onClose": ["a"]}]})");
     SteppedEngine engine(content.Settings());
-    for (int i = 0; i < 2; ++i)  // a failed load leaves nothing behind
+    for (int i = 0; i < 2; ++i)  // the second attempt fails in the same way
         EXPECT_THROW(Assets::Load<SceneObject>("bad/Circle"), GameError);
     EXPECT_FALSE(Assets::Load<SceneObject>("../resources/Secret"));
     EXPECT_FALSE(Assets::Load<SceneObject>("test/Nobody"));
@@ -236,7 +236,7 @@ TEST_F(Content, OnlyWhatNobodyRefersToIsUnloaded) {
         engine.StepUntil([&] { return operation->IsDone(); });
     };
     Ref<Prices> a = Assets::Load<Prices>("set/A");
-    Ref<SceneObject> notice = Assets::Load<SceneObject>("test/Notice");  // refers to itself too
+    Ref<SceneObject> notice = Assets::Load<SceneObject>("test/Notice");  // the template also refers to itself
     unload();
     EXPECT_EQ(Prices::alive, 2) << "the second is held by the first";
     EXPECT_TRUE(notice);

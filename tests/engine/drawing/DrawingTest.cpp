@@ -28,7 +28,7 @@ namespace {
 
 constexpr Color Sky(0, 0, 1, 1);
 
-/// A player that draws off the screen, with a camera that looks along +z from 10 in front of the middle.
+/// A player that draws off-screen, with a camera at z = -10 that looks along +z.
 class Drawn : public testing::Test {
 protected:
     Drawn() {
@@ -51,7 +51,7 @@ protected:
         return renderer;
     }
 
-    /// At a share of the picture from the bottom left.
+    /// The colour at a relative position (0 to 1) from the bottom left of the picture.
     Color ColorAt(float x, float y) {
         if (!picture) {
             const auto file =
@@ -63,7 +63,7 @@ protected:
         return picture->PixelAt(static_cast<int>(x * static_cast<float>(picture->Width())),
                                 static_cast<int>(y * static_cast<float>(picture->Height())));
     }
-    /// "red", "blue" …
+    /// The name of this colour, such as "red" or "blue".
     std::string At(float x, float y) {
         const Color c = ColorAt(x, y);
         const auto isHigh = [](float value) { return value > 0.6f; };
@@ -131,7 +131,7 @@ TEST_F(Drawn, AThingInTheSunCastsItsShadowOnTheGroundBehindIt) {
         box.SetMaterial(Make<Material>(Shader::Lit));
         box.Transform().SetLocalScale(scale);
     };
-    addLit({0, -1, 0}, {10, 1, 10});  // the ground, up to height 0
+    addLit({0, -1, 0}, {10, 1, 10});  // the ground, whose surface is at height 0
     addLit({0, 1, 0}, {0.5f, 1, 0.5f});
     camera.Transform().SetPosition({0, 12, 0});
     camera.Transform().SetRotation(Quat::Euler(90, 0, 0));
@@ -259,7 +259,7 @@ TEST_F(Drawn, WhatFailsInEachFrameIsReportedOnce) {
     }
 }
 
-/// The UI's camera and root, with one panel that shows a white square.
+/// A UI root with its camera, and one panel with a white square.
 struct UI {
     explicit UI(SteppedEngine& engine) : root(engine.Add<UIRoot>("UI")) {
         root.Object().SetLayer(Layers::UI);
@@ -445,7 +445,7 @@ TEST_F(Drawn, APageGrowsWithItsPicturesAlsoAfterItWasDrawn) {
     EXPECT_EQ(kept.PatchAt(0, 2000), nullptr);
 }
 
-// Without a display
+// Tests without a display
 
 TEST(Camera, ConvertsPointsBothWays) {
     SteppedEngine engine({.width = 800, .height = 400});

@@ -94,7 +94,7 @@ TEST(Looks, SpritesArePaintedAheadOnlyWhileFramesAreDrawn) {
         Drawing::Current().drawsChanges = isDrawn;
         Player::Current().Part<SpritesAhead>();
         Player::Current().Step();
-        const int later = Pictures::Sprite("dot").x;  // a shelf fills from the left
+        const int later = Pictures::Sprite("dot").x;  // each shelf of the atlas is filled from left to right
         EXPECT_EQ(Pictures::Sprite("circle").x < later, isDrawn);
     }
 }

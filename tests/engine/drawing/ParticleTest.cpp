@@ -11,7 +11,7 @@ namespace {
 struct ParticleTest : testing::Test {
     SteppedEngine engine;
 
-    /// With fields as content writes them.
+    /// Adds a particle system whose fields are read from JSON, as in content.
     ParticleSystem& Add(std::string fields, SceneObject* parent = nullptr) {
         SceneObject& object = SceneObject::Make("Effect", parent);
         object.SetActive(false);

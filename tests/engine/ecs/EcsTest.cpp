@@ -14,7 +14,7 @@ struct Pinch {
 };
 using Gestures = Repository<Drag, Pinch>;
 
-/// Notes the speed of each drag that it is woken for, and then does something to the repository.
+/// Records the speed of each drag that wakes it, and then changes the repository.
 struct Slowing : IReactiveSubSystem {
     std::vector<int>& seen;
     std::function<void()> then;

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-/// Tells what comes to its object.
+/// Records the events that its object gets.
 class Receiver : public Component {
 public:
     void OnPress(bool down) { Tell(down ? "pressed" : "released"); }
@@ -88,7 +88,7 @@ TEST_F(Input, WhatIsDrawnOnTopIsHit) {
     first.SetActive(true);
     EXPECT_EQ(onTop(), "First") << "of panels alike, the one that was opened last";
 
-    // A button whose picture stands below it, in a window that has faded out.
+    // The button's picture is a child of it, in a window that has faded out.
     auto& window = Add("Window").AddComponent<UIPanel>();
     window.SetDepth(5);
     SceneObject& button = Add("Button", window.Object());

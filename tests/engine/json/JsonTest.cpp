@@ -22,7 +22,7 @@ struct Base {
     FIELDS(level)
 };
 
-/// One field of every kind that JSON has a form for.
+/// A record with a field of every type that JSON supports.
 struct Everything : Base {
     uint8_t small = 1;
     int64_t big = 0;

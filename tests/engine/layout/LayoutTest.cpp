@@ -326,7 +326,7 @@ TEST_F(Layout, ADockStacksItsWindowsWithoutCoordinatesAndCoversTheLowerEdge) {
     EXPECT_LT(BoxOf("Left").Max().y, BoxOf("Header").Min().y);
     EXPECT_GT(BoxOf("Left").Min().y, BoxOf("Sheet").Max().y);
     EXPECT_GT(BoxOf("Right").Min().x, 200);
-    constexpr float Rim = 16;  // of a window: what lies behind shows through it
+    constexpr float Rim = 16;  // the rim of a window is transparent
     EXPECT_LT(BoxOf("Sheet").Min().y + Rim, -root.Height() / 2);
     EXPECT_GT(BoxOf("Sheet/Content").Min().y, -root.Height() / 2);
 }

@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// What the platform calls by name.
+/// An object that the platform calls by name.
 class Receiver : public Component {
 public:
     std::string heard;

@@ -110,6 +110,6 @@ TEST(Copy, TakesAParentOrAPlaceAndGivesTheSameComponent) {
 
     EXPECT_EQ(Instantiate(static_cast<const SceneObject*>(nullptr)), nullptr);
     EXPECT_EQ(Instantiate(static_cast<const Card*>(nullptr)), nullptr);
-    Instantiate(&parent, &parent);  // below itself: once, not for ever
+    Instantiate(&parent, &parent);  // a copy below its own source is made only once, without recursion
     EXPECT_EQ(parent.Children().size(), 3u);
 }

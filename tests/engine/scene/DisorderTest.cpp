@@ -3,7 +3,8 @@
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
-/// Hooks that do anything at any time, the same each time for one seed. Most is to be had from it with sanitisers.
+/// Hooks that do random things at any time. The same seed always does the same. Run it with sanitisers to find most
+/// errors.
 
 using namespace engine;
 
@@ -14,7 +15,7 @@ int Below(int count) { return static_cast<int>(numbers() % static_cast<unsigned>
 
 void DoAnything();
 
-/// One time in so many; what it sets off may do the same, up to a depth.
+/// Does something random with a probability of 1 in `oneIn`. This may cause further actions, up to a maximum depth.
 void Perhaps(int oneIn) {
     static int depth = 0;
     if (depth >= 5 || Below(oneIn) != 0) return;
@@ -166,7 +167,7 @@ constexpr void (*Deeds[])() = {
 
 void DoAnything() { Deeds[static_cast<size_t>(Below(std::size(Deeds)))](); }
 
-/// Errors are part of it.
+/// Ignores the log, since errors are expected here.
 struct Silence final : ILogWriter {
     void Write(LogType, const engine::Object*, std::string_view, const Value::List&) override {}
     void WriteException(const std::exception&, const engine::Object*) override {}

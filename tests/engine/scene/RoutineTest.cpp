@@ -20,7 +20,7 @@ public:
     }
 };
 
-/// "name 5": what happened in frame 5.
+/// Records what happened and the current frame, such as "name 5".
 void Record(const std::string& what) {
     SteppedEngine::Record(what + " " + std::to_string(Player::Clock().FrameCount()));
 }
@@ -31,7 +31,7 @@ Routine Frames(int count) {
     while (count-- > 0) co_yield NextFrame{};
 }
 
-/// Records the frame in which it goes on after each of these.
+/// Yields each of these values, and records the frames in which it continues.
 Routine Await(std::string name, std::vector<Yield> yields) {
     for (const Yield& yield : yields) {
         co_yield yield;
@@ -176,7 +176,7 @@ TEST(Routine, AStepThatStopsItsWholeHostFinishes) {
     host.StartRoutine(Await("never", {NextFrame{}, NextFrame{}}));
     const Routine routine = Frames(3);
     const RoutineHandle byRoutine = engine.Add<Host>().StartRoutine(routine);
-    host.StopRoutine(Ptr<IRoutine>(routine));  // of another host
+    host.StopRoutine(Ptr<IRoutine>(routine));  // another host's routine
     engine.Step();
     EXPECT_EQ(engine.Recorded(), "step finished");
     EXPECT_FALSE(self);
@@ -195,7 +195,7 @@ TEST(Routine, ThoseThatWaitForEachOtherGoWithTheirHost) {
         held->isDone = true;
     };
     const auto held = Make<Operation>();
-    first = host.StartRoutine(wait(&first, held));  // for itself
+    first = host.StartRoutine(wait(&first, held));  // a routine that waits for itself
     host.StartRoutine(wait(&first, held));
     engine.Step(3);
     host.Object().Destroy();

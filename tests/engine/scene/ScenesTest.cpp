@@ -64,7 +64,7 @@ TEST(Scenes, AChangeEndsTheOldSceneBeforeItMakesTheNewOne) {
     EXPECT_EQ(Scenes::Loaded().size(), 2u) << "the new one and that of kept objects";
     EXPECT_EQ(SceneObject::Find("host"), &host.Object());
 
-    // A kept object that is put under another shares its fate.
+    // A kept object that becomes a child of another object ends together with it.
     host.Object().SetParent(SceneObject::Find("Second"));
     const Ref<Host> watched = host;
     const auto unload = Scenes::UnloadAsync("scenes/Second");

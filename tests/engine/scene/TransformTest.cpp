@@ -66,7 +66,7 @@ TEST(Transform, SiblingsKeepTheirOrder) {
     EXPECT_EQ(order(), "cab");
     parent.Child("c")->SetSiblingIndex(99);
     EXPECT_EQ(order(), "abc");
-    parent.Child("a")->SetParent(&parent);  // appended last
+    parent.Child("a")->SetParent(&parent);  // moves it to the end
     EXPECT_EQ(order(), "bca");
     EXPECT_EQ(parent.Child("a")->SiblingIndex(), 2);
     parent.DetachChildren();

@@ -10,7 +10,7 @@ namespace {
 
 void Record(std::string what) { SteppedEngine::Record(std::move(what)); }
 
-/// Writes each of its hooks into the list, and can do more in one of them.
+/// Records each of its hooks, and can run a reaction in them.
 class Witness : public Component {
 public:
     void OnCreated() override { Say("created"); }
@@ -51,7 +51,7 @@ public:
     void InstallBindings(Container& container) override { container.Bind<Ticker>().Single(); }
 };
 
-/// A(B(C), D) with a witness each.
+/// Builds the tree A(B(C), D), with a witness on each object.
 SceneObject& Tree(Builder& builder, SceneObject* parent = nullptr) {
     SceneObject& a = builder.Add("A", parent);
     builder.Add(a, Class::Of<Witness>());
@@ -98,7 +98,7 @@ TEST(World, AFrameRunsInTheOneOrder) {
               "posted, news, input, started A, started B, tick, frame A, frame B, routine A, motion, late A, "
               "late B, layout, drawing, end of frame A");
 
-    // What is made within a frame starts before it is drawn, and has its first frame in the next one.
+    // An object made within a frame is started before it is drawn, and gets its first OnFrame in the next frame.
     first.react = [&](std::string_view hook) {
         if (hook == "frame") engine.Add<BusyWitness>("New");
     };
@@ -121,7 +121,7 @@ TEST(World, EachStepOfMakingCoversTheWholeTree) {
     tree.Child("D")->Get<Witness>()->SetEnabled(false);
     EXPECT_EQ(engine.Recorded(), "disabled D");
 
-    // Inactive and disabled ones are created all the same, and start when they first wake.
+    // Inactive and disabled components are created too, and start when they are first enabled.
     SceneObject& copy = *Instantiate(&tree);
     EXPECT_EQ(engine.Recorded(), "created A(Clone), created B, created C, created D, enabled A(Clone)");
     engine.Step();
@@ -141,7 +141,7 @@ TEST(World, DestroyingRunsThroughTheTreeAndEndsEveryReference) {
         if (hook == "destroyed") {
             EXPECT_EQ(witness->Object().Parent()->Name(), "B") << "references inside the tree still work";
             EXPECT_EQ(SceneObject::Find("C"), nullptr);
-            tree.Destroy();  // a second one does nothing
+            tree.Destroy();  // destroying it again does nothing
         }
     };
     engine.Recorded();
@@ -152,7 +152,7 @@ TEST(World, DestroyingRunsThroughTheTreeAndEndsEveryReference) {
     EXPECT_FALSE(leaf);
     EXPECT_FALSE(witness);
 
-    // Until the frame ends the dead may still be used, without effect.
+    // Until the end of the frame, ended objects can still be used, but nothing happens.
     tree.AddComponent<Witness>().StartRoutine(Twice("dead"));
     SceneObject::Make("child", &tree).AddComponent<Witness>();
     tree.SetActive(false);
@@ -174,7 +174,7 @@ TEST(World, AComponentMayDestroyItselfAndItsCaller) {
         };
         inner.SetEnabled(false);
         EXPECT_TRUE(caller.IsDestroyed());
-        other.Destroy();  // the next one in this frame's list
+        other.Destroy();  // it would be the next one in this frame
     };
     engine.Step(2);
     EXPECT_EQ(frames, 0);
@@ -217,9 +217,9 @@ TEST(World, LaterCallsFollowGameTimeAndDieWithTheirOwner) {
     dying.CallAfter(0.1, [held] { Record("never"); });
     dying.Object().Destroy();
     EXPECT_EQ(held.use_count(), 1);
-    owner.Object().SetActive(false);  // runs all the same
+    owner.Object().SetActive(false);  // the call is made even on an inactive object
     owner.Object().DestroyAfter(5);
-    owner.Object().DestroyAfter(0.3);  // the earliest wins
+    owner.Object().DestroyAfter(0.3);  // the earliest time counts
 
     engine.Step(1, 0.1);
     EXPECT_EQ(engine.Recorded(), "first");
@@ -270,7 +270,7 @@ TEST(World, AnyHookMayEndItsObjectItsContainerOrItsScene) {
             int left = 1;
             SteppedEngine engine;
             SceneObject& root = engine.Add<Services>("Services").Object();
-            Builder builder(&Scenes::Active());  // so that it can react from its first hook on
+            Builder builder(&Scenes::Active());  // allows a reaction in the very first hook
             SceneObject& object = builder.Add("A", &root);
             auto& witness = static_cast<BusyWitness&>(builder.Add(object, Class::Of<BusyWitness>()));
             witness.react = [&left, &witness, deed = deed, hook](std::string_view now) {

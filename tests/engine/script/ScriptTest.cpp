@@ -16,7 +16,7 @@ using testing::HasSubstr;
 
 namespace {
 
-/// A panel with a text and a working button on it.
+/// A panel with a text and a working button.
 class Played : public UIStage {
 protected:
     Played() {
@@ -96,7 +96,7 @@ TEST(ErrorWatch, TellsOfUnexpectedErrorsAndOfExpectedOnesThatNeverCame) {
     EXPECT_THAT(errors.Faults(), ElementsAre("it is broken", HasSubstr("\"no ships\" never came")));
 }
 
-// The check
+// The check of a screen
 
 using Checked = Played;
 

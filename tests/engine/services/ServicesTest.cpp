@@ -35,7 +35,7 @@ TEST(KeyValueStore, OutlivesTheRunWithTheKindOfEachValue) {
         KeyValueStore::SetInt("gone", 1);
         KeyValueStore::Delete("gone");
         EXPECT_TRUE(KeyValueStore::Save());
-        KeyValueStore::SetInt("late", 1);  // written at the end
+        KeyValueStore::SetInt("late", 1);  // written when the game ends
     }
     SteppedEngine engine(settings);
     EXPECT_EQ(KeyValueStore::GetInt("count"), -3);
@@ -64,7 +64,7 @@ TEST(KeyValueStore, ADamagedFileIsReportedAndKeptAside) {
 
 TEST(KeyValueStore, AFileThatCannotBeReadIsKeptAsideAndKilledWritesAreRemoved) {
     const ContentFolder folder;
-    folder.Write("values.json/identity", "precious");  // no file can be read under that name, not even by root
+    folder.Write("values.json/identity", "precious");  // this makes the name a folder, which not even root can read
     folder.Write("values.json.damaged", "earlier");
     folder.Write("values.json.2147483600-0.new", "half");
     PlayerSettings settings;

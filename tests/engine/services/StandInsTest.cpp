@@ -163,7 +163,7 @@ TEST_F(StandIns, BuyingSucceedsIsCancelledAndFails) {
         });
         engine.Step();
     };
-    buy(id);  // not connected
+    buy(id);  // fails, because the store isn't connected
     standIn.isReachable = false;
     store.Connect([&](bool connected) { heard += connected ? "on " : "off "; });
     standIn.isReachable = true;

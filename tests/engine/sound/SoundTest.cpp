@@ -48,7 +48,7 @@ TEST_F(Sounds, WithoutADeviceAClipLastsItsTime) {
     EXPECT_FALSE(source.IsPlaying());
 
     source.Play();
-    clip = nullptr;  // unloaded: what plays is heard to its end
+    clip = nullptr;  // the clip is unloaded, but plays to its end
     source.SetLoop(false);
     EXPECT_TRUE(source.IsPlaying());
     source.Object().SetActive(false);
@@ -93,7 +93,7 @@ TEST_F(Sounds, AreMadeUpFromTheirNames) {
 }
 
 TEST_F(Sounds, FilesAreReadOrRefused) {
-    // One second: two channels of 8 bits, 8000 a second.
+    // One second of sound with two channels of 8 bits and 8000 samples per second.
     std::string wav("RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\2\0\x40\x1F\0\0\x80\x3E\0\0\2\0\x08\0data\x80\x3E\0\0", 44);
     wav.append(16000, '\xC0');
     const auto decoded = AudioClip::Decode(wav);
@@ -109,7 +109,7 @@ TEST_F(Sounds, FilesAreReadOrRefused) {
         EXPECT_FALSE(AudioClip::Decode(broken)) << broken.size() << " bytes";
 }
 
-/// The last sample of a block for the left and the right ear, in hundredths.
+/// Returns the last left and right sample of a block, in hundredths.
 std::pair<int, int> Heard(Mixer& mixer) {
     std::vector<float> block(512);
     mixer.Fill(block);
@@ -124,7 +124,7 @@ TEST_F(Sounds, VolumeIsHeardAndFollowsTheListener) {
     };
     source.SetClip(clip);
     source.SetReverbMix(0);
-    // As if there were a device.
+    // Plays it as if there were a sound device.
     const int voice = mixer.Start(*clip, {.left = 0.5f, .right = 1}, 0, true);
     EXPECT_EQ(Heard(mixer), std::pair(13, 25));
     mixer.Change(voice, {.left = 1, .right = 0});

@@ -16,7 +16,7 @@ public:
     ACTIONS(OnBuyClicked, OnWrap)
 };
 
-/// Is created before the buttons below it.
+/// A component that is created before the buttons below it.
 class Keeper : public Component {
 public:
     Ref<UIButton> buy, sell;
@@ -43,7 +43,7 @@ protected:
 TEST_F(Buttons, WhatContentHasBoundStandsInTheSameList) {
     Class::List(Class::Of<Shop>());
     auto& shop = engine.Add<Shop>("Shop");
-    UIButton button;  // only its list is used
+    UIButton button;  // only its list of callbacks is used
     button.clicks.Bind(shop, {"#:Shop.OnBuyClicked", "#Nowhere:Shop.OnBuyClicked"});
     button.clicks.Add(&shop, &Shop::OnWrap);
     EXPECT_EQ(button.clicks.Count(), 3u);

@@ -17,7 +17,7 @@ namespace {
 
 class UIDisorder : public UIStage {
 protected:
-    /// What stands in a panel of its own, to be ended by one of its events.
+    /// An object with its own panel, which one of its own events destroys.
     struct Room {
         SceneObject& object;
         std::function<void()> end = [this] {
@@ -141,7 +141,7 @@ TEST_F(UIDisorder, AListMayBeDestroyedWhileItMoves) {
 }
 
 TEST_F(UIDisorder, AlphaPassesDownWhateverIsAddedLater) {
-    Room room = AddRoom();  // its sprite stands beside the panel
+    Room room = AddRoom();  // the sprite is on the same object as the panel
     SceneObject& page = Add("Page", room.object);
     auto& inner = Add("Inner", page).AddComponent<UIPanel>();
     auto& text = AddWidget<UILabel>(Add("Text", inner.Object()), 100, 20);
@@ -297,7 +297,7 @@ TEST_F(UIDisorder, AListKnowsOfRowsThatHaveComeAndOfFingersThatHaveGone) {
     engine.Step();
     Touches::Move(1, OnScreen(0, 130));
     engine.Step();
-    rows.Children()[2]->SetActive(false);  // under the finger
+    rows.Children()[2]->SetActive(false);  // the row under the finger
     engine.Step(60);
     view.ResetPosition();
     Touches::Up(1, OnScreen(0, 130));

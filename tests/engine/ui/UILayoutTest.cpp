@@ -16,7 +16,7 @@ protected:
         }
         return children;
     }
-    /// "a 0 0, b 100 0"
+    /// Returns the positions of the children, such as "a 0 0, b 100 0".
     static std::string Places(const SceneObject& parent) {
         std::string text;
         for (const SceneObject* child : parent.Children()) {
@@ -129,7 +129,7 @@ TEST_F(Layouts, AnchorsFollowTheScreenAndEachOther) {
     const uint32_t rest = version();
     EXPECT_EQ(version(), rest) << "one that can't have the height of its target comes to rest";
 
-    page.Transform().SetLocalScale({0.97f, 0.97f, 1});  // a button that gives way
+    page.Transform().SetLocalScale({0.97f, 0.97f, 1});  // as a pressed button does
     engine.Step();
     page.Transform().SetLocalScale(Vec3::One);
     engine.Step();

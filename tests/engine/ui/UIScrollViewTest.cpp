@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-/// Tells how often its content has moved.
+/// Counts how often its content has moved.
 class WatchedView : public UIScrollView {
 public:
     int moves = 0;
@@ -19,7 +19,7 @@ public:
     FIELDS_OF(UIScrollView)
 };
 
-/// A window of 200 × 300 around the middle of the screen, with rows of 100 that start at its upper edge.
+/// A scroll view of 200 × 300 in the centre of the screen, with rows of height 100 that start at its upper edge.
 class Scrolling : public UIStage {
 protected:
     Scrolling() {
@@ -221,7 +221,7 @@ TEST_F(Scrolling, AfterADragTheNearestRowComesToTheMiddle) {
         Touches::Move(0, OnScreen(by / 2, 0));
         engine.Step(10);
         Touches::Move(0, OnScreen(by, 0));
-        engine.Step(10);  // it rests before it lifts
+        engine.Step(10);  // the finger rests before it is lifted
         Touches::Up(0, OnScreen(by, 0));
         Rest();
     };

@@ -40,7 +40,7 @@ TEST_F(Widgets, ALabelStandsOverAThingOfTheScene) {
     name.Transform().SetPosition(at);
     EXPECT_LT(Distance(camera.WorldToScreen(name.WorldCenter()).XY(), eye.WorldToScreen(tower).XY()), 0.1f);
 
-    // Outside of a root it stands in the scene itself, at its own scale.
+    // Without a UI root above it, a widget is a part of the 3D scene and has its own scale.
     auto& health = engine.Add<UILabel>("Health");
     health.SetSize(2, 2);
     health.Transform().SetPosition(tower);
@@ -166,7 +166,7 @@ TEST_F(Widgets, ASliderReachesEveryStepAndTellsOnlyOfChanges) {
 
     changes = 0;
     slider.dragFinished.Add(&slider, [] { SteppedEngine::Record("finished"); });
-    Touches::Down(0, OnScreen(-93, 0));  // on the thumb, beside its middle
+    Touches::Down(0, OnScreen(-93, 0));  // on the thumb, but not at its centre
     engine.Step();
     EXPECT_EQ(changes, 0);
     Touches::Move(0, OnScreen(10, 0));
@@ -204,7 +204,7 @@ TEST_F(Widgets, AnInputTakesWhatItsFilterAndItsLimitAllow) {
     Keys::Press(Key::Backspace);
     engine.Step();
     EXPECT_EQ(input.Value(), "A[");
-    Keys::Write("\U0001F600\U0001F600");  // two units each
+    Keys::Write("\U0001F600\U0001F600");  // two UTF-16 units each
     engine.Step();
     EXPECT_EQ(input.Value(), "A\U0001F600[");
     EXPECT_EQ(engine.Recorded(), "changed, changed, changed");

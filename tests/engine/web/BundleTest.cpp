@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Content is packed into a folder that a server offers.
+/// Packs content into a folder, which a server offers for download.
 class Bundles : public Lines {
 protected:
     Bundles() {
@@ -37,7 +37,7 @@ protected:
         fs::create_directories((content / file).parent_path());
         std::ofstream(content / file, std::ios::binary) << text;
     }
-    /// "texts_0123…"
+    /// Returns the file name of a bundle with its hash: "texts_0123…".
     std::string NameOf(std::string_view bundle) const {
         for (const std::string& file : packed.files)
             if (file.starts_with(bundle) && file.size() == bundle.size() + 33) return file;
@@ -51,7 +51,7 @@ protected:
         const auto* text = dynamic_cast<TextAsset*>(asset);
         return text ? text->Text() : "none";
     }
-    /// Every file of the cache, half-written ones too.
+    /// Lists all files of the cache, including incomplete ones.
     static std::string Cached() {
         std::string files;
         for (const auto& entry : fs::recursive_directory_iterator(Folders::TemporaryCache()))
@@ -136,7 +136,7 @@ TEST_F(Bundles, ACopyThatTheDiskHasSpoiltIsLoadedAgain) {
     EXPECT_EQ(TextOf(again->Bundle()->Load("texts/Hello")), "hello");
     again->Bundle()->Unload(true);
 
-    // One asset alone is damaged: that shows when it is read.
+    // If only one asset is damaged, this is noticed when the asset is read.
     std::string altered = whole;
     altered[altered.find("other")] = 'X';
     WriteFile(file, altered);
@@ -264,7 +264,7 @@ TEST_F(Bundles, AFullDiskIsAFailedRequest) {
     rlimit old{};
     getrlimit(RLIMIT_FSIZE, &old);
     const auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
-    const rlimit small{100'000, old.rlim_max};  // no file may grow longer
+    const rlimit small{100'000, old.rlim_max};  // limits the length of files
     setrlimit(RLIMIT_FSIZE, &small);
     const auto request = Load(name);
     setrlimit(RLIMIT_FSIZE, &old);
@@ -275,7 +275,7 @@ TEST_F(Bundles, AFullDiskIsAFailedRequest) {
 }
 
 TEST_F(Bundles, AKilledDownloadLeavesNothingBehind) {
-    // What a run that was killed in the middle of a download leaves.
+    // These files are left by a run that was killed during a download.
     const fs::path half = BundleCache::Folder().string() + ".new/0123";
     WriteFile(half, "half a bundle");
     const fs::path emptyVersion = BundleCache::Folder() / "ui" / Hash128{}.ToText();

@@ -4,10 +4,10 @@
 #include "support/SteppedEngine.h"
 #include <gtest/gtest.h>
 
-/// A player and a server that talk over this machine's own network.
+/// A player and a server that communicate over this machine's real network.
 class Lines : public testing::Test {
 protected:
-    /// Steps until it holds. The network takes its own time, so frames can't be counted here.
+    /// Steps until the condition holds. The network needs real time, so the number of frames varies.
     void Await(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!condition()) {

@@ -6,7 +6,7 @@ using gameserver::Peer;
 
 namespace {
 
-/// Writes down everything that a socket tells.
+/// Records all events of a socket.
 struct Ear : base::Object {
     explicit Ear(const Ptr<WebSocket>& socket) {
         socket->opened.Add(this, &Ear::OnOpened);
@@ -35,7 +35,7 @@ class Socket : public Lines {
 protected:
     Socket() { AddEcho(server); }
 
-    /// Opens one and sends these texts; what was heard until it ended.
+    /// Opens a socket and sends these texts. Returns what was received until it closed.
     std::string Hear(std::string_view path, std::initializer_list<const char*> texts = {}) {
         const auto socket = Make<WebSocket>(server.SocketUrl(path));
         Ear ear(socket);
@@ -116,7 +116,7 @@ TEST_F(Socket, AFailedOpeningIsOneError) {
     EXPECT_EQ(ear.heard, "error");
     EXPECT_EQ(refused->HandshakeStatus(), 403);
 
-    const int port = [] { return gameserver::Server().Port(); }();  // free again
+    const int port = [] { return gameserver::Server().Port(); }();  // the port is free again
     for (const std::string& url : {"ws://127.0.0.1:" + std::to_string(port), server.Url("/echo"), std::string("ws://"),
                                    std::string("wss://127.0.0.1:") + std::to_string(server.Port()) + "/echo"}) {
         const auto socket = Make<WebSocket>(url);
@@ -165,10 +165,10 @@ TEST_F(Socket, WhatAServerMayNotSendClosesIt) {
                                  "a\xC3"
                                  "\x89\x00"
                                  "\x80\x01\xA4",
-                                 9));  // a ping in between
+                                 9));  // with a ping between the frames
         peer.Close(1000);
     });
-    OnOpened("/bad-code", [](Peer& peer) { peer.SendRaw("\x88\x02\x03\xE7"); });  // 999
+    OnOpened("/bad-code", [](Peer& peer) { peer.SendRaw("\x88\x02\x03\xE7"); });  // the invalid code 999
     OnOpened("/cut-code", [](Peer& peer) { peer.SendRaw("\x88\x01\x03"); });
     EXPECT_EQ(Hear("/pieces"), "opened \"a\xC3\xA4\" closed 1000");
     EXPECT_EQ(Hear("/bad-code"), "opened closed 1002");

@@ -80,7 +80,7 @@ TEST_F(Web, TellsHttpErrorsFromNetworkErrors) {
     EXPECT_EQ(answered->ErrorText(), "500 Internal Server Error");
     EXPECT_EQ(answered->Text(), R"({"type":"NoSessionException"})") << "the body is readable after an error";
 
-    // A label of more than 63 letters is no name: nothing is asked outside of this machine.
+    // A label with more than 63 letters isn't a valid host name, so no name server is asked.
     const auto unknown = Sent(Make<WebRequest>("http://" + std::string(70, 'x') + ".invalid/"));
     EXPECT_TRUE(unknown->IsNetworkError());
     EXPECT_EQ(unknown->Status(), 0);
@@ -97,7 +97,7 @@ TEST_F(Web, EveryBrokenWordOfAServerIsAnError) {
     for (const Trouble trouble :
          {Trouble::Garbage, Trouble::Silence, Trouble::Stall, Trouble::Close, Trouble::CloseInHeaders,
           Trouble::CloseInBody, Trouble::Reset, Trouble::EndlessHeaders, Trouble::EndlessBody}) {
-        const std::string path = "/" + std::string(NameOf(trouble));  // a late server can't mix them up
+        const std::string path = "/" + std::string(NameOf(trouble));  // a late answer can't be confused with the next
         server.Disturb(path, trouble);
         const auto request = Make<WebRequest>(ReplaceAll(server.Url(path), "://", "://player:opensesame@"));
         request->SetHeader("Authorization", "Bearer opensesame");
@@ -143,7 +143,7 @@ TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
                       chunked = good + "Transfer-Encoding: chunked\r\n\r\n";
     struct Case {
         std::string answer;
-        const char* text;  // null: the request fails
+        const char* text;  // null if the request fails
     };
     for (const auto& [answer, text] : {
              Case{chunked + "2\r\nok\r\n0\r\nX-Late: 1\r\nSet-Cookie: late=1\r\n\r\n", "ok"},
@@ -172,7 +172,7 @@ TEST_F(Web, ReadsWhatIsSoundInAnOddAnswer) {
         EXPECT_EQ(request->Header("X-Late") + request->Header("Set-Cookie"), "") << answer;
     }
 
-    // Sent back as it came, this cookie would make every later request malformed.
+    // If the client returned this cookie unchanged, every later request would be malformed.
     server.Route("/odd", Answer{.body = good + "Set-Cookie: a=1\x01\x0B;b\r\n\r\n", .trouble = Trouble::Raw});
     const auto next = Make<WebRequest>(server.Url("/next"));
     next->SetHeader("COOKIE", Get("/odd")->Header("Set-Cookie"));

@@ -20,7 +20,7 @@ namespace {
 
 using gameserver::Json;
 
-/// A veteran on the world map. Tam plays on the same server, and has founded The Iron Oath.
+/// A veteran on the world map. Another player, Tam, has founded "The Iron Oath" on the same server.
 class AllianceHall : public testing::Test {
 protected:
     void SetUp() override {

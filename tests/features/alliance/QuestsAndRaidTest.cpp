@@ -139,7 +139,7 @@ TEST_F(InAnAlliance, ARerollAskedTwiceIsPaidOnceAndAHiddenCardCatchesUp) {
     game.Play("set resources.hardCurrency.stock 50");
     card.OnRerollButton();
     card.OnRerollButton();
-    game.WaitUntil([&] { return card.Id() != first; });  // the flip has begun
+    game.WaitUntil([&] { return card.Id() != first; });  // the card is turning over
 
     auto& screen = *engine::FindComponent<AllianceQuestMainView>();
     screen.OnMembersTab();

@@ -40,7 +40,7 @@ namespace Diza {
 
 namespace {
 
-/// The player of the middle game, on the map.
+/// A player in the middle of the game, on the world map.
 class BarracksTest : public testing::Test {
 protected:
     BarracksTest() { game.Play("state DailyLoginRewards \n tap Collect \n state WorldMap \n step 2"); }

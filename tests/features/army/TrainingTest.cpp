@@ -16,7 +16,7 @@ namespace Diza {
 
 namespace {
 
-/// A player of level 7 whose guards lack the card "damage" for their second set.
+/// A player of level 7. The guards lack the card "damage" for their second set.
 class TrainingTest : public testing::Test {
 protected:
     void Begin(std::string_view changes, const std::string& button) {
@@ -29,7 +29,7 @@ protected:
         game.Play(changes);
         game.Play("restart \n state WorldMap \n step 2 \n tap " + button + "\n step 1");
     }
-    /// For the cavalry, which is two ranks below the player.
+    /// Opens the potions for the cavalry, which is two ranks below the player.
     void OpenPotions() {
         Begin(R"(set inventory.consumables.0.amount 10
                  set regiments.GUA_1.upgradeSetStates.GuardianSet2.upgrades.1.state "disabled")",
@@ -118,7 +118,7 @@ TEST_F(TrainingTest, OneRankUpAfterAnotherIsShownAndTheButtonsComeBack) {
                  wait "Rank 7"
                  step 2)");
     EXPECT_TRUE(Button("Consume_Button").IsClickable());
-    EXPECT_FALSE(Button("RankUp_Button").IsClickable());  // the player's own level
+    EXPECT_FALSE(Button("RankUp_Button").IsClickable());  // the regiment has the player's level already
 }
 
 TEST_F(TrainingTest, InTheMassModeACardIsLitExactlyWhenItWillBeSold) {

@@ -90,7 +90,7 @@ TEST(IslandMedals, EachTierIsHeldEarnedOrMissed) {
     using Medal = MedalDisplayState;
     const struct {
         int tier, held;
-        ParsedPerformanceDescription limits;  // turns, losses, both needed
+        ParsedPerformanceDescription limits;  // turns, losses, and whether both are required
         int turns, losses;
         Medal expected;
     } cases[] = {

@@ -11,7 +11,7 @@ class EventLog : public Veteran {
 protected:
     static IExtendedEventlogService& Log() { return MetaGameInstaller::Resolve<IExtendedEventlogService>(); }
 
-    /// An invader who is no longer on the map.
+    /// The log entry of an invader who is no longer on the map.
     static std::string Beaten(int createdAt) {
         return R"([{"historyType": "battle", "createdAt": )" + std::to_string(createdAt) +
                R"(, "details": {"shireId": "C01_T003", "missionType": "PVP"}}])";

@@ -21,7 +21,7 @@ protected:
             "state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state WorldMap");
     }
 
-    /// Only the client believes it, so the server's answers leave it as it is.
+    /// Sets the time only in the client, so the server's answers don't change it.
     static void ResetIn(const std::string& shireId, int seconds) {
         PlayedGame::Get<GameModel>().User().State()->world->strongholdDetails.Get(shireId)->resetAt =
             DizaTime::UtcNowUnix() + seconds;
@@ -36,7 +36,7 @@ TEST_F(Strongholds, EachResetTimeAsksForOneRefresh) {
         std::string shireId, state;
         int resetIn, refreshes;
     };
-    // The screen of an event also asks at each visit.
+    // The screen of an event also sends a request at each visit.
     for (const Case& one : {Case{"C01_S181", "Stronghold", -60, 1}, Case{"C01_S181", "Stronghold", 6, 1},
                             Case{"C01_S181", "Stronghold", 600, 0}, Case{"C01_E001", "BrigandStronghold", -60, 1},
                             Case{"C01_E001", "BrigandStronghold", 6, 2}}) {

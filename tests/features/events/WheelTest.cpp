@@ -21,7 +21,7 @@
 namespace Diza {
 namespace {
 
-/// A player on the world map who has doubloons and compasses, and has had the day's gift.
+/// A player on the world map who has doubloons and compasses and has collected the gift of the day.
 class Wheel : public testing::Test, public base::Object {
 protected:
     Wheel() {
@@ -41,7 +41,7 @@ protected:
         Service().RefetchWheel();
         game.Play("step 1");
     }
-    /// As if the server had filed no token from now on.
+    /// Removes all tokens from the server's replies from now on.
     void LoseTokens() {
         Bus().Declare<RedeemablesUserStateUpdatedSignal>();
         _losing = Bus().Subscribe<RedeemablesUserStateUpdatedSignal>(this, &Wheel::DropTokens);
@@ -61,7 +61,7 @@ protected:
         for (int id = 0; id <= WheelOfFortuneMediator::InfoButtonId; ++id) EXPECT_FALSE(IsRaised(id)) << id;
         EXPECT_FALSE(PlayedGame::Get<ResourceController>().PausedResourceNotifications());
     }
-    /// The reward that stands highest, which must be straight above the hub.
+    /// Returns the topmost reward of the wheel, which must be exactly above the hub.
     static const WheelRewardViewData& UnderPointer() {
         const auto views = View().Wheel().Object().GetAllInChildren<WheelRewardView>();
         const auto* top = std::ranges::max(views, {}, [](auto* view) { return view->Transform().Position().y; });

@@ -31,7 +31,7 @@ namespace {
 
 using Grade = FactionStageCompletionStatus;
 
-/// The shipped campaigns, on the world map of a player who has everything.
+/// The shipped campaigns, on the world map of a player who has unlocked everything.
 struct Factions : testing::Test {
     Factions() {
         game.Play("state DailyLoginRewards\n tap Collect\n state LeaderboardNewSeason\n tap CloseButton\n state "
@@ -43,7 +43,7 @@ struct Factions : testing::Test {
     static ParsedStateFactions& Progress() { return *PlayedGame::Get<GameModel>().User().State()->factions; }
     static ParsedConfigFactions& Config() { return *PlayedGame::Get<GameModel>().Config().ConfigFile()->factions; }
 
-    /// The first faction's stages that are reached, in the campaign's order.
+    /// Sets the reached stages of the first faction, in the order of the campaign.
     static void Reach(const std::vector<Grade>& grades) {
         auto& reached = Progress().unlockedFactions.at(0)->unlockedStages;
         reached.clear();
@@ -237,7 +237,7 @@ TEST_F(Factions, EveryShippedStageIsOnItsMapAndHasItsStory) {
 }
 
 TEST_F(Factions, TheChaptersAtBothEdgesOfTheWindowComeFirst) {
-    const ICampaignSettings& campaign = Service().GetCampaignSettings(FactionId::Faction1);  // from -1300 to 1300
+    const ICampaignSettings& campaign = Service().GetCampaignSettings(FactionId::Faction1);  // x from -1300 to 1300
     const std::pair<float, std::vector<int>> cases[] = {{-1200, {0}}, {1200, {3}}, {-325, {0, 1, 2}}, {100, {1, 2}}};
     for (const auto& [x, chapters] : cases)
         EXPECT_EQ(FactionStoryMediator::ChaptersInView(campaign, 4, x, 650), chapters) << x;

@@ -31,7 +31,7 @@ class ShopAndForge : public Veteran {
 protected:
     void SetUp() override {
         Veteran::SetUp();
-        game.Play("tap Collect\n tap SeasonInformationView/CloseButton\n step 2");  // what greets the player
+        game.Play("tap Collect\n tap SeasonInformationView/CloseButton\n step 2");  // the popups that greet the player
     }
 
     template <class T>

@@ -17,7 +17,7 @@ constexpr int CalendarDay = 86400;
 constexpr int CalendarStart = 2051222400;
 constexpr auto Urns = DavorudadEventType::zerudEvent20;
 
-/// A calendar of its own, and a week of urns that starts in 2035 with a sale on the fourth day.
+/// A calendar with a week of the urn event, which starts in 2035 and has a sale on the fourth day.
 class LiveEvents : public testing::Test {
 protected:
     LiveEvents() {

@@ -15,7 +15,7 @@
 
 namespace Diza {
 
-/// The whole game on its world map. The screens that the map opens are empty, and nothing greets the player.
+/// The whole game on its world map. The screens that open from the map are empty, and no popups greet the player.
 class MapGame : public PlayedGame {
 public:
     explicit MapGame(std::string start, engine::Display display = engine::Display::None)

@@ -23,7 +23,7 @@ namespace {
 
 bool IsOnTheMap(const std::string& name) { return engine::SceneObject::Find(name) != nullptr; }
 
-/// Red, green and alpha of the look-up texture.
+/// Returns red, green and alpha of the shire's pixel in the look-up texture.
 std::array<int, 3> LookOf(const std::string& name) {
     const auto& table = engine::FindComponent<BatchedWorldMapInfo>()->IndexToShireName;
     const auto pixel = engine::FindComponent<ShireVisualStateManager>()

@@ -8,7 +8,7 @@
 namespace Diza {
 namespace {
 
-/// The ground at height 2, for x below 100.
+/// A ground at height 2 that ends at x = 100.
 class Ground final : public engine::Collider {
 public:
     base::Bounds Bounds() const override { return {}; }
@@ -45,7 +45,7 @@ TEST(GridUtilityTest, PointsAreCastOntoTheGround) {
     EXPECT_TRUE(grid.IsInitialized());
     EXPECT_EQ(grid.ProjectWorldPosOnGrid({7, -5, 8}), Vec3(7, 2, 8));
     EXPECT_EQ(grid.ProjectWorldPosOnGrid({107, -5, 8}), Vec3::Zero);
-    EXPECT_EQ(grid.ScreenToWorldPosition({3, 4}), Vec3::Zero);  // nobody looks
+    EXPECT_EQ(grid.ScreenToWorldPosition({3, 4}), Vec3::Zero);  // there is no camera
     EXPECT_THROW(grid.WorldToScreenPosition({}), GameError);
 }
 

@@ -19,7 +19,7 @@ Ptr<SToken> Load(std::string_view json) {
     return SToken::Load(reader);
 }
 
-/// Every token knows its neighbours and its parent.
+/// Checks that every token knows its neighbours and its parent.
 void ExpectInOrder(const SContainer& container) {
     const SToken* before = nullptr;
     for (const auto& child : container.Children()) {
@@ -35,10 +35,10 @@ TEST(JsonDocumentTest, ATokenHasOnePlace) {
     const auto inner = Make<SArray>(std::vector<int>{1, 2, 3});
     const auto outer = Make<SArray>();
     const auto two = inner->GetItem(1);
-    outer->Add(two);  // a copy: it has its place
+    outer->Add(two);  // adds a copy, since the token already has a parent
     outer->Add(inner);
-    outer->Add(outer);  // a copy of how it was
-    inner->Add(outer);  // a copy again: no container holds itself
+    outer->Add(outer);  // adds a copy of its state before this call
+    inner->Add(outer);  // adds a copy again, since no container can contain itself
     outer->Add(nullptr);
     outer->Add("text");
     EXPECT_EQ(two->Parent(), inner.Get());
@@ -59,7 +59,7 @@ TEST(JsonDocumentTest, ATokenHasOnePlace) {
 
     const auto kept = inner->GetItem(1);
     inner->SetItem(1, Make<SValue>(1));
-    EXPECT_EQ(inner->GetItem(1), kept);  // nothing new
+    EXPECT_EQ(inner->GetItem(1), kept);  // the same object as before
     inner->SetItem(1, nullptr);
     EXPECT_EQ(inner->GetItem(1)->Type(), STokenType::Null);
     EXPECT_FALSE(kept->Parent());
@@ -70,7 +70,7 @@ TEST(JsonDocumentTest, ATokenHasOnePlace) {
 
     auto alone = Make<SArray>(std::vector{kept});
     alone = nullptr;
-    EXPECT_FALSE(kept->Parent());  // its container is gone
+    EXPECT_FALSE(kept->Parent());  // its container has ended
     SToken::Tokens copied(3);
     EXPECT_THROW(inner->CopyItemsTo(copied, 0), ArgumentException);
 }
@@ -128,7 +128,7 @@ struct Card {
 TEST(JsonDocumentTest, ValuesConvertByTheirKind) {
     const SValue none(nullptr), seven("7"), half(2.5);
     EXPECT_EQ(seven.As<int32_t>(), 7);
-    EXPECT_EQ(half.As<int64_t>(), 2);  // to the even neighbour
+    EXPECT_EQ(half.As<int64_t>(), 2);  // rounded to the even neighbour
     EXPECT_EQ(SProperty("p", 7).As<uint8_t>(), 7);
     EXPECT_EQ(half.As<std::string>(), "2.5");
     EXPECT_THROW(SValue(300).As<uint8_t>(), InvalidCastException);

@@ -46,7 +46,7 @@ struct AnyOf : Condition {
     std::vector<Ptr<Condition>> conditions;
     FIELDS_OF(Condition, conditions)
 };
-struct WithFactor : Condition {  // can't be named itself
+struct WithFactor : Condition {  // a base class that JSON can't name
     float factor = 1;
     FIELDS_OF(Condition, factor)
 };
@@ -59,7 +59,7 @@ struct Bonus : PolymorphicRecord {
     FIELDS()
 };
 
-struct Unlock {  // says its class in a field of its own
+struct Unlock {  // names its class in a field of its own
     std::string jsonClass;
     std::string stageId;
     FIELDS(jsonClass, stageId)
@@ -96,7 +96,7 @@ TEST_F(JsonParserTest, RecordsAreReadByTheirFields) {
     EXPECT_EQ(offer->slots, 255);
     EXPECT_EQ(offer->factor, 0.5f);
     EXPECT_EQ(offer->rarity, Rarity::Rare);
-    EXPECT_EQ(offer->price->currency, "gold");  // kept from the constructor
+    EXPECT_EQ(offer->price->currency, "gold");  // set by the constructor
     ASSERT_EQ(offer->prices.size(), 3u);
     EXPECT_FALSE(offer->prices[1]);
     EXPECT_FALSE(offer->prices[2]);
@@ -124,7 +124,7 @@ TEST_F(JsonParserTest, AnObjectMayNameItsClass) {
     EXPECT_TRUE(conditions.at(1).As<AnyOf>());
     EXPECT_FALSE(conditions.at(2));
 
-    // Named behind the other members, the class comes too late.
+    // The class must be named before the other members. Here it comes too late.
     const auto late = Read<Condition>(R"({"conditions": [], "jsonClass": "AnyOf"})");
     EXPECT_TRUE(late);
     EXPECT_FALSE(late.As<AnyOf>());
@@ -172,7 +172,7 @@ TEST_F(JsonParserTest, WhatIsBrokenTellsItsPlace) {
     }
 }
 
-/// Cuts, changes and doubles pieces of a good text. Whatever comes out is read whole or refused.
+/// Cuts, changes and repeats parts of a valid text. The result must be read completely or be refused.
 TEST_F(JsonParserTest, DamagedTextsAreReadWholeOrRefused) {
     const std::string good = R"({"id": "a\u00e9\ud83d\ude00é", "level": -3, "created": 1552031417000, "slots": 255,
         "factor": 5e-1, "isNew": true, "price": {"amount": 9}, "prices": [{"amount": 1}, {}, null],
@@ -199,7 +199,7 @@ TEST_F(JsonParserTest, DamagedTextsAreReadWholeOrRefused) {
                 text.resize(at);
             }
         }
-        const std::vector<char> tight(text.begin(), text.end());  // nothing readable behind it
+        const std::vector<char> tight(text.begin(), text.end());  // without readable memory after its end
         const std::string_view json(tight.data(), tight.size());
         try {
             JsonParser::Deserialize<Offer>(json, "damaged");
@@ -250,7 +250,7 @@ TEST(JsonMapperTest, WritesFieldsInTheirOrder) {
     const std::string json = JsonMapper::ToJson(std::vector<Ptr<Price>>{nullptr, Make<Price>()});
     EXPECT_EQ(json, R"([null,{"currency":"gold","amount":7}])");
     offer.byRarity = {{Rarity::Rare, 1}};
-    EXPECT_THROW(JsonMapper::ToJson(offer), JsonException);  // only texts are names
+    EXPECT_THROW(JsonMapper::ToJson(offer), JsonException);  // only texts can be keys
     offer.byRarity.Clear();
     const std::string written = JsonMapper::ToJson(offer);
     EXPECT_EQ(written, R"({"id":"\u00E9\"\\/\t\u007F\uD83D\uDE00","level":1,"created":0,"slots":0,)"
@@ -274,7 +274,7 @@ TEST(JsonMapperTest, WritesFieldsInTheirOrder) {
 TEST(JsonMapperTest, APayloadHoldsRecords) {
     const auto price = Make<Price>();
     const Value::Map payload{{"price", price}, {"all", Value::List{price, Ptr<Price>()}}};
-    price->amount = 8;  // written as it is then
+    price->amount = 8;  // written with its current value
     EXPECT_EQ(JsonMapper::ToJson(payload),
               R"({"price":{"currency":"gold","amount":8},"all":[{"currency":"gold","amount":8},null]})");
     EXPECT_EQ(JsonMapper::ToJson(payload.At("price")), R"({"currency":"gold","amount":8})");
@@ -338,7 +338,7 @@ TEST(JsonMapperTest, NumbersAreWrittenTheSameEverywhere) {
         writer.WriteArrayEnd();
         EXPECT_EQ(writer.ToString(), "[" + std::string(text) + "]");
     }
-    // What JSON has no word for is refused, not written as a broken text.
+    // Numbers that JSON can't represent are refused, instead of writing an invalid text.
     for (const double number : {std::nan(""), std::numeric_limits<double>::infinity()})
         EXPECT_THROW(JsonMapper::ToJson(std::vector<double>{number}), JsonException);
 }

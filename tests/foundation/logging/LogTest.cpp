@@ -16,7 +16,7 @@ struct BuildData {
     bool UsesLocalCoreLogger;
 };
 
-/// Takes errors and exceptions only.
+/// Receives only errors and exceptions.
 class ErrorSink : public Object, public ICoreLoggerHandlerError, public ICoreLoggerHandlerException {
 public:
     explicit ErrorSink(std::vector<std::string>& lines) : _lines(lines) {}

@@ -25,8 +25,7 @@ TagSettings ErrorsOnly(std::string name) {
     return {std::move(name), "Davorudad", Color::White, false, false, false, false, true, false};
 }
 
-/// The packaged settings show errors of Davorudad_Debug, exceptions of Davorudad_Network, and all of the engine's
-/// lines.
+/// The packaged settings show errors of Davorudad_Debug, exceptions of Davorudad_Network, and all lines of the engine.
 class LoggerSinkTest : public FoundationTest {
 protected:
     engine::PlayerSettings Settings() const {
@@ -45,7 +44,7 @@ protected:
     SteppedEngine engine{Settings()};
 };
 
-/// What the engine's log writer gets. Like that one it knows plain places only.
+/// Replaces the engine's log writer. Like that one, it only supports plain placeholders.
 class TestWriter final : public engine::ILogWriter {
 public:
     std::vector<std::string> lines;
@@ -141,7 +140,7 @@ TEST_F(LoggerSinkTest, TheEnginesLogGoesThroughTheCoreLogger) {
     CoreLogger::ErrorFormat(Debug, nullptr, "{0:0.0} of {{0}}", {1.25});
     CoreLogger::ErrorFormat(Debug, nullptr, "token={0}", {"abc"});
     CoreLogger::Exception(Network, GameError("follows the errors here"));
-    CoreLogger::ErrorFormat(Debug, nullptr, "n={0}", {});  // fails in the sink, and only there
+    CoreLogger::ErrorFormat(Debug, nullptr, "n={0}", {});  // the sink catches the error
     EXPECT_EQ(console->lines, (std::vector<std::string>{
                                   "0 <color=#FFFFFFFF>[Tessan][Debug] engine 5</color>",
                                   "3 <color=#FFFFFFFF>[Tessan][Debug] engine</color>",
@@ -152,7 +151,7 @@ TEST_F(LoggerSinkTest, TheEnginesLogGoesThroughTheCoreLogger) {
                               }));
 
     console->lines.clear();
-    engine.Add<CoreLoggerInitializer>();  // changes nothing
+    engine.Add<CoreLoggerInitializer>();  // has no effect here
     engine::Log::Write(engine::LogType::Warning, nullptr, "once");
     EXPECT_EQ(console->lines, std::vector<std::string>{"2 <color=#FFFFFFFF>[Tessan][Debug] once</color>"});
 

@@ -13,7 +13,7 @@ using Prefs = PlayerPrefsService;
 
 class PlayerPrefsTest : public FoundationTest {
 protected:
-    /// The next start of the game.
+    /// Simulates the next start of the game.
     void Restart() { _table.emplace(&clock); }
     std::optional<std::string> Plain() const { return engine::ReadFile(folder + "/PlayerPrefs.txt"); }
     std::optional<std::string> Secure() const { return engine::ReadFile(folder + "/AdvancedPlayerPrefs.txt"); }
@@ -29,7 +29,7 @@ private:
 TEST_F(PlayerPrefsTest, ValuesOutliveTheRun) {
     const std::string key = " a ; b : c\\;\\ ";
     Prefs::Flush();
-    EXPECT_FALSE(Plain());  // nothing has changed
+    EXPECT_FALSE(Plain());  // nothing has changed, so no file is written
     Prefs::SetString(key, "\\: ; \\\\");
     Prefs::SetString("empty", "");
     Prefs::SetLong("long", INT64_MIN);
@@ -48,7 +48,7 @@ TEST_F(PlayerPrefsTest, ValuesOutliveTheRun) {
     EXPECT_EQ(Prefs::GetString("bool"), "True");
     EXPECT_EQ(Prefs::GetString("int"), "7");
     EXPECT_EQ(Prefs::GetInt("int", 9), 7);
-    EXPECT_EQ(Prefs::GetLong("int", 9), 9);  // another type: left as it is
+    EXPECT_EQ(Prefs::GetLong("int", 9), 9);  // a value of another type isn't converted
     EXPECT_EQ(Prefs::GetInt("int"), 7);
     Prefs::DeleteAll();
     Prefs::Flush();
@@ -88,7 +88,7 @@ TEST_F(PlayerPrefsTest, TheFileCanBeEnciphered) {
     EXPECT_EQ(Secure()->find("name"), std::string::npos);
 
     Restart();
-    Write("old : 2 : System.Int32");  // ignored beside the other
+    Write("old : 2 : System.Int32");  // ignored, because the other file has the value
     EXPECT_EQ(Prefs::GetString("name"), "Jörg");
     EXPECT_EQ(Prefs::GetInt("old"), 1);
     EXPECT_TRUE(Prefs::WasReadPlayerPrefsFileEncrypted());

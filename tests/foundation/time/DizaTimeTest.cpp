@@ -20,7 +20,7 @@ TEST_F(DizaTimeTest, FollowsTheServerFromOneCorrectionToTheNext) {
     EXPECT_EQ(DizaTime::UtcNowUnixFractionalSeconds(), device - 3600 + 10.5);
     EXPECT_EQ(DizaTime::UtcNowUnixInMilliseconds(), int64_t(device - 3600 + 10) * 1000);
 
-    DizaTime::SetServerUTCNow(device + 10);  // offsets don't add up
+    DizaTime::SetServerUTCNow(device + 10);  // replaces the earlier offset
     EXPECT_EQ(DizaTime::UtcNowUnix(), device + 10);
     EXPECT_EQ(DizaTime::UtcLastMidnight(), DateTime(2019, 3, 1));
 }
@@ -48,7 +48,7 @@ TEST_F(DizaTimeTest, TellsTheTimeThatIsLeft) {
     EXPECT_EQ(DizaTime::FormatRemainingTime(now - 5), "");
 
     clock.utc = DizaTime::ConvertFromUnixTimestamp(now + 0.5);
-    EXPECT_EQ(DizaTime::CalculateRemainingTime(now + 11), 10);  // 10.5: a half goes to the even second
+    EXPECT_EQ(DizaTime::CalculateRemainingTime(now + 11), 10);  // 10.5 is rounded to the even number
     EXPECT_EQ(DizaTime::CalculateRemainingTime(now + 12), 12);
     EXPECT_EQ(DizaTime::CalculateRemainingTime(now - 3), -4);
 }

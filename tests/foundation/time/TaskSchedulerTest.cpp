@@ -12,7 +12,7 @@ class TaskSchedulerTest : public FoundationTest {
 protected:
     TaskSchedulerTest() { scheduler.Initialize(); }
 
-    /// Lets time pass and gives what has fired in the one tick after it.
+    /// Lets time pass, and returns what fires in a single tick afterwards.
     std::string After(double seconds) {
         clock.Pass(seconds);
         scheduler.Tick();
@@ -38,7 +38,7 @@ TEST_F(TaskSchedulerTest, StartsAtAnyMoment) {
     clock.utc = DateTime(2019, 3, 1, 9, 0, 0, 700);
     scheduler.ScheduleEvent(0, Note("past "), Now() - 100);
     scheduler.ScheduleEvent(0, Note("later "), std::floor(Now()) + 5);
-    scheduler.ScheduleEvent(1, Note("this second "), std::floor(Now()));  // means now, not the whole second
+    scheduler.ScheduleEvent(1, Note("this second "), std::floor(Now()));  // means now, not the beginning of this second
     scheduler.ScheduleEvent(-3, Note("negative "));
     EXPECT_EQ(After(0.06), "past negative ");
     EXPECT_EQ(After(0.9), "");
@@ -50,7 +50,7 @@ TEST_F(TaskSchedulerTest, StartsAtAnyMoment) {
 TEST_F(TaskSchedulerTest, WorksAtMostEveryTwentiethOfASecond) {
     EXPECT_EQ(After(5), "");
     scheduler.ScheduleEvent(0, Note("a"));
-    EXPECT_EQ(After(0), "a");  // a quiet time delays nothing
+    EXPECT_EQ(After(0), "a");  // fires at once, even after a time without events
     scheduler.ScheduleEvent(0, Note("b"));
     EXPECT_EQ(After(0.04), "");
     EXPECT_EQ(After(0.02), "b");
@@ -80,7 +80,7 @@ TEST_F(TaskSchedulerTest, CallbacksMayChangeTheSchedule) {
     scheduler.ScheduleEvent(1, [this] {
         fired += "first ";
         scheduler.UnScheduleEvent("second");
-        scheduler.ScheduleEvent(-5, Note("new "));  // due already: fires next time, it isn't lost
+        scheduler.ScheduleEvent(-5, Note("new "));  // already due, so it fires in the next tick
     });
     scheduler.ScheduleEvent(0.5f, Note("second "), 0, "second");
     scheduler.ScheduleEvent(0.2f, Note("third "));
@@ -123,7 +123,7 @@ TEST_F(TaskSchedulerTest, KnowsItsEventsById) {
     EXPECT_EQ(After(1), "task");
 
     scheduler.ScheduleRecurringEvent(1, task, "again");
-    scheduler.ScheduleUniqueEvent(0, Note("never"));  // one without an id is there already
+    scheduler.ScheduleUniqueEvent(0, Note("never"));  // ignored, because there is already an event without an id
     scheduler.UnScheduleEvent("");
     EXPECT_EQ(After(5), "");
 }

@@ -22,7 +22,7 @@ protected:
         return R"({"boosterName": ")" + name + R"(", "activeConditions": [{"expiresAt": )" + In(seconds) +
                R"(}], "boosterDefinition": {"jsonClass": "ParsedBoosterDefinition", )" + definition + "}}";
     }
-    /// As a briefing has one.
+    /// Makes a screen as the briefing has it.
     engine::SceneObject& OpenScreen() {
         engine::SceneObject& screen = engine::SceneObject::Make("Screen", &UiUtils::TutorialRootPanel().Object());
         screen.SetLayer(engine::Layers::UI);

@@ -153,7 +153,7 @@ TEST_F(StateDiff, ABadOneNamesItsRecordChangesNothingAndTheNextOneWorks) {
 }
 
 TEST_F(StateDiff, ASectionThatFailsStillEndsTheAtomicChange) {
-    // Nothing answers for the rarities here.
+    // No controller for the rarities is bound here.
     EXPECT_NE(
         ErrorOf([&] {
             Apply(R"({"removedItemStates": ["a"], "regiments": {"pikes": {"equipment": {"weapon": {"level": 10}}}}})");

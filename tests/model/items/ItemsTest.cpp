@@ -9,7 +9,7 @@ class PlayerItems : public ModelStage {
 protected:
     PlayerItems() { Load(); }
 
-    /// "spear.1=a+b halberd.1=c"
+    /// Returns the stacks as a text such as "spear.1=a+b halberd.1=c".
     std::string Stacks() {
         Texts stacks;
         for (const auto& item : Items().InventoryItems())

@@ -28,7 +28,7 @@ protected:
 
     Missions() { Load(); }
 
-    /// Three regiments at the ford, which has room for two; later members replace these.
+    /// A mission with three regiments at the ford, which has room for two. The given members replace these defaults.
     static Ptr<ParsedMissionConfig> Info(const std::string& members) {
         return JsonParser::Deserialize<ParsedMissionConfig>(R"({"mapId": "ford", "army": [
             {"regimentId": "guards", "stackSize": 4, "regimentScore": 120.5}, {"regimentId": "pikes", "stackSize": 3, "regimentScore": 79.5},

@@ -36,7 +36,7 @@ protected:
     }
 
     IRegimentsRecoveryService& Service() { return Get<IRegimentsRecoveryService>(); }
-    /// Pikes heal a soldier in 64 seconds; guards have no such time.
+    /// Pikes recover a soldier in 64 seconds. Guards have no recovery time.
     void Wound(int pikesFor, int guardsFor = 0) {
         State().regiments.At("pikes")->availableAt = Now + pikesFor;
         State().regiments.At("guards")->availableAt = Now + guardsFor;

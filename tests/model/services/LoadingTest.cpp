@@ -42,7 +42,7 @@ protected:
         co_yield routine;
         SteppedEngine::Record("done");
     }
-    /// What has happened until the routine ends, or has to wait.
+    /// Runs a routine, and returns what was recorded until it ended or had to wait.
     std::string Run(engine::Routine routine) {
         CoRoutineProvider::Instance().StartCoroutine(Recording(routine));
         return Later();
@@ -51,7 +51,7 @@ protected:
         engine.Step(frames, seconds);
         return engine.Recorded();
     }
-    /// A session that names this text, which the server has.
+    /// Loads a session that names the hash of `text`. The server answers with `served`.
     void Offer(const std::string& text, const std::string& served) {
         User().Load(JsonParser::Deserialize<ParsedUserSession>(SmallSession, "session"), 0);
         *User().ParsedUserSession()->setup = {"http://localhost/configuration", CryptoUtility::GetMD5String(text)};
@@ -116,7 +116,7 @@ TEST_F(Loading, ThePlayersLevelFollowsTheSession) {
     EXPECT_EQ(std::pair(level.PreviousVorgauntLevel, level.CurrentVorgauntLevel), std::pair(0, 3));
     services.Signals().Fire(RegimentUpgradeSuccessfullSignal{});
 
-    engine.Expect("IPopupFactory");  // only a rise asks for the popups, which aren't bound here
+    engine.Expect("IPopupFactory");  // only a higher level needs the popups, which aren't bound here
     Apply(R"({"player": {"vorgauntLevel": 4}})");
     services.Signals().Fire(RegimentUpgradeSuccessfullSignal{});
     EXPECT_EQ(std::pair(level.PreviousVorgauntLevel, level.CurrentVorgauntLevel), std::pair(3, 4));

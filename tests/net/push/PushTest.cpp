@@ -42,7 +42,7 @@ struct SpawnPayload : BaseParsedSocketPayload {
     FIELDS(shireId)
 };
 
-/// The game's push connection, with a listener that writes down what it hears.
+/// The game's push connection, with a listener that records everything it receives.
 class Pushing : public Online,
                 public IStompSocketServiceMessageCallback,
                 public BaseSocketHandlerService<SpawnPayload>,
@@ -68,7 +68,7 @@ protected:
         Connection().Connect();
         AwaitState(StompSocketServiceState::Connected);
     }
-    /// In place of the broker: a server that answers CONNECT with these texts, and then says nothing.
+    /// Replaces the broker by a server that answers CONNECT with these texts and then sends nothing.
     void AnswerWith(std::vector<std::string> texts) {
         server.Http().Route("/ws/stomp",
                             gameserver::SocketRoute{.text = [=, this](const auto& peer, const std::string& text) {
@@ -115,7 +115,7 @@ TEST_F(Pushing, SatisfiesTheStrictBrokerFromLoginToFarewell) {
 
 TEST_F(Pushing, AWrongPasscodeIsRefused) {
     Model().User().State()->transientState->chatUserToken.back() ^= 1;
-    // Both sides close at once, so the game may or may not call the end clean.
+    // Both sides close at the same time, so the game may or may not report a clean end.
     Connection().SocketService().UnregisterConnectionCallbacks(
         dynamic_cast<IStompSocketServiceConnectionCallbacks&>(Connection()));
     Connection().Connect();

@@ -66,7 +66,7 @@ TEST_F(SigningOn, AConflictAwayFromTheMapIsTakenUpAgainAtTheNextOne) {
     LoadMap();
     Controller().saveCredentials(nullptr);
     Controller().UnAuthorize();
-    LogIn();  // as another player
+    LogIn();  // as a different player
     Social().Authenticate();
     Pass(0.5);
     EXPECT_TRUE(PlayerPrefsService::GetBool("UserShouldHaveSeenSwitchPopup"));

@@ -25,7 +25,7 @@ struct EventGate final : Object, IFeatureController {
     bool isOpen = false;
 };
 
-/// One event, announced 100 seconds before its start; its end is warned of 5 seconds ahead.
+/// An event with an announcement 100 seconds before its start, and a warning 5 seconds before its end.
 struct OneEvent final : Object, IEventService {
     using Type = DavorudadEventType;
     Ptr<ParsedWheelEvent> GetParsedWheelEvent(Type type) const override {
@@ -64,7 +64,7 @@ TEST(Reminders, OfAnEventFollowItsPhaseOnceEventsAreUnlocked) {
 
     const struct {
         bool isUnlocked;
-        int startsIn, length, sections;  // below 0: no wheel
+        int startsIn, length, sections;  // startsIn below 0: there is no wheel event
         const char* expected;
     } cases[] = {
         {false, 150, 300, 3, ""},

@@ -61,7 +61,7 @@ TEST_F(Analytics, AMerchantsOfferIsNamedByItsValuesInTheOrderOfTheirKeys) {
 TEST_F(Analytics, AMilestoneIsSentOnceAndTheProgressOnlyRises) {
     OnrampFunnel::TrackFinishBattle("C01_T011");
     OnrampFunnel::TrackBuyExploreProvice("C01_P02");
-    OnrampFunnel::TrackStartBattle("C01_T001");  // has no milestone
+    OnrampFunnel::TrackStartBattle("C01_T001");  // this battle is no milestone
     EXPECT_FALSE(OnrampFunnel::Tutorial_Battle_Grubak_Finished().Track());
     EXPECT_TRUE((FunnelStep{"shop", "first", 2000}.Track()));
 

@@ -5,16 +5,16 @@
 
 namespace BattleLogic {
 
-/// The game's first battle, read from its texts in content/: "Wardens" against "Raiders", six regiments each. Its
-/// definitions are records of their own at each call, to be changed before the battle is built.
+/// The game's first battle, read from its texts in content/: "Wardens" against "Raiders", with six regiments each.
+/// Every call returns new definitions, which can be changed before the battle is built.
 class FirstBattle {
 public:
-    /// The collection must outlive it.
+    /// The collection must outlive this object.
     explicit FirstBattle(Link<const IMetaGameUnitCollection> metaGameUnits = {});
 
-    /// Two computer sides of this kind.
+    /// The definition with two computer players of this type.
     Ptr<IBattleDefinition> Definition(int32_t seed, PlayerTypes sides = PlayerTypes::FastGreedyAI);
-    /// Knows all regiments, also those that abilities bring. The battles must not outlive it.
+    /// The factory for all regiments, including those that abilities summon. It must outlive the battles.
     IUnitDefinitionFactory& Regiments() { return _regiments; }
 
 private:

@@ -7,7 +7,8 @@
 
 namespace BattleLogic {
 
-/// For abilities that bring regiments: knows them by any name, of 10 hit points each, and remembers what was asked.
+/// A factory for abilities that summon regiments. It accepts any name, makes units with 10 hit points, and records the
+/// requests.
 struct RaisedRegiments : IUnitDefinitionFactory, IBattleUnitFactory {
     std::vector<std::string> asked;  // with their levels: "Ghouls 3"
     Ptr<const IUnitDefinition> built;
@@ -30,7 +31,7 @@ struct RaisedRegiments : IUnitDefinitionFactory, IBattleUnitFactory {
         return unit;
     }
 
-    /// A unit that has these stars and this score outside of the battle.
+    /// Sets the stars and the score that a unit has outside of the battle.
     static void Rank(BaseUnit& unit, int starLevel, double score = 0) {
         const auto context = Make<IMetaGameUnitContext>();
         context->StarLevel = starLevel;

@@ -3,7 +3,8 @@
 
 namespace BattleLogic {
 
-/// A small catalogue: "Spears" of the player, pikes of levels 1 to 3, and "Witches" of the enemy, mages of level 1.
+/// A small catalogue: the player's "Spears", who are pikes of levels 1 to 3, and the enemy's "Witches", mages of level
+/// 1.
 struct Regiments {
     explicit Regiments(Link<const IMetaGameUnitCollection> metaGameUnits = {});
 
@@ -11,7 +12,7 @@ struct Regiments {
     RegimentsFactoryJsonParser factory;
 };
 
-/// The names of the abilities in the order of their kinds: "PhysicalAttack Rush".
+/// The names of the abilities in the order of their types, such as "PhysicalAttack Rush".
 std::string AbilitiesOf(const IUnitStats& stats);
 
 }  // namespace BattleLogic

@@ -7,7 +7,7 @@
 
 namespace BattleLogic {
 
-/// The name of the real class of an event or an action.
+/// The class name of an event or an action, without its namespace.
 template <class T>
 std::string ClassOf(const T& thing) {
     const std::string name = ReadableName(typeid(thing).name());
@@ -20,7 +20,7 @@ public:
     Ptr<PlayerAction> Play(DizaBattleState&) override { return {}; }
 };
 
-/// Two sides on a board of plain tiles, and everything that is reported.
+/// A battle with two sides on a board of plain tiles. It records all events.
 class SmallBattle : public IGameStateEventListener {
 public:
     explicit SmallBattle(int width = 7, int height = 7, int seed = 0);
@@ -31,29 +31,29 @@ public:
     BaseDizaPlayer& second;
     DizaBattleState& state;
     Board& board;
-    std::vector<Ptr<IGameStateEvent>> events;  // as the listeners got them
+    std::vector<Ptr<IGameStateEvent>> events;  // in the order in which listeners got them
 
     ITile& At(int x, int y) { return board.TileAt(x, y); }
-    /// What the tile is made of, to be changed before anybody walks.
+    /// The terrain of a tile. Change it before any unit moves.
     TileGround& Ground(int x, int y) { return dynamic_cast<Tile&>(At(x, y)).Terrain(); }
-    /// A guardian of 5 soldiers of 10 hit points that deal 4 to 6, attack and defence 10, rolling with the battle's
-    /// chance.
+    /// Adds a guardian with 5 soldiers, who have 10 hit points, deal 4 to 6 damage, and have attack and defence 10. It
+    /// uses the battle's random numbers.
     SimpleRanged& Unit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
-    /// The same, but its damage is always 4 for each soldier: 20 as long as nobody has hurt it.
+    /// Like Unit, but each soldier always deals 4 damage, so an undamaged unit deals 20.
     SimpleRanged& SteadyUnit(BaseDizaPlayer& side, int x, int y, int range = 1, int movement = 3);
-    /// Its statistics, to be changed at once after it was made.
+    /// The unit's statistics. Change them directly after the unit was made.
     static Stats& StatsOf(BaseUnit& unit) { return *unit.BaseStats(); }
 
-    /// All the casts that the ability offers from this tile.
+    /// All possible casts of the ability from this tile.
     std::vector<Ptr<TileObjectAction>> CastsFrom(IActiveAbility& ability, ITile& from);
 
-    /// The side whose turn it is does nothing more, and the next turn comes.
+    /// Ends the current side's turn without any action.
     void EndTurn();
 
-    /// Names of the event classes, batches in brackets: "UnitMovedEvent SequenceEvent[HealEffectEvent]".
+    /// The class names of the events, with sequences in brackets: "UnitMovedEvent SequenceEvent[HealEffectEvent]".
     std::string Story() const;
     void Forget() { events.clear(); }
-    /// The last event of this class that a listener got.
+    /// The last event of this class.
     template <class E>
     Ptr<E> Last() const {
         for (size_t at = events.size(); at-- > 0;)

@@ -3,12 +3,12 @@
 
 namespace BattleLogic {
 
-/// Writes down what a battle reports, with places and numbers, one event a line: two battles are the same when their
+/// Records the events of a battle with places and numbers, one event per line. Two battles are equal if their
 /// transcripts are.
 class Transcript : public IGameStateEventListener {
 public:
     const std::string& Text() const { return _text; }
-    /// A number that stands for the whole text.
+    /// A hash of the whole text.
     uint64_t Sum() const;
 
     void OnGameStateEvent(const Ptr<IGameStateEvent>& event) override { Write(*event, 0); }

@@ -14,7 +14,7 @@
 #include "support/ContentFolder.h"
 #include "support/SteppedEngine.h"
 
-/// What outlasts a run of the game: its packaged content, the device's folders, and a content server.
+/// The parts that outlast a run of the game: its packaged content, the device's folders, and a content server.
 class AssetWorld {
 public:
     static constexpr const char* ServerPath = "/cdn/1.0/1.0.0/un/local/";
@@ -31,22 +31,22 @@ public:
         Serve();
     }
 
-    /// The same file in the packaged content and in the server's.
+    /// Writes a file both to the packaged content and to that of the server.
     void Author(const std::string& file, std::string_view text) const {
         packaged.Write("assets/" + file, text);
         released.Write("assets/" + file, text);
     }
-    /// From here on the game has its bundles alone.
+    /// Replaces the packaged content by its bundles, as in a shipped game.
     void Ship() const {
         pack::Pack(packaged.Folder(), packaged.Folder() / "Bundles");
         std::filesystem::remove_all(packaged.Folder() / "assets");
     }
-    /// Packs the server's content; gives its hash.
+    /// Packs the server's content and returns its hash.
     std::string Release() {
         release = pack::Pack(released.Folder(), released.Folder() / "Bundles");
         return release.hash;
     }
-    /// Files without a route of their own come from the last release.
+    /// Serves the files of the last release, except for those with their own route.
     void Serve(const std::string& path = ServerPath) {
         server.Route(path + "*", [this](const gameserver::Request& request) {
             return Released(request.path.substr(request.path.rfind('/') + 1));
@@ -64,7 +64,7 @@ public:
     gameserver::Server server;
 };
 
-/// One run of the asset service in that world, bound as the game binds it.
+/// One run of the asset service in this world, with the same bindings as in the game.
 class AssetRun : public base::Object {
 public:
     explicit AssetRun(AssetWorld& world)
@@ -86,7 +86,7 @@ public:
         return services.Resolve<Diza::IFileDownloadPackageProvider>().GetPackageByName(name, isFiltered, isFiltered);
     }
 
-    /// Steps until it holds; false after 20 seconds. Files and the network take their own time.
+    /// Steps until the condition holds. Returns false after 20 seconds. Files and the network need real time.
     bool Await(const std::function<bool()>& condition) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
         while (!condition()) {
@@ -96,19 +96,19 @@ public:
         }
         return true;
     }
-    /// Runs a routine to its end; gives its failure, or the empty text.
+    /// Runs a routine to its end. Returns its error, or an empty text.
     std::string Run(engine::Routine routine) {
         const auto error = base::Make<std::string>();
         const auto promise = coroutines.StartCoroutineWithPromise(routine);
         promise->OnFailure([error](const auto& failure) { *error = failure.Error; });
         return Await([&] { return promise->IsMarkedAsFinished(); }) ? *error : "it never ends";
     }
-    /// What the game does at its start.
+    /// Does what the game does at its start.
     std::string Start() {
         const std::string error = Run(Resources().Initialize());
         return error.empty() ? Run(Package("AppStartAssets", false)->Execute(true)) : error;
     }
-    /// What it does after a login.
+    /// Does what the game does after a login.
     std::string Sync(const std::string& hash) {
         Resources().SetCdnFromModel({_world.server.Url("/cdn/")}, hash);
         return Run(Resources().SyncWithServer());
@@ -121,7 +121,7 @@ public:
     SteppedEngine engine;
     Diza::CoroutineService& coroutines = engine.Add<Diza::CoroutineService>();
     engine::Container services;
-    /// The titles of the popups that were asked for.
+    /// The titles of the requested popups.
     std::vector<std::string> errors;
 
 private:

@@ -13,7 +13,7 @@ namespace {
 
 using namespace BattleLogic;
 
-/// What any regiment can have; the others come with statistics, with PiercingPassive or from the environment.
+/// The abilities that any regiment can have. The others belong to statistics, to PiercingPassive or to the environment.
 std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
     std::vector<AbilityTypes> types;
     for (const AbilityTypes type : AbilitiesManager::GetAllAbilitiyTypes()) switch (type) {
@@ -34,7 +34,7 @@ std::vector<AbilityTypes> Shared(const IAbilitiesDefinition& parameters) {
     return types;
 }
 
-/// A mortar for each side, and barrels where they meet.
+/// Adds a mortar for each side, and barrels where the armies meet.
 void AddEnvironment(IBattleDefinition& battle, const EveryAbility::Places& places) {
     const auto board = Make<IBoardDefinition>(*battle.Board);
     if (!board->ItemData) board->ItemData.emplace();

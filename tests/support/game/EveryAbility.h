@@ -4,23 +4,23 @@
 
 namespace Diza {
 
-/// Battles of two computer sides on the first battle's board, in which the twelve regiments share all abilities that
-/// there are, with their shipped parameters. Needs an engine whose classes are listed.
+/// Battles between two computer players on the board of the first battle. Its twelve regiments share all existing
+/// abilities, with their shipped parameters. The engine's classes must be listed.
 class EveryAbility {
 public:
-    /// Columns and rows of the two mortars, then of the two barrels.
+    /// The columns and rows of the two mortars, then of the two barrels.
     using Places = std::array<std::pair<int, int>, 4>;
 
-    /// Another board needs places of its own.
+    /// Another board needs other places.
     Ptr<BattleLogic::IBattleDefinition> Definition(int32_t seed, Ptr<const BattleLogic::IBoardDefinition> board = {},
                                                    const Places& places = {{{2, 4}, {10, 4}, {5, 6}, {7, 2}}});
     BattleLogic::IUnitDefinitionFactory& Regiments() { return _first.Regiments(); }
 
-    /// The plague scatters its beetles by a chance that no seed repeats.
+    /// The plague spreads its beetles at random, independent of the seed.
     bool HasPlague = true;
 
 private:
-    /// Knows no regiment, as the game doesn't know those that abilities bring.
+    /// An empty collection. The game doesn't know the regiments that abilities summon either.
     struct NoMetaGameUnits final : BattleLogic::IMetaGameUnitCollection {
         using Context = Ptr<const BattleLogic::IMetaGameUnitContext>;
         Context GetMetaGameUnitContextForPlayer(std::string_view) const override {

@@ -8,12 +8,12 @@
 
 namespace Diza {
 
-/// The whole game on an empty world map: the navigation bar and the popups are real, and nothing greets the player.
+/// The whole game on an empty world map. The navigation bar and the popups are real, and no popup greets the player.
 class FramedGame : public testing::Test {
 protected:
     FramedGame() { ShowFrame(); }
 
-    /// Also after a reload.
+    /// Can be called again after a reload.
     void ShowFrame() {
         game.Arrive(GameModule::WorldMap);
         MetaGameInstaller::Resolve<IUIStateResetService>().Reset();
@@ -25,7 +25,7 @@ protected:
 
     static IUIExecutor& Screens() { return MetaGameInstaller::Resolve<IUIExecutor>(); }
     static IPopupFactory& Popups() { return PlayedGame::Get<IPopupFactory>(); }
-    /// A callback that notes its name when it runs.
+    /// Returns a callback that records this name when it runs.
     Callback Note(std::string name) {
         return [this, name] { _noted.push_back(name); };
     }

@@ -23,7 +23,7 @@ protected:
         Diza::MetaGameInstaller::UseContainer(services);
     }
 
-    /// A copy of this template; without one of the view's own layout. Two frames later it stands.
+    /// Opens a copy of this template, by default the view's own layout. It is ready after two frames.
     template <class T>
     T& Open(const std::string& guid = engine::Layouts::GuidOf<T>()) {
         const base::Ref<T> source = engine::Assets::Load<T>(guid);
@@ -32,8 +32,8 @@ protected:
         engine.Step(2);
         return *view;
     }
-    /// By name or path, as SceneObject::Find takes it. A frame later it has had its effect. The test fails when
-    /// something else lies under the finger.
+    /// Taps an object, which is found as by SceneObject::Find, and steps a frame. The test fails if another object is
+    /// under the finger.
     void Tap(std::string_view nameOrPath) {
         const engine::SceneObject* object = engine::SceneObject::Find(nameOrPath);
         if (!object) throw base::GameError("nothing to be tapped has the name " + std::string(nameOrPath));

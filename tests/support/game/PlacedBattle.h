@@ -4,7 +4,7 @@
 
 namespace Diza {
 
-/// A battle whose units stand on the spawn points of its board, to be played without a screen:
+/// A battle whose units are placed on the spawn points, to be played without a screen:
 ///
 ///     BattleLogic::FirstBattle first;
 ///     PlacedBattle battle(first.Definition(7), first.Regiments());
@@ -17,9 +17,9 @@ public:
     BattleFactory factory;
     BattleRunner runner;
 
-    /// Whoever wants to hear of everything has subscribed before.
+    /// Listeners that need all events must subscribe before this call.
     void Start();
-    /// False when there is no result after so many turns.
+    /// Returns false if there is no result after this number of turns.
     bool PlayOut(int turns = 200);
 
 private:

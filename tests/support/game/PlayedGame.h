@@ -15,18 +15,18 @@
 #include <gmock/gmock.h>
 #include <sstream>
 
-/// The whole game with the shipped content and its own server, for what a journey's script can't say. A failed line
-/// throws; errors in the log that no `error` line has expected fail the test.
+/// The whole game with the shipped content and its own server, for tests that a journey's script can't express. A
+/// failed line throws. Logged errors fail the test, unless an `error` line expects them.
 ///
 ///     PlayedGame game("map");
 ///     game.Play("state WorldMap\n tap BarracksButton");
 ///     game.Get<GameModel>()…
 class PlayedGame {
 public:
-    /// Real time is for benchmarks: a test must not depend on it.
+    /// Real time is only for benchmarks, because a test must not depend on it.
     enum class Time { Stepped, Real };
 
-    /// `check` and `picture` need a display.
+    /// The commands `check` and `picture` need a display.
     explicit PlayedGame(std::string start, engine::Display display = engine::Display::None, Time time = Time::Stepped)
         : _session(OptionsFor(std::move(start), display, time, _data)), _script(_printed) {
         _script.Add(GameCommands(_session, _errors));
@@ -34,13 +34,13 @@ public:
     }
     ~PlayedGame() { EXPECT_THAT(_errors.Faults(), testing::IsEmpty()); }
 
-    /// Lines of a script.
+    /// Runs the lines of a script.
     void Play(std::string_view lines) {
         for (const std::string& line : base::Split(lines, '\n'))
             if (!base::Trim(line).empty()) _script.Run(base::Trim(line));
     }
     void WaitUntil(const std::function<bool()>& condition) { _script.WaitUntil(condition, "the test's condition"); }
-    /// Until the module is there and the loading screen is gone.
+    /// Steps until the module is open and the loading screen has disappeared.
     void Arrive(Diza::GameModule module) {
         _script.Step();
         WaitUntil([&] { return Module() == module && !engine::SceneObject::Find("LoadingScreen(Clone)"); });
@@ -50,7 +50,7 @@ public:
         _session.Player().SetPaused(true);
         _session.Player().Step();
     }
-    /// The device's clock has gone on meanwhile.
+    /// Resumes the game after a pause, during which the device's clock has advanced.
     void ResumeAfter(int seconds) {
         auto& clock = dynamic_cast<engine::Clock&>(engine::Player::Clock());
         clock.SetUtcTicks(clock.UtcTicks() + seconds * base::TimeSpan::TicksPerSecond);

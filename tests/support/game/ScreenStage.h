@@ -11,7 +11,7 @@
 
 namespace Diza {
 
-/// A handler that records its steps under its class's name, and takes a regiment or an animation.
+/// A screen handler that records its steps with the name of its class. It accepts a regiment or an animation.
 class RecordingScreen final : public BaseUI,
                               public IUIStateHandler<Ptr<IRegimentPresenter>>,
                               public IUIStateHandler<AnimationInformation>,
@@ -47,7 +47,7 @@ private:
     Callback _onExit;
 };
 
-/// The real screen state machine, with a RecordingScreen for every class of handler but the shop's.
+/// The real state machine of the screens, with a RecordingScreen for every handler class except the shop's.
 class ScreenStage : public testing::Test {
 protected:
     ScreenStage() {
@@ -68,7 +68,7 @@ protected:
 
     UIStateHandlerFactory& Factory() { return services.Resolve<UIStateHandlerFactory>(); }
     IUIExecutor& Screens() { return services.Resolve<IUIExecutor>(); }
-    /// What the handlers have recorded, once every change is over.
+    /// Returns the steps that the handlers have recorded when all changes are complete.
     std::string Steps() {
         engine.Step(12);
         return engine.Recorded();

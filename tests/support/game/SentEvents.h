@@ -3,7 +3,7 @@
 
 namespace Diza {
 
-/// Sees the data of each analytics event as it leaves.
+/// Records the data of each analytics event when it is sent.
 struct SentEvents final : Object, IParameterProvider {
     SentEvents() { TrackingService::AddParameterProvider(*this); }
     void AddParametersTo(TrackingData& data) override { all.push_back(data); }

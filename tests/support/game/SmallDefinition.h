@@ -6,7 +6,7 @@
 
 namespace BattleLogic {
 
-/// A battle put together from records: a person against the computer on 5 × 5 plain tiles, without units at first.
+/// The records of a small battle: a person plays against the computer on 5 × 5 plain tiles, at first without units.
 /// Change them before the battle is built.
 struct SmallDefinition {
     Ptr<IBoardDefinition> board = Make<IBoardDefinition>();
@@ -28,7 +28,7 @@ struct SmallDefinition {
 
     ITileDefinition& Tile(int x, int y) { return board->Tiles[x * board->Height + y]; }
 
-    /// A regiment of 5 soldiers of 10 hit points that deal 4 each, with its spawn point.
+    /// Adds a regiment with its spawn point: 5 soldiers with 10 hit points, who deal 4 damage each.
     UnitStats& Add(int side, int x, int y, UnitTypes type = UnitTypes::Guardian) {
         const auto stats = Soldiers(5, {"PhysicalAttack"});
         const auto view = Make<IUnitViewDefinition>();
@@ -38,7 +38,7 @@ struct SmallDefinition {
         units.push_back(Make<UnitDefinition>(stats, view));
         return *stats;
     }
-    /// A barrel of 10 hit points that belongs to nobody.
+    /// Adds a neutral barrel with 10 hit points.
     void AddBarrel(int x, int y) {
         if (!board->ItemData) board->ItemData.emplace();
         environment->Units.push_back(

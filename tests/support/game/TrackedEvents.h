@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-/// Keeps the analytics events of a test instead of sending them. The container must be the one that
-/// MainGameInstaller::UseContainer was given.
+/// Records analytics events instead of sending them. The container must be the one that was passed to
+/// MainGameInstaller::UseContainer.
 class TrackedEvents final : public base::Object, public Diza::ITrackingCore {
 public:
     explicit TrackedEvents(engine::Container& root) { root.Bind<Diza::ITrackingCore>().FromInstance(*this); }
@@ -17,7 +17,7 @@ public:
         _lines.push_back(line);
     }
 
-    /// A line for each event since the last call: "event stype1=StartCredits".
+    /// Returns a line for each event since the last call, such as "event stype1=StartCredits".
     std::vector<std::string> Take() { return std::exchange(_lines, {}); }
 
 private:

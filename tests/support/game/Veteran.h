@@ -9,7 +9,7 @@
 
 namespace Diza {
 
-/// The whole game on the world map, for a player who has won the whole story.
+/// The whole game on the world map, for a player who has completed the story.
 class Veteran : public testing::Test {
 protected:
     void SetUp() override { game.Arrive(GameModule::WorldMap); }
@@ -22,7 +22,7 @@ protected:
     static ParsedUserState& Player() { return *Get<GameModel>().User().State(); }
     static std::string In(int seconds) { return std::to_string(DizaTime::UtcNowUnix() + seconds); }
 
-    /// Changes values of the player on the server, each a path and JSON, and logs in again.
+    /// Changes values of the player on the server and logs in again. Each value is a path and JSON.
     void Given(const std::vector<std::pair<std::string, std::string>>& values) {
         for (const auto& [path, json] : values) game.Server().SetValue(path, json);
         Reload();
@@ -33,7 +33,7 @@ protected:
         game.WaitUntil([&] { return game.Server().Count("Login") > logins; });
         game.Arrive(GameModule::WorldMap);
     }
-    /// On both sides.
+    /// Lets time pass for both the server and the client.
     void Pass(int seconds) {
         game.Server().MoveClock(seconds);
         DizaTime::SetServerUTCNow(DizaTime::UtcNowUnix() + seconds);

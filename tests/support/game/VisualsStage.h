@@ -19,7 +19,7 @@
 #include <gtest/gtest.h>
 #include <thread>
 
-/// The shipped content behind the real resources manager, with what camera, models and effects need besides.
+/// The shipped content with the real resources manager, and the services that camera, models and effects need.
 class VisualsStage : public testing::Test {
 protected:
     struct CrashReports final : Diza::ICrashlyticsService {
@@ -58,7 +58,7 @@ protected:
                     ->Execute(true));
     }
 
-    /// Hardly any game time passes: files take their own.
+    /// Waits in real time, because loading files takes time. Hardly any game time passes.
     void Await(const std::function<bool()>& condition) {
         for (const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20); !condition();) {
             if (std::chrono::steady_clock::now() > end) throw base::GameError("what the test waits for never happens");
@@ -72,7 +72,7 @@ protected:
     }
     void Wait(double seconds) { engine.Step(base::RoundToInt(seconds * 30)); }
 
-    /// The battle's camera with its gestures, not yet loaded.
+    /// Adds the battle's camera with its gestures. It isn't loaded yet.
     Diza::RootSystems& AddCamera() {
         return *engine::Instantiate(engine::Resources::Load<Diza::RootSystems>("VevezCam/VevezCameraRootSystem").Get());
     }

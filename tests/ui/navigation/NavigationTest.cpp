@@ -55,7 +55,7 @@ TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
     Screens().OpenWorldMap();
     EXPECT_EQ(NavigationRootScreenView::instance->BarracksButton->OnOpenMenu.Count(), 1u);
     const auto countHandlers = [&] {
-        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // they listen, too
+        MetaGameInstaller::Resolve<IMissionCacheService>().ClearAllCachedMissions();  // cached missions listen too
         return game.Get<engine::SignalBus>().CountHandlers();
     };
     const size_t handlers = countHandlers();

@@ -50,7 +50,7 @@ protected:
         std::function<void()> then;
     };
 
-    /// Keeps a text that a player could not read: a key, or one with an open place.
+    /// Collects texts that players couldn't read: keys, and texts with unfilled placeholders.
     void Read(const std::string& text) {
         if (text.empty() || text.find_first_of("_{") != std::string::npos) unreadable.insert(text);
     }

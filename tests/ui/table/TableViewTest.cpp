@@ -26,7 +26,7 @@ struct NumberedRows final : AUITableViewCellSource {
     int count = 10000, made = 0, filled = 0;
 };
 
-/// A window of 300 × 400 in the middle of the screen.
+/// A table view of 300 × 400 in the centre of the screen.
 class TableView : public UIStage {
 protected:
     TableView() {

@@ -8,7 +8,7 @@ namespace gameserver {
 
 namespace {
 
-/// What a header "TKV <key id>:<digest>" says; both are empty for any other text.
+/// The parts of a header "TKV <key id>:<digest>". Both are empty if the text has another form.
 struct Signature {
     explicit Signature(std::string_view header) {
         const size_t colon = header.rfind(':');

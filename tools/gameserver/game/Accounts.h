@@ -3,8 +3,8 @@
 
 namespace gameserver {
 
-/// Devices, their sessions, and the signatures that prove them. Devices outlive the run, sessions don't. Whatever is
-/// not in order throws a Refusal.
+/// The registered devices, their sessions, and the signatures that identify them. Devices are stored, but sessions end
+/// with the server. Invalid requests throw a Refusal.
 class Accounts {
 public:
     static constexpr int64_t SessionSeconds = SecondsPerDay;
@@ -18,11 +18,11 @@ public:
 
     explicit Accounts(Game& game) : _game(game) {}
 
-    /// The credentials of a new device with a new player.
+    /// Registers a new device with a new player, and returns its credentials.
     Json Register();
-    /// The credentials of a new session for the device that has signed the request.
+    /// Begins a new session for the device that has signed the request, and returns its credentials.
     Json Authenticate(const Request& request);
-    /// The session that has signed the request, which must be this player's.
+    /// Returns the session that has signed the request. It must belong to this player.
     const Session& Check(const Request& request, const std::string& userId) const;
 
 private:
@@ -30,10 +30,10 @@ private:
     Json Credentials(const std::string& keyId, const std::string& secret, const std::string& userId) const;
 
     Game& _game;
-    std::map<std::string, Session> _sessions;  // by the id of their key
+    std::map<std::string, Session> _sessions;  // by key id
 };
 
-/// Takes as long for a secret that is nearly right as for one that is all wrong.
+/// Compares two secrets in constant time, so that the time doesn't tell how much of a guess is right.
 bool IsSameSecret(std::string_view a, std::string_view b);
 
 }  // namespace gameserver

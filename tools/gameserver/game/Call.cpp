@@ -45,7 +45,7 @@ int Call::Random(int count) {
 }
 
 double Call::Fraction() {
-    // SplitMix64
+    // The SplitMix64 generator.
     Json& seed = state["server"]["seed"];
     uint64_t bits = seed.get<uint64_t>() + 0x9E3779B97F4A7C15;
     seed = bits;

@@ -10,30 +10,30 @@ class Rules;
 
 /// A message for the push channel.
 struct Push {
-    std::string userId;  // who gets it, if connected
+    std::string userId;  // the receiver; the message is dropped if they aren't connected
     std::string plugin;
     std::string method;
     std::string topic;
     Json body;
-    std::string uuid;  // of a chat line
+    std::string uuid;  // only for chat lines
 };
 
-/// One request while it is handled. It works on copies: all that it changes is kept together when the handler returns,
-/// and nothing when the handler throws.
+/// A request that is being handled. It works on copies: if the handler returns, all changes are stored together, and if
+/// it throws, none of them.
 class Call {
 public:
     Call(Game& game, std::string userId, Json state, Json payload);
 
     const std::string userId;
-    /// Unix seconds; the same for the whole request.
+    /// In Unix seconds. It stays the same during the request.
     const int64_t now;
-    /// The player, in the shape of the client's user state. Its section "server" never leaves the server.
+    /// The player, in the form of the client's user state. The section "server" is never sent.
     Json state;
     const Json payload;
-    /// Of a frame of the push channel.
+    /// Only for messages of the push channel.
     std::string topic;
 
-    // Members of the payload. One that is missing or of another kind refuses the request.
+    // These read members of the payload. The request is refused if the member is missing or has another type.
 
     std::string Text(std::string_view name) const;
     int Int(std::string_view name) const;
@@ -42,47 +42,50 @@ public:
 
     // The world
 
-    /// The configuration as the client gets it.
+    /// The configuration as it is sent to the client.
     const Json& Configuration() const;
     const gameserver::World& World() const;
-    /// The one document of all players: names, alliances, chat. A feature keeps to a section of its own.
+    /// The document that all players share, with names, alliances and the chat. Each feature uses its own section.
     Json& Shared();
-    /// Another player's document as it was last kept; null for an unknown one.
+    /// The last stored document of another player. Returns null for an unknown one.
     const Json* OtherPlayer(const std::string& otherUserId) const;
 
-    // Seeded numbers: a player who does the same gets the same.
+    // Random numbers from the player's own seed, so that the same actions always have the same results.
 
-    /// From 0 to below `count`.
+    /// Returns a number from 0 up to, but not including, `count`.
     int Random(int count);
-    /// From 0 to below 1.
+    /// Returns a number from 0 up to, but not including, 1.
     double Fraction();
-    /// A text that this player has not had yet: "item-17".
+    /// Returns an id that is new for this player, such as "item-17".
     std::string NewId(std::string_view kind);
 
-    // The reply. Without a word it is the bare diff.
+    // The reply. If none of these is called, it is only the diff.
 
-    /// Tells the client what to show; the rewards themselves must already be in the state. It goes out with this
-    /// request's diff. Each reward is {"name", "type", "amount", "category"}. Returns the token, for further members.
+    /// Adds a token that tells the client which rewards to show. The rewards themselves must already be in the state.
+    /// The token is sent with this request's diff. Each reward is {"name", "type", "amount", "category"}. Returns the
+    /// token, so that the caller can add members.
     Json& FileToken(const std::string& key, Json rewards);
-    /// Answers with this record alone. What has changed comes with the next diff.
+    /// Answers only with this record. The changes are sent with the next diff.
     void Reply(Json record);
-    /// Answers with this record, and beside its members the diff of the inventory. The rest comes with the next diff.
+    /// Answers with this record and adds the diff of the inventory to its members. Other changes are sent with the next
+    /// diff.
     void ReplyWithInventory(Json record);
-    /// Answers with this record, and the diff as its member "stateDiff".
+    /// Answers with this record and adds the diff as the member "stateDiff".
     void ReplyWithDiff(Json record);
-    /// Answers with the whole state, or with this record and the whole state as its member "user".
+    /// Answers with the whole state or, if a record is given, with that record and the whole state as its member
+    /// "user".
     void ReplyWithState(Json record = nullptr);
-    /// Sent once the request's changes are kept.
+    /// Sends a message after the request's changes were stored.
     void Send(Push push) { _pushes.push_back(std::move(push)); }
 
     // For the account's routes
 
     const gameserver::Rules& Rules() const;
-    /// Where the client gets the configuration, the texts of this player's language and the bundles.
+    /// The addresses of the configuration, of the texts in the player's language, and of the bundles.
     Json Setup() const;
     bool HasTexts(const std::string& locale) const;
     bool IsConnected(const std::string& otherUserId) const;
-    /// From its next authentication on, the asking device plays this player.
+    /// Assigns the requesting device to another player, from its next authentication on.
     void MoveDeviceTo(std::string otherUserId) { _movesDeviceTo = std::move(otherUserId); }
 
 private:
@@ -92,7 +95,7 @@ private:
     const Json& Member(std::string_view name, bool (Json::*isOfKind)() const noexcept) const;
 
     Game& _game;
-    std::optional<Json> _shared;  // once it was asked for
+    std::optional<Json> _shared;  // set once Shared was called
     Shape _shape = Shape::Diff;
     Json _record;
     Json _tokens;
@@ -100,7 +103,7 @@ private:
     std::string _movesDeviceTo;
 };
 
-/// The reply that says that nothing has changed: the client takes "{}" for no reply at all.
+/// The reply for "nothing has changed". It isn't "{}", because the client would treat that as a missing reply.
 Json NoChange();
 
 }  // namespace gameserver

@@ -7,7 +7,7 @@ namespace gameserver {
 
 namespace {
 
-/// Whether a name from a client can stand in a path without leading elsewhere.
+/// Whether a client's text is safe as a part of a path.
 bool IsPlainName(std::string_view name) {
     return !name.empty() && !name.starts_with('.') && std::ranges::all_of(name, [](unsigned char letter) {
         return std::isalnum(letter) || letter == '_' || letter == '-' || letter == '.';

@@ -4,22 +4,23 @@
 
 namespace gameserver {
 
-/// What the client downloads: the configuration, the texts and the bundles.
+/// The files that the client downloads: the configuration, the texts and the bundles.
 class Files {
 public:
     Files(const World& world, const Rules& rules)
         : bundles(world.Content() / "Bundles"), _world(world), _rules(rules) {}
 
-    std::string url;                // under which they are served, with "/" at its end
-    int64_t worldBegan = 0;         // Unix seconds; a midnight
-    std::filesystem::path bundles;  // the packed content that is released
+    std::string url;                // the address of these files, with "/" at its end
+    int64_t worldBegan = 0;         // Unix seconds; always a midnight
+    std::filesystem::path bundles;  // the folder of the released bundles
 
-    /// With the calendar of that day.
+    /// The configuration with the calendar of this day.
     const Json& Configuration(int64_t now);
     bool HasTexts(const std::string& locale) const;
-    /// The addresses and digests that a login names.
+    /// The addresses and digests of the files, for the answer to a login.
     Json Setup(const std::string& locale, int64_t now);
-    /// For a path below `url`: "configuration/<MD5>", "texts/<language>", "bundles/…/<file>" or "reachable".
+    /// Answers a request for a path below `url`: "configuration/<MD5>", "texts/<language>", "bundles/…/<file>" or
+    /// "reachable".
     Answer Serve(std::string_view path);
 
 private:
@@ -27,10 +28,10 @@ private:
 
     const World& _world;
     const Rules& _rules;
-    int64_t _day = -1;  // of _configuration
+    int64_t _day = -1;  // the day for which _configuration was made
     Json _configuration;
     std::string _hash;
-    std::map<std::string, std::string> _textsByHash;  // also of earlier days: a client may still ask for one
+    std::map<std::string, std::string> _textsByHash;  // also of earlier days, since clients may still ask for them
 };
 
 }  // namespace gameserver

@@ -7,12 +7,12 @@ namespace gameserver {
 
 namespace {
 
-constexpr int FirstPortalId = 1001;  // the numbers below are for bots
+constexpr int FirstPortalId = 1001;  // lower numbers belong to bots
 
-/// Members of a payload by which the client names one decision.
+/// The members of a payload that may identify a single decision of the player.
 constexpr std::string_view DecisionIds[] = {"uuid", "txId", "redeemableId"};
 
-/// Under which a request that must be applied only once is remembered; empty for any other.
+/// The key under which a request that must be applied only once is stored. Empty for other requests.
 std::string DecisionKey(const std::string& userId, const std::string& route, const Json& payload) {
     for (const std::string_view name : DecisionIds)
         if (const Json* id = Find(payload, name); id && id->is_string() && *id != "")
@@ -34,7 +34,7 @@ Game::Game(GameSettings settings)
       files(world, rules),
       store(settings.data.empty() ? settings.data : settings.data / "game.sqlite"),
       _settings(std::move(settings)) {
-    world.StartsUpTo(_settings.start);  // an unknown start fails now, not at the first registration
+    world.StartsUpTo(_settings.start);  // throws for an unknown start now, and not at the first registration
     if (const auto shared = store.Get("world", "shared")) _shared = ParseJson(*shared, "the shared document");
     files.worldBegan = Now() / SecondsPerDay * SecondsPerDay;
     if (const auto text = store.Get("world", "clock")) {
@@ -103,7 +103,7 @@ Call Game::Settled(const std::string& userId, Json payload) {
 }
 
 void Game::Change(const std::string& userId, const Rules::Step& step, Json payload) {
-    KnownAfter(PlayerOf(userId), 0);  // the next diff starts from before this change
+    KnownAfter(PlayerOf(userId), 0);  // makes sure that the next diff includes this change
     Call call = Settled(userId, std::move(payload));
     step(call);
     Keep(call, {});
@@ -126,7 +126,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     const auto handler = rules.routes.find(route);
     if (handler == rules.routes.end()) throw Refusal("there is no route " + route);
     Player& player = PlayerOf(userId);
-    if (route == "login") player.replies.clear();  // the client has forgotten what it was about to send again
+    if (route == "login") player.replies.clear();  // a new client doesn't repeat lost requests
     const State known = KnownAfter(player, echoed);
 
     const auto lost = std::ranges::find_if(player.replies, [&](const auto& entry) {
@@ -150,7 +150,7 @@ Game::Reply Game::Ask(const std::string& userId, const std::string& route, const
     Json body = BodyOf(*outcome, *known, call.state);
     const bool hasChanged = Keep(call, std::move(rows));
 
-    if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply takes its place
+    if (lost != player.replies.end()) lost->second.outcome.reset();  // the new reply replaces the lost one
     GivenReply& given = player.replies[++_lastSequenceNumber];
     given = {KnownFrom(outcome->shape, known, player.state), route, payload};
     if (hasChanged || isRepeated) given.outcome = std::move(outcome);
@@ -164,7 +164,7 @@ std::optional<Game::Outcome> Game::AppliedOutcome(const std::string& key) const 
     return Outcome{kept.at(0), kept.at(1), kept.at(2)};
 }
 
-/// The player as the client knows it after a reply of this shape.
+/// The player's state as the client knows it after a reply of this shape.
 Game::State Game::KnownFrom(Call::Shape shape, const State& known, const State& present) {
     if (shape == Call::Shape::Record) return known;
     if (shape != Call::Shape::RecordWithInventory) return present;
@@ -192,7 +192,7 @@ Json Game::BodyOf(const Outcome& outcome, const Json& known, const Json& present
     return body;
 }
 
-/// False when the call has changed nothing.
+/// Stores the changes of a call. Returns false if there are none.
 bool Game::Keep(Call& call, std::vector<Store::Row> rows) {
     const Json* before = FindState(call.userId);
     const bool changesPlayer = !before || *before != call.state;

@@ -6,11 +6,11 @@
 namespace gameserver {
 
 constexpr int64_t SecondsPerDay = 24 * 60 * 60;
-/// Seconds by which the client may think that a wait is over before it is.
+/// The client may believe that a wait is over this many seconds before the server does.
 constexpr int ClockTolerance = 3;
 
-/// The players of a server and the course of their requests: settle, handle, keep, tell. It knows nothing of the
-/// network and has no lock.
+/// The players of a server and the handling of their requests: settle what is due, run the route, store the changes,
+/// and answer with the diff. It doesn't use the network, and it isn't thread-safe.
 class Game {
 public:
     struct Reply {
@@ -20,23 +20,23 @@ public:
 
     explicit Game(GameSettings settings);
 
-    /// Unix seconds. The clock never runs back, also not across a restart.
+    /// In Unix seconds. The clock never runs backwards, even after a restart.
     int64_t Now() const { return _settings.clock() + _clockOffset; }
     void MoveClock(int64_t seconds);
 
-    /// Makes a player from the start of the settings and returns the user id.
+    /// Makes a player from the start in the settings and returns the user id.
     std::string NewPlayer();
-    /// Null for an unknown player.
+    /// Returns null for an unknown player.
     const Json* FindState(const std::string& userId);
-    /// The player as the last reply has left them in the client; null before the first one.
+    /// The player's state as the client knows it after the last reply. Returns null before the first reply.
     const Json* FindToldState(const std::string& userId);
     const Json& Shared() const { return _shared; }
 
-    /// `echoed` is the number of the last reply that the client has received; 0 means the last one given. Throws a
-    /// Refusal, or whatever else the route throws.
+    /// Handles a request. `echoed` is the number of the last reply that the client has received; 0 means the latest
+    /// one. Throws a Refusal, or any other exception of the route.
     Reply Ask(const std::string& userId, const std::string& route, const Json& payload, int64_t echoed = 0,
               const std::string& deviceId = {});
-    /// Changes a player outside a request, under the same rules. The client learns of it with its next diff.
+    /// Changes a player outside of a request, by the same rules. The client gets the change with its next diff.
     void Change(const std::string& userId, const Rules::Step& step, Json payload = nullptr);
 
     const World world;
@@ -49,22 +49,22 @@ public:
 private:
     using State = std::shared_ptr<const Json>;
 
-    /// What a handler has answered, without the diff.
+    /// The result of a handler, without the diff.
     struct Outcome {
         Call::Shape shape = Call::Shape::Diff;
         Json record;
         Json tokens;
     };
     struct GivenReply {
-        State known;  // the player as the client knows it once this reply has arrived
+        State known;  // the state that the client knows after receiving this reply
         std::string route;
         Json payload;
-        std::optional<Outcome> outcome;  // none when the request may simply run again
+        std::optional<Outcome> outcome;  // empty if the request can simply be handled again
         bool isLost = false;
     };
     struct Player {
         State state;
-        std::map<int64_t, GivenReply> replies;  // by sequence number, since the last login
+        std::map<int64_t, GivenReply> replies;  // by sequence number; cleared at each login
     };
 
     Player* FindPlayer(const std::string& userId);
@@ -78,13 +78,13 @@ private:
     Store::Row ClockRow() const;
 
     const GameSettings _settings;
-    int64_t _clockOffset = 0;  // seconds
+    int64_t _clockOffset = 0;  // in seconds
     int64_t _lastSequenceNumber = 0;
     Json _shared = Json::object();
-    std::map<std::string, Player> _players;  // those that were used in this run
+    std::map<std::string, Player> _players;  // only those used in this run
 };
 
-/// Digits that nobody can guess, for ids and secrets.
+/// Random digits that can't be predicted, for ids and secrets.
 std::string SecretDigits(size_t count);
 
 }  // namespace gameserver

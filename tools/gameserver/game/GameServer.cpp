@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* SequenceHeader = "X-DIZA-SEQ";
 
-/// What is done to the next requests of a route.
+/// A fault for the next requests of a route.
 struct Mishap {
     Trouble trouble = Trouble::None;
     double delay = 0;
@@ -43,7 +43,7 @@ Answer RefusalAnswer(const Refusal& refusal) {
                       500);
 }
 
-/// "/api/user/u1/login" has "u1" in place 3.
+/// Returns a part of the request's path: "/api/user/u1/login" has "u1" at place 3.
 std::string PartOfPath(const Request& request, size_t place) {
     const std::vector<std::string> parts = base::Split(request.path, '/');
     return place < parts.size() ? parts[place] : "";
@@ -80,7 +80,7 @@ public:
                                                 }});
     }
 
-    std::mutex mutex;  // for all but `http`
+    std::mutex mutex;  // guards everything except `http`
     Game game;
     Accounts accounts{game};
     PushChannel push;
@@ -91,7 +91,7 @@ public:
 private:
     using Handler = Answer (Core::*)(const Request&);
 
-    /// `namePlace` is the part of the path that names the route.
+    /// `namePlace` is the index of the path's part that contains the route's name.
     void Route(std::string path, size_t namePlace, Handler handler) {
         http.Route(std::move(path), [=, this](const Request& request) {
             const std::lock_guard lock(mutex);
@@ -108,7 +108,7 @@ private:
                 answer.headers.emplace_back(_lateHeader, std::to_string(mishap.delay));
             else
                 answer.delay = mishap.delay;
-            // A client forgets its number when a reply has none.
+            // If a reply has no sequence number, the client forgets its own.
             const std::string echoed = request.Header(SequenceHeader);
             if (!echoed.empty() && !std::ranges::count(answer.headers, SequenceHeader, &Headers::value_type::first))
                 answer.headers.emplace_back(SequenceHeader, echoed);
@@ -128,7 +128,7 @@ private:
         }
     }
 
-    /// The client shows only a popup, so the reason goes to whoever runs the server.
+    /// Prints the reason of an error. The client only shows a popup.
     static void Complain(const Request& request, const std::exception& error) {
         std::cerr << "gameserver: " << request.path << ": " << error.what() << "\n";
     }
@@ -179,7 +179,7 @@ private:
     const std::string _lateHeader;
 
 public:
-    Server http;  // last: its thread ends before what its handlers use
+    Server http;  // last, so that its thread ends before the members that the handlers use
 };
 
 GameServer::GameServer(GameSettings settings) : _core(std::make_unique<Core>(settings)) {}

@@ -6,7 +6,7 @@ namespace gameserver {
 
 namespace {
 
-constexpr int DeepestJson = 64;  // copying and writing recurse
+constexpr int DeepestJson = 64;  // limits the recursion when documents are copied and written
 
 const Json* StepInto(const Json& value, const std::string& step) {
     if (value.is_object()) {

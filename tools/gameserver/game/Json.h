@@ -5,14 +5,14 @@ namespace gameserver {
 [[noreturn]] void ThrowJsonMisuse(const char* condition);
 }
 
-// Reading a missing member of a const object fails the request, instead of ending the program.
+// Reading a missing member of a const object throws an exception instead of aborting the program.
 #define JSON_ASSERT(condition) ((condition) ? void() : ::gameserver::ThrowJsonMisuse(#condition))
 #include <nlohmann/json.hpp>
 
 namespace gameserver {
 
-/// The members of a JSON object. They keep their order, which the client sees, and a reference to one stays good while
-/// others come and go.
+/// The members of a JSON object. They keep their order, which the client can see, and references stay valid when other
+/// members are added or removed.
 template <class Key, class T, class IgnoredOrder, class Allocator>
 struct JsonMembers : std::list<std::pair<const Key, T>> {
     using List = std::list<std::pair<const Key, T>>;
@@ -45,20 +45,21 @@ struct JsonMembers : std::list<std::pair<const Key, T>> {
     }
 };
 
-/// Every document of the server. It is not the client's JSON code, so that the two sides can't share a misspelling.
+/// The type of all documents of the server. It is deliberately not the client's JSON code, so that a spelling mistake
+/// shows.
 using Json = nlohmann::basic_json<JsonMembers>;
 
-/// The value at a path such as "player.name" or "world.shires.C01_T001.reachable"; null when there is none. In a list a
-/// step is the "id" of an entry, or its place.
+/// Finds the value at a path such as "player.name" or "world.shires.C01_T001.reachable". Entries of a list are found by
+/// their "id" or their index. Returns null if there is no such value.
 const Json* Find(const Json& document, std::string_view path);
 
-/// The entry of a list whose member `key` is this text; null when there is none.
+/// Finds the entry of a list whose member `key` has this text. Returns null if there is none.
 const Json* FindEntry(const Json& list, std::string_view id, std::string_view key = "id");
 Json* FindEntry(Json& list, std::string_view id, std::string_view key = "id");
 
-// These two spare each file the compiling of the parser and the writer.
+// Declared here so that other files need not compile nlohmann's parser and writer.
 
-/// An error that names `source` when the text is no JSON.
+/// Throws an error that names `source` if the text isn't valid JSON.
 Json ParseJson(std::string_view text, std::string_view source);
 std::string JsonText(const Json& value);
 

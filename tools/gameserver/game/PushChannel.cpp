@@ -57,7 +57,8 @@ void PushChannel::Receive(const std::shared_ptr<Peer>& peer, const std::string& 
         Frame answer{"ERROR", {{"message", error.what()}}};
         if (const std::string* receipt = frame.headers.Find("receipt")) answer.headers.Set("receipt-id", *receipt);
         peer->Send(answer.Text());
-        // A member who has been sent away asks in vain, and would ask again after each reconnection.
+        // A refused SEND of a logged-in client doesn't close the connection. A dismissed member of an alliance would
+        // otherwise reconnect and send it again, over and over.
         if (frame.command != "SEND" || !_clients.contains(peer)) peer->Close(1002);
     }
 }

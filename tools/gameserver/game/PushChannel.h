@@ -3,16 +3,17 @@
 
 namespace gameserver {
 
-/// A strict STOMP 1.2 broker: a frame that breaks the protocol gets an ERROR and ends its connection. What clients send
-/// goes to the listeners of the rules. It has no timer: each heart-beat of a client is answered with one.
+/// A strict STOMP 1.2 broker. A frame that violates the protocol is answered with ERROR and ends its connection.
+/// Messages of clients are passed to the listeners in the rules. The broker has no timer, and only answers the
+/// heart-beats of clients.
 class PushChannel {
 public:
-    /// `heartBeat` is in milliseconds; 0 asks for none.
+    /// `heartBeat` is in milliseconds; 0 disables heart-beats.
     PushChannel(Game& game, int heartBeat);
 
     void Receive(const std::shared_ptr<Peer>& peer, const std::string& text);
     void Leave(const std::shared_ptr<Peer>& peer);
-    /// Breaks all connections off.
+    /// Drops all connections.
     void Drop();
 
 private:
@@ -30,7 +31,7 @@ private:
 
     Game& _game;
     const int _heartBeat;
-    std::map<std::shared_ptr<Peer>, Client> _clients;  // those that have logged in
+    std::map<std::shared_ptr<Peer>, Client> _clients;  // the clients that have logged in
     int64_t _lastMessageId = 0;
 };
 

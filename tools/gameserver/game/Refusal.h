@@ -3,10 +3,10 @@
 
 namespace gameserver {
 
-/// Thrown by whatever will not do as the client asks. The request changes nothing and is answered with status 500.
+/// Thrown if the client's request breaks a rule. The request then changes nothing and is answered with status 500.
 class Refusal final : public base::GameError {
 public:
-    /// `type` is the name of one of the client's error classes, where it has one for the case.
+    /// `type` is the name of the client's error class for this case, if there is one.
     explicit Refusal(std::string message, std::string type = "RuleViolation", std::string subType = {})
         : GameError(std::move(message)), type(std::move(type)), subType(std::move(subType)) {}
 

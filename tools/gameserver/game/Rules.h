@@ -5,8 +5,9 @@ namespace gameserver {
 
 struct Battle;
 
-/// All that the server does in the game. Each file routes/<Name>.cpp adds its share in `void Add<Name>(Rules&)`. Steps
-/// of one kind run in the order of the files' names, and within a file as they were added.
+/// Everything that the server does in the game. Each file routes/<Name>.cpp adds its rules in `void Add<Name>(Rules&)`.
+/// Steps of the same kind run in the alphabetical order of the files, and within a file in the order in which they were
+/// added.
 class Rules {
 public:
     using Step = std::function<void(Call&)>;
@@ -15,34 +16,34 @@ public:
     /// Times are Unix seconds.
     using CalendarStep = std::function<void(Json& configuration, int64_t worldBegan, int64_t now)>;
 
-    /// A start without a file, whose steps run last when GameSettings::hasTutorials is off.
+    /// Not a file, but a name for steps that run last when GameSettings::hasTutorials is false.
     static constexpr const char* WithoutTutorials = "without tutorials";
 
-    /// Has the rules of all files in routes/.
+    /// Adds the rules of all files in routes/.
     Rules();
 
-    /// Answers the client's request class of this name.
+    /// Handles the client's requests of this class.
     void Route(std::string_view requestClass, Step handler);
-    /// Answers what clients send over the push channel to a plug-in's method. A SUBSCRIBE is the method "subscribe" of
-    /// the plug-in "", and the end of a connection its method "leave".
+    /// Handles messages that clients send over the push channel to a method of a plug-in. For a SUBSCRIBE the plug-in
+    /// is "" and the method "subscribe"; for the end of a connection the method is "leave".
     void Listen(const std::string& plugin, const std::string& method, Step handler);
 
-    /// Runs before every request of a player: ends what is due by now. There are no timers.
+    /// Runs before every request of a player, and ends everything that is due by now. The server has no timers.
     void Settle(Step step) { settling.push_back(std::move(step)); }
-    /// Runs at each login, after the settling.
+    /// Runs at each login, after the steps of Settle.
     void AtLogin(Step step) { atLogin.push_back(std::move(step)); }
-    /// Runs for each new player, on what content/world/starts/new.json has made.
+    /// Runs for each new player, after content/world/starts/new.json was applied.
     void ForNewPlayer(Step step) { ForStart("new", std::move(step)); }
-    /// Runs for a new player after the file of this start has been laid over the document.
+    /// Runs for a new player after the file of this start was merged into the player's document.
     void ForStart(const std::string& start, Step step) { starts[start].push_back(std::move(step)); }
-    /// Runs for each reported battle of any kind, before its rewards are granted.
+    /// Runs after each battle of any kind that a client reports, before the rewards are granted.
     void AfterBattle(BattleStep step) { afterBattle.push_back(std::move(step)); }
-    /// Adds to the configuration what is better computed than written.
+    /// Adds values to the configuration that are easier to compute than to write down.
     void Configure(ConfigurationStep step) { configuring.push_back(std::move(step)); }
-    /// Fills dates into the configuration; runs again on each new day.
+    /// Fills the dates into the configuration. Runs again on each new day.
     void FillCalendar(CalendarStep step) { calendar.push_back(std::move(step)); }
 
-    std::map<std::string, Step> routes;  // by the last part of the address: "start_pvp_battle"
+    std::map<std::string, Step> routes;  // by the last part of the address, such as "start_pvp_battle"
     std::map<std::pair<std::string, std::string>, Step> listeners;
     std::vector<Step> settling;
     std::vector<Step> atLogin;
@@ -52,7 +53,7 @@ public:
     std::vector<CalendarStep> calendar;
 };
 
-/// "StartPvpBattle" gives "start_pvp_battle", and that stays as it is.
+/// Returns "start_pvp_battle" for "StartPvpBattle", and also for "start_pvp_battle" itself.
 std::string RouteName(std::string_view requestClass);
 
 }  // namespace gameserver

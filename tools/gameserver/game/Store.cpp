@@ -16,9 +16,9 @@ Store::Store(const std::filesystem::path& file) : _name(file.empty() ? ":memory:
     _database.reset(database);
     Check(opened);
     using std::filesystem::perms;
-    if (!file.empty()) permissions(file, perms::owner_read | perms::owner_write);  // it holds the devices' secrets
+    if (!file.empty()) permissions(file, perms::owner_read | perms::owner_write);  // it contains the devices' secrets
 
-    // The lock is kept for good, because the server holds its players in memory too.
+    // The server keeps its players in memory too, so it holds the lock until it ends.
     Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; BEGIN EXCLUSIVE;"
             "CREATE TABLE IF NOT EXISTS documents (kind TEXT, id TEXT, text TEXT NOT NULL, PRIMARY KEY (kind, id));"
             "COMMIT");

@@ -11,7 +11,7 @@ struct sqlite3_stmt;
 
 namespace gameserver {
 
-/// What the server keeps from run to run: texts by kind and id, in one SQLite file.
+/// The persistent data of the server: texts by kind and id, in one SQLite file.
 class Store {
 public:
     struct Row {
@@ -20,11 +20,11 @@ public:
         std::string text;
     };
 
-    /// Without a file nothing outlives the store. An error when another server has the file open.
+    /// If the path is empty, nothing is stored permanently. Throws if another server has the file open.
     explicit Store(const std::filesystem::path& file);
 
     std::optional<std::string> Get(std::string_view kind, std::string_view id) const;
-    /// All rows or none. Once this has returned they survive the end of the process, however it comes.
+    /// Stores either all rows or none. After this has returned, they survive even a crash of the process.
     void Put(const std::vector<Row>& rows);
 
 private:

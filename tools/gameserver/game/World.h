@@ -5,7 +5,7 @@
 
 namespace gameserver {
 
-/// What content/world/ says. Each file is read once, at its first use; one that is missing or broken is an error that
+/// The data in content/world/. Each file is read once, at its first use. A missing or broken file throws an error that
 /// names it.
 class World {
 public:
@@ -14,12 +14,13 @@ public:
     const std::filesystem::path& Content() const { return _content; }
 
     bool Has(const std::string& name) const;
-    /// The file content/world/<name>.json.
+    /// The content of content/world/<name>.json.
     const Json& Data(const std::string& name) const;
-    /// The game's configuration before its calendar is filled in: the files of content/world/configuration/, laid over
-    /// each other in the order of their names, and the parameters of battle.
+    /// The game's configuration without the calendar: the files of content/world/configuration/, merged in the order of
+    /// their names, and the parameters of battle.
     Json Configuration() const;
-    /// The names of the starts that lead to this one, the first one first: a start's file may name another in "from".
+    /// The names of the starts that lead to this one, beginning with the earliest. A start's file may name the previous
+    /// one in "from".
     std::vector<std::string> StartsUpTo(const std::string& start) const;
 
 private:

@@ -5,7 +5,7 @@ namespace gameserver {
 
 namespace {
 
-/// A section that the client replaces as a whole.
+/// A section that the client always replaces as a whole.
 struct WholeSection {
     std::string_view path;
     std::string_view toldAs = path;
@@ -31,10 +31,10 @@ constexpr WholeSection WholeSections[] = {
     {"shop.vouchers", "shop.newVouchersValues"},
 };
 
-/// A map or a list whose entries the client replaces one by one.
+/// A map or a list whose entries the client replaces individually.
 struct KeyedSection {
     std::string_view path;
-    std::string_view removals = {};  // empty: the client can't be told of a removal
+    std::string_view removals = {};  // empty if the client doesn't support removals here
     std::string_view key = {};       // the member that names an entry of a list; empty for a map
     std::string_view toldAs = path;
 };
@@ -81,7 +81,7 @@ constexpr std::string_view RegimentFields[] = {"availableAt",
 
 constexpr std::string_view RaidFields[] = {"mission", "canCollectReward", "unlockedRaidUuid", "unlockedRaidAllianceId"};
 
-/// Null where the document has no such section.
+/// Returns null if the document has no such section.
 const Json& SectionOf(const Json& document, std::string_view path) {
     static const Json none;
     const Json* section = Find(document, path);
@@ -122,7 +122,7 @@ void DiffEntries(const KeyedSection& section, const Json& known, const Json& pre
     }
 }
 
-/// Null when none of the fields has changed. A text that has gone is cleared with "".
+/// Returns null if none of the fields has changed. A text that was removed is sent as "".
 Json DiffFields(std::span<const std::string_view> fields, const Json& known, const Json& present) {
     Json changes;
     for (const std::string_view field : fields) {

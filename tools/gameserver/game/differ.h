@@ -3,8 +3,8 @@
 
 namespace gameserver {
 
-/// What the client must be told to get from the state it knows to the present one, in the shape in which it applies
-/// diffs. An empty object when it knows everything.
+/// The changes that lead from the state that the client knows to the present one, in the form that the client applies.
+/// Returns an empty object if nothing has changed.
 Json Diff(const Json& known, const Json& present);
 
 }  // namespace gameserver

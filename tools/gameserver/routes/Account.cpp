@@ -49,7 +49,7 @@ void UpdatePlayerName(Call& call) {
         base::Length(name) > limits.at("maximumPlayerNameLength").get<size_t>() || std::ranges::any_of(name, isMarkup))
         refuse("NOT_ALLOWED");
 
-    Json& owners = call.Shared()["names"];  // by the name in small letters
+    Json& owners = call.Shared()["names"];  // by the name in lower case
     const std::string key = base::ToLower(name);
     if (owners.contains(key) && owners[key] != call.userId) refuse("TAKEN");
     Json& player = call.state["player"];
@@ -76,7 +76,7 @@ void ActivateMarketingCampaign(Call& call) {
     Json& campaigns = call.state["marketingCampaigns"];
     const Json id = call.Text("campaignId");
     if (!std::ranges::count(campaigns, id)) campaigns.push_back(id);
-    call.Reply(NoChange());  // the client doesn't apply this reply
+    call.Reply(NoChange());  // the client doesn't apply the diff of this reply
 }
 
 Json& TutorialOf(Call& call) {

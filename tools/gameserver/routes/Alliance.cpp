@@ -5,8 +5,8 @@
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/league.h"
 
-// Finding, founding, joining, leading and leaving alliances. Replies carry the diff, since other players may have
-// admitted or dismissed this one meanwhile.
+// Finding, founding, joining, leading and leaving alliances. Replies contain the diff, since other players may have
+// admitted or dismissed the player meanwhile.
 namespace gameserver {
 
 namespace {
@@ -23,14 +23,14 @@ void RefuseAllianceInput(Call& call, const Json& details) {
     call.Reply({{"errorType", "invalid_input"}, {"errorDetails", details}});
 }
 
-// Each "Why" is null when nothing stands against it.
+// These return the reason for a refusal, or null if there is none.
 
 const char* WhyNoAlliance(const Call& call) {
     if (call.state.at("player").at("allianceId") != "") return "player_already_in_alliance";
     return NameOfCaller(call).empty() ? "player_name_not_set" : nullptr;
 }
 
-/// `status` is the one that lets the player in by this way.
+/// `status` is the status that an alliance needs for this way of joining.
 const char* WhyNoEntry(const Call& call, const Json* alliance, const std::string& status) {
     if (const char* why = WhyNoAlliance(call)) return why;
     if (!alliance) return "alliance_does_not_exist";
@@ -44,7 +44,7 @@ const char* WhyNotLeading(Call& call) {
     return LeaderOf(*alliance).at("userId") == call.userId ? nullptr : "no_permission";
 }
 
-/// Null when the request names another one.
+/// Returns the player's own alliance, or null if the request names another one.
 Json* NamedOwnAlliance(Call& call) {
     Json* alliance = OwnAlliance(call);
     return alliance && alliance->at("id") == call.Text("allianceId") ? alliance : nullptr;
@@ -73,7 +73,7 @@ void GetMatchingAlliances(Call& call) {
     ListAlliances(call, [](const Json& alliance) { return alliance.at("status") != "closed"; });
 }
 
-/// Any word of the name may begin with the text.
+/// Finds alliances with a word in their name that begins with the text.
 void GetAlliancesByNamePrefix(Call& call) {
     const std::string prefix = base::ToLower(base::Trim(call.Text("namePrefix")));
     if (base::Length(prefix) < AllianceCustom(call, "shortestSearch"))
@@ -121,7 +121,7 @@ void AdmitApplicant(Call& call, Json& alliance, const std::string& userId) {
     SendAllianceNews(call, userId, alliance, "application_accepted", LeaderOf(alliance).at("name"));
 }
 
-/// Two members of the first made-up alliance try their luck with a player who asks for applications.
+/// Two members of the first made-up alliance apply to the alliance of a player who asks for applications.
 void AttractApplicants(Call& call, Json& alliance) {
     Json* source = FindAlliance(call, AllianceCustom(call, "madeUp").front().at("id"));
     if (!source || source == &alliance) return;
@@ -167,7 +167,7 @@ void DeclineAllianceApplication(Call& call) {
     ReplyWithApplications(call, alliance);
 }
 
-/// Applications lapse, and a made-up leader accepts the player's after a while.
+/// Removes expired applications. A made-up leader accepts the player's application after some time.
 void SettleApplications(Call& call) {
     if (!call.Shared().contains("alliances")) return;
     for (Json& alliance : Alliances(call)) {
@@ -181,7 +181,7 @@ void SettleApplications(Call& call) {
 
 // Founding and editing
 
-/// The alliance with the payload's texts and choices in place of its own; those that are left out stay.
+/// The alliance with the profile of the payload. Missing members keep their value.
 Json WithWishedProfile(const Call& call, Json alliance) {
     for (const char* field : {"name", "tag", "description", "iconId", "language", "status"})
         if (const Json* wish = Find(call.payload, field); wish && !wish->is_null())
@@ -204,7 +204,7 @@ const char* FaultOfText(Call& call, const Json& alliance, const std::string& fie
     return nullptr;
 }
 
-/// Checks the profile and takes the price, if there is one. False when the request has been refused.
+/// Checks the profile and takes the price, if there is one. Returns false if the request was refused.
 bool BuyProfile(Call& call, const Json& alliance, const Json* cost) {
     const Json& status = alliance.at("status");
     Require(status == "open" || status == "closed" || status == "application", "there is no such status");
@@ -244,7 +244,7 @@ void CreateAlliance(Call& call) {
     ReplyWithAlliance(call, alliance);
 }
 
-/// Only a new name, tag or crest has a price.
+/// Changing the name, tag or crest has a price. Other changes are free.
 void EditAlliance(Call& call) {
     if (const char* why = WhyNotLeading(call)) return RefuseAlliance(call, why);
     Json& alliance = *OwnAlliance(call);
@@ -301,7 +301,7 @@ void TransferLeadership(Call& call) {
     ReplyWithAlliance(call, alliance);
 }
 
-/// The member takes the place of a leader who has stayed away.
+/// A member can replace a leader who hasn't been active for a long time.
 void BeginImpeachment(Call& call) {
     Json* alliance = NamedOwnAlliance(call);
     if (!alliance) return RefuseAlliance(call, "alliance_id_does_not_match");

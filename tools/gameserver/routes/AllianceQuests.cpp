@@ -8,8 +8,8 @@
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/rewards.h"
 
-// An alliance's seasons follow each other from its first player on: six days of quests, then the reward day. A reward
-// waits until the next reward day, for those who were members when it was earned.
+// An alliance's seasons begin with its first player and follow each other: six days of quests, then the reward day. A
+// reward is available until the next reward day, for everybody who was a member when it was earned.
 namespace gameserver {
 
 namespace {
@@ -77,7 +77,7 @@ void AddQuestPoints(Call& call, Json& alliance, int points) {
 
 const Json& DrawOneOf(Call& call, const Json& list) { return list.at(call.Random(static_cast<int>(list.size()))); }
 
-/// For a regiment that has no quest yet, as long as there is one.
+/// Makes a quest for a regiment without one. If all have one, any regiment is chosen.
 Json NewQuest(Call& call, int slot, int64_t lastReroll) {
     Json all = Json::array(), free = Json::array();
     for (const auto& [id, regiment] : call.state.at("regiments").items()) {
@@ -98,7 +98,7 @@ Json NewQuest(Call& call, int slot, int64_t lastReroll) {
             {"bonusCondition", bonus}};
 }
 
-/// Fills the empty slots, and those whose quest is done.
+/// Adds quests to empty slots, and replaces completed ones.
 void SpawnQuests(Call& call) {
     Json& quests = call.state["allianceQuest"]["quests"];
     for (int slot = 0; slot < QuestWorld(call).at("slots"); ++slot) {
@@ -115,7 +115,7 @@ Json PreviewsOfTiers(const Call& call) {
         Json& list = previews[std::to_string(tier.at("tier").get<int>())] = Json::array();
         const Json& table = call.World().Data("rewardTables").at(tier.at("rewardTable").get<std::string>());
         for (const Json& reward : RewardsOf(table.at("always"))) list.push_back(PreviewOf(reward));
-        Json shards = RewardOf(table.at("oneOf").front());  // all choices are as many shards
+        Json shards = RewardOf(table.at("oneOf").front());  // all choices are shards with the same amount
         shards["amount"] = shards["amount"].get<int>() * table.at("draws").get<int>();
         list.push_back(PreviewOf(shards));
     }
@@ -124,7 +124,7 @@ Json PreviewsOfTiers(const Call& call) {
 
 bool HasSeasonReward(const Call& call, Json& alliance) {
     const int64_t earnedAt = alliance["server"].is_null() ? 0 : alliance["server"].value("questRewardAt", int64_t{0});
-    // A player who changes alliances still gets one reward a season.
+    // A player gets only one reward in a season, even after changing the alliance.
     const int64_t collected = call.state.at("server").value("questRewardCollected", int64_t{0});
     return alliance["allianceQuest"]["rewardTierToCollect"] > 0 && earnedAt >= collected + QuestSeason &&
            FindMember(alliance, call.userId)->at("joinedAt") < earnedAt;
@@ -158,7 +158,7 @@ bool EarnsBonus(const Call& call, const Json& bonus, const Battle& battle, const
     return battle.IsCrushing();
 }
 
-/// A quest pays when it is done, its bonus included.
+/// Pays the rewards of a completed quest, including its bonus.
 void CompleteQuest(Call& call, Battle& battle, Json& quest) {
     quest["isCompleted"] = true;
     Json rewards = quest.at("rewards");
@@ -191,11 +191,11 @@ void AdvanceQuests(Call& call, Battle& battle) {
     }
 }
 
-/// The first of a slot on each day is free.
+/// The first replacement of a slot is free every day.
 void RerollAllianceQuest(Call& call) {
     Json& own = call.state["allianceQuest"];
     Json* quest = FindEntry(own["quests"], call.Text("questId"));
-    if (!quest || !own.at("areQuestsActive")) return;  // replaced already, or the season has just ended
+    if (!quest || !own.at("areQuestsActive")) return;  // it was already replaced, or the season has just ended
     Require(!quest->at("isCompleted"), "the quest is done");
     if (quest->at("lastReroll") >= call.now / QuestDay * QuestDay)
         Pay(call, Cost("hardCurrency", QuestConfig(call).at("questRerollCost")));
@@ -220,7 +220,7 @@ void CollectAllianceQuestReward(Call& call) {
 }  // namespace
 
 void AddAllianceQuests(Rules& rules) {
-    rules.Route("RefetchAllianceQuest", [](Call&) {});  // settling has done it
+    rules.Route("RefetchAllianceQuest", [](Call&) {});  // everything was done before, by the steps of Settle
     rules.Route("RerollAllianceQuest", RerollAllianceQuest);
     rules.Route("CollectAllianceQuestReward", CollectAllianceQuestReward);
     rules.Settle(SettleQuests);

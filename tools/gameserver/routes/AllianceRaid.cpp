@@ -10,8 +10,8 @@
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 
-// An alliance's raid collects tokens, is open until its boss falls or its time is up, and after a day begins anew.
-// Whoever has fought in it gets a reward.
+// An alliance collects tokens to open a raid. The raid is open until its boss is beaten or the time is up, and the next
+// one begins after a day. Everybody who has fought in it gets a reward.
 namespace gameserver {
 
 namespace {
@@ -55,7 +55,7 @@ void SettleRaidOfAlliance(Call& call, Json& alliance) {
     if (!raid.is_null() && raid["raidEnd"] > call.now) return;
     if (raid.is_null() || raid["state"] == "ENDED") return BeginRaid(call, raid);
     if (raid["state"] == "OPEN") return EndRaid(call, alliance);
-    EnterRaidState(call, raid, "DONATION");  // what was donated is never lost
+    EnterRaidState(call, raid, "DONATION");  // donations are never lost
 }
 
 Json RaidMission(const Call& call) {
@@ -73,7 +73,7 @@ Json RaidMission(const Call& call) {
     return mission;
 }
 
-/// The player's section follows the alliance's raid.
+/// Updates the player's section from the alliance's raid.
 void SettleRaid(Call& call) {
     Json& own = call.state["allianceRaid"];
     Json* alliance = OwnAlliance(call);
@@ -89,7 +89,7 @@ void SettleRaid(Call& call) {
                 {"unlockedRaidAllianceId", alliance->at("id")}});
 }
 
-/// Takes no more than the raid still needs: another member may just have given the rest.
+/// Takes only what the raid still needs, since another member may just have donated the rest.
 void DonateRaidAccessCurrency(Call& call) {
     Json* alliance = OwnAlliance(call);
     if (!alliance) return RefuseAlliance(call, "alliance_does_not_exist");
@@ -108,7 +108,8 @@ void DonateRaidAccessCurrency(Call& call) {
     call.ReplyWithDiff({{"alliance", AllianceRecord(call, *alliance)}});
 }
 
-/// A raid that has ended while the player placed the regiments may still be fought, for nothing.
+/// If a raid ends while the player places the regiments, the battle can still be fought, but it doesn't weaken the next
+/// boss.
 void StartRaidBattle(Call& call) {
     const Json& uuid = call.state["allianceRaid"].at("unlockedRaidUuid");
     Require(uuid != "", "the player is in no raid");
@@ -128,7 +129,7 @@ void StrikeBoss(Call& call, Json& alliance, int damage) {
     if (life == 0) EndRaid(call, alliance);
 }
 
-/// Regiments rest instead of losing soldiers. A battle that was left before it began counts for nothing.
+/// Regiments need a rest instead of losing soldiers. A battle that was left before it began doesn't count.
 void FinishRaidBattle(Call& call) {
     const Json* mission = Find(call.state, "allianceRaid.mission");
     Require(mission, "the player is in no raid");
@@ -160,7 +161,7 @@ void HealRaidRegiment(Call& call) {
     regiment.update({{"availableInRaidAt", 0}, {"lastRaidHeal", call.now}});
 }
 
-/// The rewards of all raids that wait come in one chest.
+/// The rewards of all finished raids are given in one chest.
 void CollectAllianceRaidReward(Call& call) {
     if (!call.state["allianceRaid"].at("canCollectReward")) return;
     Json& waiting = call.Shared()["raidRewards"];

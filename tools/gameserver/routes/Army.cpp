@@ -43,7 +43,7 @@ Json& OwnItem(Call& call, const std::string& id) {
 
 const Json& ItemDefinition(const Call& call, const Json& item) { return Configured(call, "items", item.at("itemId")); }
 
-/// Takes the items that fit off all regiments.
+/// Removes the items that match from all regiments.
 void TakeOff(Call& call, const std::function<bool(const Json& regiment, const std::string& itemId)>& fits) {
     for (Json& regiment : call.state["regiments"]) {
         Json kept = Json::array();
@@ -65,7 +65,7 @@ void EquipItem(Call& call) {
     Refresh(call, wearer);
 }
 
-/// The "cost" or "duration" of the step from this level to the next.
+/// The "cost" or "duration" of raising an item from this level to the next.
 int ItemStep(const Call& call, const Json& item, const std::string& what, int level) {
     const Json& definition = ItemDefinition(call, item);
     const Json& value = Find(call.Configuration(), "conversionRates.itemUpgrade.itemValue")

@@ -6,7 +6,7 @@
 #include "gameserver/rules/costs.h"
 #include "gameserver/rules/rewards.h"
 
-// Scrolls, and the booster that everybody gets on weekends.
+// Booster scrolls, and the booster that all players get on weekends.
 namespace gameserver {
 
 namespace {
@@ -20,10 +20,10 @@ void StartBooster(Call& call, const Json& definition, int64_t expiresAt) {
          {"boosterDefinition", definition}});
 }
 
-/// The global boosters take turns, each on Saturday and Sunday of its week.
+/// The global boosters alternate. Each runs on Saturday and Sunday of its week.
 void StartWeekendBooster(Call& call) {
     constexpr int64_t Day = 86400, Week = 7 * Day;
-    const int64_t sinceMonday = call.now + 3 * Day;  // the clock began on a Thursday
+    const int64_t sinceMonday = call.now + 3 * Day;  // Unix time began on a Thursday
     if (sinceMonday % Week < 5 * Day || !HasFeature(call, "Booster")) return;
     std::vector<const Json*> globals;
     for (const Json& definition : call.Configuration().at("boosterDefinitions"))

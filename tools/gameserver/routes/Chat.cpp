@@ -14,7 +14,7 @@ Json ChatUser(int portalId, const std::string& name) {
     return {{"id", portalId}, {"metadata", {{"public_name", name}}}};
 }
 
-/// The room of the frame's topic, with the player among its users. Only a member may use it.
+/// The room of the message's topic, with the player among its users. Refuses players who aren't members.
 Json& OwnRoom(Call& call) {
     Require(!call.topic.empty() && call.topic == ChannelOf(call.state), "the player is not in this channel");
     Json& room = RoomOf(call, call.topic);
@@ -58,7 +58,7 @@ Json UsersWhoAre(Call& call, bool connected) {
 
 void TellWhoIsThere(Call& call) { AnswerInChat(call, "chat", "who", {{"userIds", UsersWhoAre(call, true)}}); }
 
-/// A client takes everybody whose name it has been told for online.
+/// Tells a client which users are offline. It assumes that all users whose names it knows are online.
 void TellWhoIsAway(Call& call) {
     if (const Json ids = UsersWhoAre(call, false); !ids.empty())
         call.Send({call.userId, "chat", "user-left", call.topic, {{"userIds", ids}}});

@@ -2,7 +2,7 @@
 #include "gameserver/game/Refusal.h"
 #include "gameserver/rules/rewards.h"
 
-// A gift for each day on which the player comes, from a list that begins anew each month.
+// A gift for each day on which the player logs in, from a list that starts again each month.
 namespace gameserver {
 
 namespace {

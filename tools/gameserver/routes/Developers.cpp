@@ -5,7 +5,7 @@
 #include "gameserver/rules/rewards.h"
 #include <zlib.h>
 
-// What the cheats of a developer's build ask for.
+// The requests of the cheats in a developer's build.
 namespace gameserver {
 
 namespace {
@@ -14,18 +14,18 @@ void GiveAllItems(Call& call) {
     for (const Json& item : call.Configuration().at("items")) Grant(call, Json::array({Reward("item", item.at("id"))}));
 }
 
-/// A card for each place of each set. What only a promotion teaches is no card that anybody can own.
+/// Gives a card for each place of each set. Cards that only a promotion teaches can't be owned.
 void GiveAllUpgrades(Call& call) {
     for (const Json& set : call.Configuration().at("regimentUpgradeSets"))
         for (const std::string card : set.at("upgrades")) AddToInventory(call, "regimentUpgrades", card, 1);
 }
 
-/// Finishes every set of cards that the regiments' levels allow, for nothing.
+/// Completes every set of cards that the regiments' levels allow, free of charge.
 void ApplyAllUpgrades(Call& call) {
     for (Json& regiment : call.state["regiments"]) {
         Refresh(call, regiment);
         const Json& sets = regiment["upgradeSetStates"];
-        for (size_t finished = 0; finished < sets.size(); ++finished) {  // each opens the next
+        for (size_t finished = 0; finished < sets.size(); ++finished) {  // completing one set opens the next
             const std::string setId = std::next(sets.begin(), static_cast<ptrdiff_t>(finished)).key();
             for (Json& place : regiment["upgradeSetStates"][setId]["upgrades"])
                 if (std::exchange(place["state"], "finished") != "finished")
@@ -35,7 +35,7 @@ void ApplyAllUpgrades(Call& call) {
     }
 }
 
-/// Empty when it is no whole gzip file, or larger than any player's state.
+/// Unpacks a gzip file. Returns an empty text if it is incomplete or larger than any player's state.
 std::string Unzipped(std::string file) {
     constexpr int WithGzipHeader = MAX_WBITS + 16;
     std::string text(8 << 20, '\0');
@@ -51,7 +51,7 @@ std::string Unzipped(std::string file) {
     return text;
 }
 
-/// Each uploaded section replaces the player's. What only the server knows stays.
+/// Replaces the player's sections by the uploaded ones. The section that only the server has is kept.
 void ReplaceState(Call& call) {
     const Json uploaded = Json::parse(Unzipped(base::FromBase64(call.Text("newState")).value_or("")), nullptr, false);
     Require(uploaded.is_object(), "the state is no JSON object as gzip in Base64");

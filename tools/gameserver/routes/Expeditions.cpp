@@ -5,7 +5,7 @@
 #include "gameserver/rules/regiments.h"
 #include "gameserver/rules/rewards.h"
 
-// Regiments that are sent away for a while, and come back with gold and experience.
+// Regiments that are sent away for some time and return with gold and experience.
 namespace gameserver {
 
 namespace {

@@ -1,4 +1,4 @@
-// Improving a regiment's own equipment, and the materials that it takes.
+// Improving a regiment's equipment, and the necessary materials.
 #include "base/numbers.h"
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
@@ -75,7 +75,7 @@ void TradeMaterials(Call& call) {
     Require(false, "these materials are not traded for each other");
 }
 
-/// Once the forge is open, each win brings materials. They get finer as the story goes on.
+/// Once the forge is unlocked, each victory gives materials. Their rarity increases with the story's progress.
 void DropMaterials(Call& call, Battle& battle) {
     if (!battle.IsWon() || !HasFeature(call, "Forge")) return;
     const int rarity = call.Random(std::min(RarityCount, 1 + StoryProgress(call) / StoryBattlesPerRarity));

@@ -6,7 +6,8 @@
 #include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
 
-// The rules of growth that turn the rows of army.json and story.json into the configuration, and what a new player has.
+// The rules of growth that convert the entries of army.json and story.json to the configuration, and the initial state
+// of a new player.
 namespace gameserver {
 
 namespace {
@@ -14,8 +15,8 @@ namespace {
 constexpr int ItemLevels = 5;
 constexpr int ShardsToUnlock = 20;
 
-// Player and regiments reach their second level in the third battle. Any earlier, the level's popup or the lesson about
-// the highest rank would interrupt the first training.
+// The player and the regiments reach the second level in the third battle. If it were earlier, the popup of the new
+// level or the tutorial about the highest rank would interrupt the first training.
 constexpr int PlayerXpForSecondLevel = 250;
 constexpr int RegimentXpForSecondLevel = 90;
 
@@ -23,7 +24,7 @@ int RegimentXpFor(int level) {
     return level == 2 ? RegimentXpForSecondLevel : 40 * (level - 1) + 17 * (level - 1) * (level - 1);
 }
 
-/// The last level comes with the story's last battle, at 100 for each.
+/// The highest level is reached in the last battle of the story, if each battle gives 100 points.
 int PlayerXpFor(int level, int highest) {
     if (level == 2) return PlayerXpForSecondLevel;
     return 10 * base::RoundToInt(580 * std::pow((level - 1.0) / (highest - 1), 1.1));
@@ -64,7 +65,7 @@ void ConfigureClass(Json& configuration, const Json& army, const Json& unitClass
          {"unitRangeType", unitClass.at("stats").at("range") > 1 ? "ranged" : "melee"},
          {"initialStats", unitClass.at("stats")},
          {"levels", levels}});
-    if (!unitClass.contains("focus")) return;  // no player trains it
+    if (!unitClass.contains("focus")) return;  // players can't train this class
 
     size_t number = 0;
     for (const Json& set : army.at("sets")) {
@@ -97,7 +98,7 @@ void ConfigureCard(Json& configuration, const Json& card) {
                                                  {"details", details}});
 }
 
-/// The card by which a promotion teaches an ability. No player ever holds one.
+/// The card with which a promotion teaches an ability. Players never own it.
 std::string AbilityCard(Json& configuration, const std::string& ability) {
     const std::string id = "learn" + ability;
     if (!FindEntry(configuration["regimentUpgrades"], id)) {
@@ -110,7 +111,8 @@ std::string AbilityCard(Json& configuration, const std::string& ability) {
     return id;
 }
 
-/// A regiment's own weapon, armour and banner. Even levels raise the piece's first statistic, odd ones its second.
+/// A regiment's own weapon, armour and banner. Even levels improve the first statistic of the piece, odd ones the
+/// second.
 Json EquipmentOfRegiments() {
     Json equipment = {{"weaponType", "gear"}, {"armorType", "gear"}, {"bannerType", "gear"}};
     for (int level = 1; level <= EquipmentLevels; ++level) {
@@ -163,7 +165,7 @@ void ConfigureRegiment(Json& configuration, const Json& army, const Json& row) {
              {"preconditions", {{"needsUnlock", false}}}});
     }
     if (row.at("species") == 1)
-        configuration["regimentItems"][id] = EquipmentOfRegiments();  // those who fight for the player
+        configuration["regimentItems"][id] = EquipmentOfRegiments();  // only regiments that fight for the player
     configuration["regiments"].push_back(regiment);
     for (const Json& ability : {regiment["defaultAbility"], row.at("abilities")})
         for (const std::string name : ability)
@@ -227,7 +229,7 @@ void ConfigureStory(Json& configuration, const World& world) {
                                                                     {"aiSpawnPointCount", map.at("enemy")}};
 }
 
-/// A new player has every feature that neither the story grants nor the world withholds.
+/// Unlocks every feature for a new player that is neither unlocked by the story nor withheld by the world.
 void EndowPlayer(Call& call) {
     const Json& players = call.World().Data("players");
     std::set<std::string> later = players.at("withheldFeatures");

@@ -5,7 +5,7 @@
 #include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
 
-// The brigands' island: an assault is three battles against the clock, and the last one earns medals.
+// The brigands' island. An assault has three battles and a time limit, and the last battle gives medals.
 namespace gameserver {
 
 namespace {
@@ -137,7 +137,7 @@ void AddIsland(Rules& rules) {
         if (mode.at("accessState") == "ASSAULT" && mode.at("stateChangeTimestamp") <= call.now) EndAssault(call);
     };
     rules.Settle([endOverdue](Call& call) {
-        if (!call.payload.contains("battleResults")) endOverdue(call);  // a battle that was begun in time counts
+        if (!call.payload.contains("battleResults")) endOverdue(call);  // a battle that began in time still counts
     });
 }
 

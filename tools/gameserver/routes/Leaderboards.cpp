@@ -8,7 +8,7 @@
 #include "gameserver/rules/resources.h"
 #include "gameserver/rules/rewards.h"
 
-// The player competes with the made-up commanders, for a season at a time and for all time.
+// The player competes with bots, both in seasons and in all-time rankings.
 
 namespace gameserver {
 
@@ -17,7 +17,7 @@ namespace {
 constexpr int64_t SecondsOfLeagueDay = 24 * 3600;
 constexpr const char* SeasonReward = "leaderboardSeasonReward";
 
-/// Of a player's part in a season.
+/// The player's progress in a season.
 enum SeasonProgress { Running, Closed };
 
 const Json& League(const Call& call) { return call.World().Data("leaderboard"); }
@@ -34,8 +34,8 @@ void ConfigureLeague(Json& configuration, const World& world) {
                                                 {"pauseHours", world.Data("leaderboard").at("pauseHours")}};
 }
 
-/// The last season, this one and the next two. The league is a season older than the world, so there is always a last
-/// one. The client names a season by the four letters after "pvp_".
+/// Lists the last season, the current one and the next two. The league is one season older than the world, so there
+/// always is a last one. The client identifies a season by the four letters after "pvp_".
 void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     const Json calendar = configuration["leaderboard"]["calendar"];
     const int64_t length = calendar.at("days").get<int>() * SecondsOfLeagueDay;
@@ -52,7 +52,7 @@ void FillSeasons(Json& configuration, int64_t worldBegan, int64_t now) {
     configuration["leaderboard"]["seasons"]["weekly"] = seasons;
 }
 
-/// The last one that has started, or the one before it.
+/// The current season, or an earlier one.
 const Json& StartedSeason(const Call& call, size_t seasonsBack = 0) {
     const Json& seasons = *Find(call.Configuration(), "leaderboard.seasons.weekly");
     const size_t started = std::count_if(seasons.begin(), seasons.end(),
@@ -143,13 +143,13 @@ void AwardRankingPoints(Call& call, Battle& battle) {
     player["highestPvpp"] = std::max(player["highestPvpp"].get<int>(), player["pvpp"].get<int>());
     if (gain > 0) AddReward(battle.rewards, Reward("resource", "rankingPoints", gain));
 
-    // Each bracket is celebrated once a season.
+    // The reward of each bracket is given once a season.
     if (season["bracket"]["reached"] <= season["bracket"]["rewarded"]) return;
     season["bracket"]["rewarded"] = season["bracket"]["reached"];
     LeaveSeasonReward(call, seasonId, true);
 }
 
-/// Bots and the player, the best first. The player is left out without points.
+/// The bots and the player, best first. A player without points is left out.
 Json SeasonList(Call& call, const std::string& seasonId) {
     std::vector<Json> rows;
     if (const int points = OwnPoints(call, seasonId))
@@ -180,13 +180,13 @@ void LeaderboardPreviousSeasonTop3(Call& call) {
                 {"allianceRankings", topThree(SeasonRankingOfAlliances(call, previous))}});
 }
 
-/// All that the all-time rankings and a profile know of somebody.
+/// The data of a player or a bot for the all-time rankings and for profiles.
 struct Contender {
     std::string userId, name;
     Json regiments;
     int trophies = 0;
-    Json medals = Json::object();  // counts by id
-    Json skulls = Json::object();  // the island's medals, under "1" to "3"
+    Json medals = Json::object();  // the number of each medal, by id
+    Json skulls = Json::object();  // the number of the island's medals, under "1" to "3"
 
     double ArmyScore() const {
         double score = 0;
@@ -226,7 +226,7 @@ Contender PlayerContender(const Call& call, const std::string& userId, const Jso
     return own;
 }
 
-/// The player comes first, and so wins a tie.
+/// The player is the first element and therefore wins a tie.
 std::vector<Contender> AllContenders(Call& call) {
     std::vector all{PlayerContender(call, call.userId, call.state)};
     for (int bot = 0; bot < BotCount(call); ++bot) all.push_back(BotContender(call, bot));
@@ -241,7 +241,7 @@ int ParagonLevelsOf(const Call& call, const Json& regiments) {
     return levels;
 }
 
-/// A better medal outweighs any number of lesser ones.
+/// A single better medal counts more than any number of lesser ones.
 int64_t PointsIn(const Call& call, const std::string& category, const Contender& who) {
     int64_t points = 0;
     if (category == "global") return who.trophies;
@@ -304,7 +304,8 @@ void LeaderboardSeasonEnded(Call& call) {
     call.Reply({{"pendingActions", open}});
 }
 
-/// A season's end brings the bracket's chest, its medal and the payout; a rise brings the chest of the bracket below.
+/// At the end of a season the player gets the bracket's chest, its medal and the payout. A rise gives the chest of the
+/// lower bracket.
 void CollectLeaderboardRewards(Call& call) {
     Json* action = FindEntry(call.state["pendingActions"], call.Text("txId"), "uuid");
     Require(action && action->at("actionType") == SeasonReward, "there is no such reward");
@@ -329,7 +330,7 @@ void CollectLeaderboardRewards(Call& call) {
     call.ReplyWithDiff(reply);
 }
 
-/// The veteran is in the midst of a season.
+/// Places the veteran in the middle of a season.
 void JoinSeason(Call& call) {
     constexpr int Points = 400;
     SettleSeasons(call);

@@ -1,4 +1,4 @@
-// The calendar of the live events, their daily gift, and the wheel.
+// The calendar of the live events, their daily gift, and the wheel event.
 #include "gameserver/rules/lotteries.h"
 #include "gameserver/game/Rules.h"
 #include "gameserver/rules/costs.h"
@@ -38,7 +38,7 @@ void UseClaimable(Call& call) {
     Require(event && call.state["claimables"].contains(id), "there is no such gift");
     Json& left = call.state["claimables"][id]["amount"];
     const int amount = std::min(call.Int("amount"), left.get<int>());
-    if (amount <= 0) return;  // asked for twice
+    if (amount <= 0) return;  // the request was repeated
     left = left.get<int>() - amount;
     GrantWithToken(call, call.NewId("claim"), Json::array({Reward("resource", event->at("currency"), amount)}));
 }
@@ -48,7 +48,7 @@ void UseClaimable(Call& call) {
 void AddLotteries(Rules& rules) {
     rules.FillCalendar(FillLotteryCalendar);
     rules.Settle(SettleLottery);
-    rules.Route("RefetchWheel", [](Call&) {});  // the settling has done it all
+    rules.Route("RefetchWheel", [](Call&) {});  // everything was done before, by the steps of Settle
     rules.Route("SpinWheel", SpinWheel);
     rules.Route("ResetAndSpinWheel", ResetAndSpinWheel);
     rules.Route("WheelMapProgress", WheelMapProgress);

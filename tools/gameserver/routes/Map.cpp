@@ -7,27 +7,27 @@
 #include "gameserver/rules/rewards.h"
 #include "gameserver/rules/story.h"
 
-// Battles on the world map, exploring, and the enemies who come back to freed shires.
+// Battles on the world map, exploring, and enemies who return to freed shires.
 namespace gameserver {
 
 namespace {
 
-/// Tutorials count the wins of the first battles, so nothing else is offered before this many.
+/// Tutorials count the first victories, so no other battles are offered before this many.
 constexpr int BattlesBeforeRaiders = 15;
 constexpr int ShardsOfABoss = 10;
 constexpr int SecondsBetweenBossBattles = 90;
 
 struct Raiders {
     const char* type;
-    const char* foes;     // in battles.json
-    int advantage;        // in strength, over the story's last battle
-    int firstAfter = 0;   // seconds; they differ, so that the player meets one kind at a time
-    int returnAfter = 0;  // after a victory, as the event log counts it
+    const char* foes;     // a key of battles.json
+    int advantage;        // relative to the strength of the last story battle
+    int firstAfter = 0;   // seconds until they first appear; these differ, so that only one new kind appears at a time
+    int returnAfter = 0;  // seconds after a victory, as shown in the event log
 };
 constexpr Raiders Invaders = {"Invaders", "invaders", 0, 30 * 60, 8 * 3600};
 constexpr Raiders AllRaiders[] = {{"Bandits", "bandits", -4, 10 * 60, 2 * 3600}, Invaders};
 
-/// Tells a player who listens at once. The next diff brings the shire as well.
+/// Notifies the player at once, if connected. The shire is also part of the next diff.
 void PushBandits(Call& call, const std::string& shireId) {
     const Json& entry = call.state.at("eventLog").front();
     const Json payload = {{"shireId", PlayableShire(call, shireId)}, {"eventLogEntry", entry}};
@@ -46,7 +46,7 @@ void PlaceRaiders(Call& call, const StoryShire& shire, const std::string& missio
     LogAttack(call, shire.Id());
 }
 
-/// Onto a freed shire without a site, if there is one. True when it was placed.
+/// Places raiders on a freed shire without a site. Returns false if there is none.
 bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
     std::vector<StoryShire> open = StoryShires(call.World());
     std::erase_if(open, [&](const StoryShire& shire) {
@@ -54,7 +54,7 @@ bool Raid(Call& call, const std::string& missionId, const Raiders& raiders) {
                PlayableShire(call, shire.Id()).contains("mission");
     });
     if (open.empty()) return false;
-    const int near = std::min(4, static_cast<int>(open.size()));  // where the player is looking
+    const int near = std::min(4, static_cast<int>(open.size()));  // the latest ones, where the player is looking
     const StoryShire& shire = open[open.size() - 1 - call.Random(near)];
     PlaceRaiders(call, shire, missionId, raiders);
     if (std::string_view(raiders.type) == "Bandits") PushBandits(call, shire.Id());
@@ -79,7 +79,7 @@ void SpawnRaiders(Call& call) {
         }
         const int64_t beatenAt = times["lastVictoryAt"];
         if (times["lastSpawnAt"] > beatenAt || call.now < beatenAt + raiders.returnAfter) continue;
-        if (isNewKindHere && times["lastSpawnAt"] == 0) {  // both were due, after a long absence
+        if (isNewKindHere && times["lastSpawnAt"] == 0) {  // both became due during a long absence
             BeginWaitForRaiders(times, call.now);
             continue;
         }
@@ -89,7 +89,7 @@ void SpawnRaiders(Call& call) {
     }
 }
 
-/// Fresh troops take the place of invaders whom nobody has driven out for a day, as the client has announced.
+/// Replaces invaders who weren't beaten for a day by new ones, as the client has announced.
 void RelieveInvaders(Call& call) {
     const int64_t stay = SecondsOfSpan(*Find(call.Configuration(), "invaders.forcedRespawnTime"));
     for (const StoryShire& shire : StoryShires(call.World())) {
@@ -107,7 +107,7 @@ void RespawnBosses(Call& call) {
         Json& playable = PlayableShire(call, shireId);
         if (playable.contains("mission")) continue;
         const StoryShire shire = StoryShireOf(call, shireId);
-        const int wins = boss.at("wins").get<int>() - shire.Battles() + 1;  // since the shire was freed
+        const int wins = boss.at("wins").get<int>() - shire.Battles() + 1;  // the victories since the shire was freed
         playable["mission"] = MakeMission(call, {.id = bossId + "_again",
                                                  .map = MapOfLand(call, shire.Land(), wins),
                                                  .land = shire.Land(),
@@ -117,7 +117,7 @@ void RespawnBosses(Call& call) {
     }
 }
 
-/// A boss recovers quickly until his shire is freed. From then on he drops shards, and stays away for a day.
+/// A boss returns quickly until his shire is freed. After that he drops shards and returns after a day.
 void BeatBoss(Call& call, Battle& battle, const StoryShire& shire) {
     const Json& boss = shire.row->at("boss");
     const std::string id = boss.at("id");
@@ -205,9 +205,9 @@ void FinishProvinceUnlock(Call& call) {
     GrantWithToken(call, id, Configured(call, "provinces", id).at("rewards"));
 }
 
-// Later starts are what a player gets who wins every battle and trains when possible.
+// Later starts contain what a player has who wins every battle and always trains when possible.
 
-/// Whatever the player may not do yet is left for later.
+/// Runs a step, and ignores a Refusal if the player isn't ready for it yet.
 void Try(const std::function<void()>& step) {
     try {
         step();
@@ -237,7 +237,7 @@ void PlayStory(Call& call, int battles) {
                 if (reports.size() < 6) reports[id] = {{"remaining", regiment.at("stackSize")}};
             FinishShireBattle(call, shire.Id(), {{"result", "win"}, {"regiments", {{call.userId, reports}}}}, "start");
             if (shire.Id() != "C01_S009") continue;
-            Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // as the tutorial asks
+            Pay(call, Configured(call, "shop", "ARC_1").at("cost").at(0));  // the price in the tutorial
             UnlockRegiment(call, "ARC_1");
         }
 }

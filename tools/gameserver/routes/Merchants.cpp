@@ -1,5 +1,5 @@
 // The merchants of content/world/merchants.json. Their goods change only at a login or when the client asks, never
-// under a player who is looking at them.
+// while a player is looking at them.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
@@ -15,7 +15,7 @@ constexpr int64_t RestockSeconds = 4 * 3600;
 constexpr int64_t ClockTolerance = 10;  // the client's clock may be this far ahead
 constexpr int DiscountPercent = 25;
 
-/// A merchant's row, over the one that it is "like".
+/// A merchant's entry, merged with the one that it names in "like".
 Json MerchantRow(const Call& call, const std::string& id) {
     const Json& rows = call.World().Data("merchants");
     Require(rows.contains(id), "there is no merchant " + id);
@@ -86,7 +86,7 @@ void BuyMerchantItem(Call& call) {
     Require(HasFeature(call, row.at("feature")), "the merchant is locked");
     Json* offer = FindEntry(call.state["merchants"][id]["items"], call.Text("merchantItemId"));
     Require(offer, "the merchant has no such offer");
-    if (offer->at("used")) return;  // the request was sent twice
+    if (offer->at("used")) return;  // the request was repeated
     if (const Json* stage = Find(*offer, "unlockCondition.stageId"))
         Require(HasWonStage(call, *stage), "the offer is locked");
 

@@ -1,4 +1,4 @@
-// Goods become dust, and dust becomes paragon levels.
+// Converts goods to dust, and dust to paragon levels.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
@@ -15,7 +15,7 @@ constexpr int DustPerShard = 10;
 
 int DustOfRarity(const std::string& rarity) { return 2 << (std::ranges::find(Rarities, rarity) - Rarities); }
 
-/// After the army's configuration.
+/// Must run after the army's configuration.
 void ConfigureParagon(Json& configuration, const World&) {
     Json& paragon = configuration["ultra_progression"] = {{"maxProgressionLevel", ParagonLevels}};
     for (int level = 1; level <= ParagonLevels; ++level)
@@ -40,7 +40,7 @@ void ConfigureParagon(Json& configuration, const World&) {
     }
 }
 
-/// Without an amount, all that the player has.
+/// Converts an amount of a good to dust, or all of it if no amount is given.
 void TurnToDust(Call& call, const std::string& id, std::optional<int> amount) {
     Require(HasFeature(call, "UltraProgression"), "dust is locked");
     const Json* worth = FindEntry(*Find(call.Configuration(), "ultra_progression.items"), id, "itemId");

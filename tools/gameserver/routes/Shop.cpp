@@ -1,5 +1,6 @@
 // Ships, regiments for shards, the products of content/world/products.json, the subscription and the daily offer. No
-// money moves: a product without a price is one of the store's, and is given away within its limit.
+// real money is involved: products of the device's store have no price here, and are given for free within their
+// limits.
 #include "gameserver/game/Call.h"
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
@@ -22,7 +23,7 @@ int64_t NextMidnight(int64_t time) { return (time / SecondsPerDay + 1) * Seconds
 
 // Ships and regiments
 
-/// When the next voyage of a ship is free; -1 for one that never is.
+/// The time of the next free voyage of a ship. Returns -1 if it has none.
 int64_t FreeFrom(const Call& call, const std::string& id) {
     const Json* time = Find(call.state, "transientState.shopItemDetails." + id + ".forFree");
     return time ? time->get<int64_t>() : -1;
@@ -44,7 +45,7 @@ void ListShopItems(Call& call) {
     }
 }
 
-/// A free voyage goes before a voucher, and comes again a day later.
+/// A free voyage is used before a voucher, and is available again after a day.
 void PayForShopItem(Call& call, const Json& item) {
     const std::string id = item.at("id");
     const int64_t freeFrom = FreeFrom(call, id);
@@ -60,7 +61,7 @@ void PayForShopItem(Call& call, const Json& item) {
 Json SellShopItem(Call& call, const Json& item) {
     const std::string id = item.at("id");
     const bool isRegiment = item.at("type") == "regiment";
-    if (isRegiment && call.state["regiments"].contains(id)) return Json::array();  // asked for twice
+    if (isRegiment && call.state["regiments"].contains(id)) return Json::array();  // the request was repeated
     Require(isRegiment || HasFeature(call, "Shop"), "the harbour is closed");
     PayForShopItem(call, item);
     return isRegiment ? Json::array({Reward("regiment", id)}) : DrawRewards(call, id);
@@ -72,7 +73,7 @@ std::string TextKeyOf(const Json& reward) {
     return name + "_title";
 }
 
-/// What each ship may bring, with the chance that one voyage brings it. It is the same at every level.
+/// The possible rewards of each ship, with their chance in a single voyage. They are the same at every level.
 void ConfigureShipContents(Json& configuration, const World& world) {
     for (const Json& item : configuration.at("shop")) {
         if (item.at("type") != "gatcha" || item.at("showOnWorldMap").empty()) continue;
@@ -113,7 +114,7 @@ void ConfigureSubscription(Json& configuration, const World& world) {
                                                       {"rewards", RewardsOf(product->at("rewards"))}};
 }
 
-/// The first day's diamonds come with the purchase.
+/// The diamonds of the first day are part of the purchase.
 void Subscribe(Call& call) {
     call.state["subscriptions"][SubscriptionId] = {{"state", "open"},
                                                    {"createdAt", call.now},
@@ -123,7 +124,7 @@ void Subscribe(Call& call) {
                                                    {"rewardsRemaining", SubscriptionDays - 1}};
 }
 
-/// One delivery waits at a time, so a day on which the player stays away is not lost.
+/// At most one delivery waits for the player. It isn't lost if the player doesn't come every day.
 void DeliverSubscription(Call& call) {
     if (!IsSubscribed(call)) return;
     const Json& subscription = call.state["subscriptions"][SubscriptionId];
@@ -161,7 +162,8 @@ void CollectSubscriptionLoginRewards(Call& call) {
 
 // Products
 
-/// A timed product begins when the player can first have it. A sale begins some days later, and comes again.
+/// The start of a product with a time limit is when the player could first buy it. Sales begin some days later, and are
+/// repeated.
 int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
     const Json* sale = Find(row, "sale");
     if (!sale) return since;
@@ -170,7 +172,8 @@ int64_t LatestStart(const Json& row, int64_t since, int64_t now) {
     return first + std::max<int64_t>(now - first, 0) / period * period;
 }
 
-/// Null while the player can't have it. The limit "once" holds for each sale anew, whose bonus is its last reward.
+/// Returns null while the player can't buy the product. The limit "once" applies to each sale separately. The last
+/// reward is shown as the bonus of the sale.
 Json ProductOnSale(Call& call, const Json& row) {
     const std::string id = row.at("id"), limit = row.value("limit", "");
     if (row.contains("feature") && !HasFeature(call, row.at("feature"))) return nullptr;
@@ -241,7 +244,7 @@ void BuyShopItem(Call& call) {
 
 // The daily offer
 
-/// Shards of one of the player's regiments, a different one each day.
+/// Offers shards for one of the player's regiments, which changes every day.
 void MakeDailyOffer(Call& call) {
     const Json* until = Find(call.state, "dailyOffer.validUntil");
     if (!HasFeature(call, "Merchant") || (until && *until > call.now)) return;
@@ -264,7 +267,7 @@ bool NamesDailyOffer(const Call& call) {
 void BuyDailyOffer(Call& call) {
     Require(NamesDailyOffer(call), "that offer is over");
     Json& offer = call.state["dailyOffer"];
-    if (std::exchange(offer["sold"], true)) return;  // the request was sent twice
+    if (std::exchange(offer["sold"], true)) return;  // the request was repeated
     Pay(call, offer["cost"]);
     Grant(call, offer["items"]);
 }

@@ -1,12 +1,12 @@
 #include "gameserver/game/Rules.h"
 
-// A platform's account belongs to one player. This server believes what the client says of the platform's sign-in.
+// A platform's account is linked to one player. This server trusts the client about the platform's sign-in.
 
 namespace gameserver {
 
 namespace {
 
-/// The user id that the platform's account of the payload is linked to; null when it is free.
+/// The user id that the payload's platform account is linked to, or null.
 Json& LinkOf(Call& call) {
     const std::string network = call.Text("socialNetwork");
     const std::string account = call.Text("socialNetworkId");

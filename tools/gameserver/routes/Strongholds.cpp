@@ -1,4 +1,4 @@
-// The resets of the strongholds' series. Their battles are those of the map.
+// Restarting the series of strongholds. Their battles are handled in Map.cpp.
 #include "gameserver/game/Game.h"
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
@@ -13,7 +13,7 @@ void StrongholdReset(Call& call) {
     const std::string shireId = call.Text("shireId");
     const Json& records = call.state["world"]["strongholdDetails"];
     Require(records.contains(shireId), "there is no stronghold in " + shireId);
-    if (records.at(shireId).at("currentLevel") == 1) return;  // nothing to begin anew, so nothing to pay
+    if (records.at(shireId).at("currentLevel") == 1) return;  // nothing to restart, so nothing to pay
     Pay(call, Cost("hardCurrency", records.at(shireId).at("resetCost")));
     ResetStronghold(call, shireId);
 }

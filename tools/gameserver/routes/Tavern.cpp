@@ -1,5 +1,6 @@
-// The faction campaigns of content/world/factions.json: chapters of stages, each of which opens the next. The stages'
-// armies are part of the configuration, so this file's name must come after Growth, which configures the regiments.
+// The faction campaigns of content/world/factions.json: chapters with stages, each of which unlocks the next. The
+// armies of the stages are part of the configuration and need the regiments, which Growth.cpp configures. So this
+// file's name must come after that one.
 #include "base/DateTime.h"
 #include "base/format.h"
 #include "base/numbers.h"
@@ -58,7 +59,7 @@ void ConfigureCampaigns(Json& configuration, const World& world) {
                                                  .land = row.at("land"),
                                                  .strength = row.at("strength"),
                                                  .foes = chapterRow.at("foes")});
-                mission["performanceIndicator"]["crushing"]["lossLimit"] = -1;  // losses cost a grade of their own
+                mission["performanceIndicator"]["crushing"]["lossLimit"] = -1;  // lost soldiers have a separate grade
                 stages.push_back(
                     {{"stageId", stageId},
                      {"chapterId", chapterId},
@@ -94,7 +95,8 @@ int EnergyByLevel(const Call& call, const char* curve) {
     return base::FloorToInt(CurveAt(FactionRules(call).at(curve), call.state.at("player").at("vorgauntLevel")));
 }
 
-/// By the client's formula. A full stock is left alone, so that its time doesn't travel in every reply.
+/// Adds the energy since the last time, by the client's formula. If the stock is full, the time isn't updated, since it
+/// would be a change in every reply.
 void SettleEnergy(Call& call) {
     const int missing = EnergyByLevel(call, "factionEnergyCap") - StockOf(call, FactionEnergy);
     if (missing <= 0) return;
@@ -113,7 +115,7 @@ void SpendEnergy(Call& call, const Json& cost, int times) {
     Pay(call, cost, times);
 }
 
-/// The faction of the day becomes the player's, for at least so long.
+/// Sets the player's active faction to that of the day, for a minimum number of seconds.
 void RotateFaction(Call& call, int64_t leastSeconds) {
     const Json& rules = FactionRules(call);
     const int64_t start = base::DateTime::ParseIso(rules.at("factionSequenceStart").get<std::string>())->UnixSeconds();
@@ -124,7 +126,8 @@ void RotateFaction(Call& call, int64_t leastSeconds) {
     state["nextRotation"] = start + ((call.now + leastSeconds - start) / duration + 1) * duration;
 }
 
-/// Not while the factions are locked: the client leads the player to every open stage that drops a missing card.
+/// Opens the first stage of each faction, but not before the factions are unlocked, since the client points the player
+/// to every open stage with a missing card.
 void OpenFirstStages(Call& call) {
     if (!HasFeature(call, "Factions")) return;
     Json& unlocked = call.state["factions"]["unlockedFactions"];
@@ -135,7 +138,7 @@ void OpenFirstStages(Call& call) {
     }
 }
 
-/// Only at a login and when the client asks, never in the middle of a battle or a purchase.
+/// Called only at a login and when the client asks, never during a battle or a purchase.
 void RefetchFactions(Call& call) {
     OpenFirstStages(call);
     Json& state = call.state["factions"];
@@ -151,7 +154,7 @@ void RefetchFactions(Call& call) {
 
 // Stages
 
-/// The stage that a request names, which the player must have reached.
+/// The stage that a request names. The player must have unlocked it.
 struct ReachedStage {
     explicit ReachedStage(Call& call) : id(call.Text("stageId")) {
         Require(HasFeature(call, "Factions"), "the factions are locked");
@@ -170,7 +173,7 @@ struct ReachedStage {
     std::string id;
     const Json* faction;
     const Json* config;
-    Json* reached;  // the player's stages of this faction
+    Json* reached;  // the player's unlocked stages of this faction
 };
 
 void RequireChapter(const Call& call, const ReachedStage& stage) {
@@ -185,7 +188,7 @@ void RequireChapter(const Call& call, const ReachedStage& stage) {
     Require(members >= condition.at("amount"), "too few of the faction's regiments are ready for " + chapterId);
 }
 
-/// What so many wins bring. Coins beyond their cap are left out.
+/// The rewards for a number of victories. Coins above the maximum are left out.
 Json DrawStageRewards(Call& call, const ReachedStage& stage, int wins, bool withMilestones) {
     const std::string coins = CoinsOf(stage.faction->at("factionId"));
     Json rewards = Json::array();
@@ -224,7 +227,7 @@ void WinStage(Call& call, const ReachedStage& stage, Battle& battle) {
     }
 }
 
-/// The regiments come back at full strength.
+/// Regiments lose no soldiers in these battles.
 void FinishFactionsBattle(Call& call) {
     const ReachedStage stage(call);
     Require(call.state["server"].value("paidStage", "") == stage.id, "no battle has been started in " + stage.id);

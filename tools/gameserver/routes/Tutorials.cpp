@@ -1,11 +1,11 @@
 #include "gameserver/game/Game.h"
 
-// Which tutorials there are, and which of them a player of a later start has behind them.
+// The list of tutorials, and those that a player of a later start has completed.
 namespace gameserver {
 
 namespace {
 
-/// Of two that could start, the one that stands first in the file does.
+/// If several tutorials can start, the first one in the file does.
 void ConfigureTutorials(Json& configuration, const World& world) {
     int priority = 1000;
     for (const char* part : {"early", "later"})
@@ -13,7 +13,7 @@ void ConfigureTutorials(Json& configuration, const World& world) {
             configuration["tutorials"].push_back({{"id", id}, {"className", className}, {"priority", priority--}});
 }
 
-/// The map lists an announcement for some days after its tutorial.
+/// Completes a tutorial in the past. The map shows the announcement for some days after a tutorial was completed.
 void FinishLongAgo(Call& call, const std::string& id) {
     call.state["tutorialStates"][id] = {{"lastStep", ""}, {"finishedAt", call.now - 365 * SecondsPerDay}};
 }
@@ -26,7 +26,7 @@ void FinishTutorials(Call& call, const char* part) {
 
 void AddTutorials(Rules& rules) {
     rules.Configure(ConfigureTutorials);
-    rules.ForNewPlayer([](Call& call) { FinishLongAgo(call, "Item_System_Released"); });  // news to old players only
+    rules.ForNewPlayer([](Call& call) { FinishLongAgo(call, "Item_System_Released"); });  // only for existing players
     rules.ForStart("map", [](Call& call) { FinishTutorials(call, "early"); });
     rules.ForStart("all", [](Call& call) { FinishTutorials(call, "later"); });
     rules.ForStart(Rules::WithoutTutorials, [](Call& call) {

@@ -1,4 +1,4 @@
-// The urn event. Its calendar, its daily gift and its rewards are those of all lotteries.
+// The urn event. Its calendar, daily gift and rewards are those of all lotteries.
 #include "gameserver/game/Refusal.h"
 #include "gameserver/game/Rules.h"
 #include "gameserver/rules/lotteries.h"
@@ -11,7 +11,7 @@ namespace {
 constexpr const char* UrnEvent = "zerudEvent20";
 constexpr int StepsOfTheSpecialUrn = 3;
 
-/// Gives the steps that the urn brings.
+/// Opens an urn, and returns the number of steps that it contains.
 int OpenUrn(Call& call, const Json& position, Json& won) {
     Json& urns = LotteryState(call, UrnEvent);
     Require(position.is_number_integer() && position >= 0 && position < urns.at("rewards").size(),

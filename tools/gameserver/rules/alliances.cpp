@@ -84,7 +84,7 @@ Json RankAlliances(Call& call, const std::function<double(const Json& member)>& 
     return rows;
 }
 
-/// `path` leads to the trophies in a player's document.
+/// `path` is the path of the trophies in a player's document.
 Json RankAlliancesByTrophies(Call& call, const std::string& path, const std::function<int(int bot)>& trophiesOfBot) {
     const int hours = *Find(call.Configuration(), "alliances.minHoursBeforePvPContributing");
     return RankAlliances(call, [&](const Json& member) {
@@ -213,7 +213,7 @@ void CatchUpWithAlliance(Call& call) {
     if (Json* alliance = OwnAlliance(call)) {
         Json& member = *FindMember(*alliance, call.userId);
         member.update(PersonRecord(call, call.userId));
-        // By the hour, or each request would rewrite the shared document.
+        // Updated once an hour, because otherwise each request would store the shared document.
         if (call.now - LastActivityOf(call, member) >= SecondsOfAllianceHour) member["seenAt"] = call.now;
     }
 }

@@ -18,7 +18,7 @@ void AddLoot(Battle& battle, Json reward, const char* category) {
     AddReward(battle.rewards, reward);
 }
 
-/// The score of all enemies for a win, else of those that were wiped out.
+/// The score of all enemies after a victory, otherwise only of those that were wiped out.
 double BeatenScore(const Battle& battle) {
     if (battle.IsWon()) return battle.mission.at("armyScore");
     double score = 0;
@@ -57,7 +57,7 @@ Battle::Battle(const Call& call, const Json& results, Json mission)
     for (const auto& [side, regiments] : results.at("regiments").items())
         for (const auto& [id, report] : regiments.items()) {
             if (side != call.userId) enemies[id] = report;
-            if (side == call.userId && call.state.at("regiments").contains(id)) own[id] = report;  // not the summoned
+            if (side == call.userId && call.state.at("regiments").contains(id)) own[id] = report;  // not summoned ones
         }
 }
 
@@ -84,7 +84,7 @@ void AddUsualLoot(Call& call, Battle& battle) {
     if (battle.IsCrushing()) AddLoot(battle, Reward("resource", "gold", gold / 2), "crushing");
     if (battle.HasItem("LootWagon")) AddLoot(battle, Reward("resource", "gold", gold), "loot");
 
-    // Cards and shards are those that the player can use, so that nobody has to grind.
+    // The loot is always something that the player can use, so that nobody has to repeat battles for it.
     std::vector<std::string> wanted = HasFeature(call, "DrillSgt") ? WantedCards(call) : std::vector<std::string>();
     for (const char* category : {"stars", "crushing"}) {
         if (wanted.empty()) break;

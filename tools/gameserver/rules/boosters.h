@@ -3,10 +3,10 @@
 
 namespace gameserver {
 
-/// The definition of one of the player's running boosters; null while it doesn't run.
+/// The definition of one of the player's boosters. Returns null if it isn't running.
 const Json* RunningBooster(const Call& call, const std::string& name);
 
-/// The factor of a booster while it runs, else 1.
+/// The factor of a booster, or 1 if it isn't running.
 double BoosterFactor(const Call& call, const std::string& name);
 
 }  // namespace gameserver

@@ -24,7 +24,7 @@ Json& RoomOf(Call& call, const std::string& channel) {
 void TellChannel(Call& call, const std::string& channel, const std::string& method, const Json& body,
                  const std::string& uuid) {
     for (const Json& user : RoomOf(call, channel)["users"]) {
-        const std::string userId = user.value("userId", "");  // a bot has none
+        const std::string userId = user.value("userId", "");  // empty for a bot
         const Json* state = userId == call.userId ? &call.state : call.OtherPlayer(userId);
         if (state && ChannelOf(*state) == channel) call.Send({userId, "chat", method, channel, body, uuid});
     }
@@ -43,7 +43,7 @@ void SayInChannel(Call& call, const std::string& channel, int portalId, const st
     room["users"][std::to_string(portalId)]["name"] = name;
     const std::string uuid = call.NewId(call.userId);
     Json& messages = room["messages"];
-    // Clients order lines by their time, and tell by it what is unread: no two may have the same.
+    // Clients sort lines and find the unread ones by their time, so each line needs a different one.
     const int64_t previous = messages.empty() ? 0 : messages.back().at("timestamp").get<int64_t>();
     const int64_t timestamp = std::max(call.now * 1000, previous + 1);
     messages.push_back(

@@ -1,25 +1,26 @@
 #pragma once
 #include "gameserver/game/Call.h"
 
-// An alliance has one channel. Its users go by their portal id; its history stands in the shared document.
+// Each alliance has one channel. Its users are identified by their portal id, and its history is in the shared
+// document.
 
 namespace gameserver {
 
-/// "alliance_<id>"
+/// Returns "alliance_<id>".
 std::string ChannelOfAlliance(const std::string& allianceId);
-/// Empty for a player without an alliance.
+/// The channel of the player's alliance, or an empty text if there is none.
 std::string ChannelOf(const Json& state);
-/// {"users": {portal id: {"userId", "name"}}, "messages": […]}
+/// The stored data of a channel: {"users": {portal id: {"userId", "name"}}, "messages": […]}.
 Json& RoomOf(Call& call, const std::string& channel);
-/// To every member of the channel who is connected.
+/// Sends a message to every connected member of the channel.
 void TellChannel(Call& call, const std::string& channel, const std::string& method, const Json& body,
                  const std::string& uuid = {});
-/// Tells the members and the one who goes. No more lines are pushed to that one.
+/// Notifies all members, including the one who leaves. That one gets no further messages.
 void LeaveChannel(Call& call, const std::string& channel, const std::string& userId, int portalId);
-/// A line of a player or of a bot: kept in the history, and pushed to all members.
+/// Adds a line of a player or a bot to the history, and sends it to all members.
 void SayInChannel(Call& call, const std::string& channel, int portalId, const std::string& name,
                   const std::string& text, const Json& customData = Json::object());
-/// A system line in the channel of the player's alliance.
+/// Adds a system line to the channel of the player's alliance.
 void AnnounceInAlliance(Call& call, const char* messageType, Json details = Json::object());
 
 }  // namespace gameserver

@@ -31,7 +31,7 @@ Json Bot(const Call& call, int index) {
     for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
         const std::string& id = playable[(index + place * 3) % playable.size()];
         regiments[id] = GrownRegiment(call, id, level);
-        // What they have earned beyond the last level went into paragon levels.
+        // The experience beyond the highest level was converted to paragon levels.
         regiments[id]["dust"] = 100 * (earnedLevel - level);
     }
     return {{"userId", IdOfBot(index)},

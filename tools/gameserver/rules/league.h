@@ -1,19 +1,19 @@
 #pragma once
 #include "gameserver/game/Call.h"
 
-/// The made-up commanders, and where they stand in the rankings.
+/// The made-up commanders (bots) and their places in the rankings.
 namespace gameserver {
 
 int BotCount(const Call& call);
 
 std::string IdOfBot(int index);
-/// The number of a made-up commander; none for a player.
+/// Returns the number of a bot, or nothing for a real player.
 std::optional<int> BotIndexOf(const std::string& userId);
-/// From 0 for the weakest; no two have the same.
+/// The bot's strength among all bots, from 0 for the weakest. Each value occurs once.
 int MeritOfBot(const Call& call, int index);
-/// "userId", "player" and "regiments", the same wherever the player meets this commander.
+/// The members "userId", "player" and "regiments" of a bot. They are the same wherever the player meets it.
 Json Bot(const Call& call, int index);
-/// The bots take their places in another order each season.
+/// The bots' order in the ranking differs in each season.
 int PointsOfBot(const Call& call, int index, const std::string& seasonId);
 
 }  // namespace gameserver

@@ -57,7 +57,7 @@ Json EventRecord(const Json& row) {
 }  // namespace
 
 void FillLotteryCalendar(Json& configuration, int64_t worldBegan, int64_t now) {
-    // A day lies between two events, on which the next one is announced.
+    // There is one day between two events, on which the next one is announced.
     const auto lengthOf = [](const Json& row) { return row.at("days").get<int64_t>() * SecondsPerDay; };
     int64_t round = 0;
     for (const Json& row : configuration.at("eventCalendar")) round += lengthOf(row) + SecondsPerDay;
@@ -93,7 +93,7 @@ void SettleLottery(Call& call) {
 
     const std::string id = running->at("id"), claimable = running->at("claimable");
     Json& server = call.state["server"];
-    // Every player has the record, so that the screen has something to show in the very moment the event is unlocked.
+    // Every player has the record, so that the screen has content as soon as the event is unlocked.
     Json& lottery = LotteryState(call, id);
     if (std::exchange(server["lotteryBegan"], running->at("startsAt")) != running->at("startsAt"))
         lottery = {{"eventMechanic", id}, {"progressMap", MapState(call, id, 0, 0)}};
@@ -113,7 +113,7 @@ void PayForSpin(Call& call, const std::string& eventId) {
 }
 
 void RefillLottery(Call& call, const std::string& eventId) {
-    // Each place goes through its choices in turn, so that two wheels in a row never look alike.
+    // Each place cycles through its possible rewards, so that two consecutive wheels always differ.
     const size_t refills = call.state["server"].value("lotteryRefills", 0u);
     call.state["server"]["lotteryRefills"] = refills + 1;
     Json rewards = Json::array();

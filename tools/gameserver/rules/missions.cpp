@@ -9,9 +9,10 @@ namespace gameserver {
 
 namespace {
 
-constexpr size_t Difficulties = 5;  // the client picks the previews of the one that it has worked out
+constexpr size_t Difficulties = 5;  // the client calculates the difficulty and picks the matching previews
 
-/// Enemies keep their statistics and grow in number: from half a fresh regiment to two and a half.
+/// The number of soldiers grows with the strength, from half of a new regiment to two and a half. Statistics stay the
+/// same.
 double StackFactor(int strength) { return 0.45 + 0.036 * strength; }
 
 size_t ArmySize(int strength) {

@@ -3,24 +3,24 @@
 
 namespace gameserver {
 
-/// What a mission record is made from.
+/// The input for a mission record.
 struct MissionPlan {
     std::string id;
     std::string type = "PVE";
     std::string map;
-    std::string land;     // how the map is dressed
-    int strength = 1;     // the number of the story's battle that is as hard: 1 to 58, and beyond
-    Json foes;            // regiment ids; the army takes as many as its strength asks for, in turn
-    std::string boss;     // leads the army
-    size_t armySize = 0;  // 0: by the strength
+    std::string land;     // decides on the look of the map
+    int strength = 1;     // the number of the story battle with the same difficulty: 1 to 58, or more
+    Json foes;            // regiment ids, which are repeated until the army has the size for its strength
+    std::string boss;     // the regiment that leads the army
+    size_t armySize = 0;  // 0: depends on the strength
 };
 
-/// The record of a shire's or a raid's mission, with its army and reward previews.
+/// Makes the mission of a shire or a raid, with its army and reward previews.
 Json MakeMission(const Call& call, const MissionPlan& plan);
-/// The same without previews, for a mission that is part of the configuration.
+/// Makes a mission without previews, for the configuration.
 Json MakeFixedMission(const Json& configuration, const World& world, const MissionPlan& plan);
 
-/// One of the maps that suit a land; `turn` takes them one after the other.
+/// Returns one of the maps for this kind of land. Increasing `turn` cycles through them.
 std::string MapOfLand(const World& world, const std::string& land, size_t turn);
 inline std::string MapOfLand(const Call& call, const std::string& land, size_t turn) {
     return MapOfLand(call.World(), land, turn);

@@ -34,7 +34,8 @@ void OpenNextSet(const Call& call, Json& regiment) {
     }
 }
 
-/// Soldiers, times how much tougher and harder hitting each is than a fresh one, times a little for what they carry.
+/// The number of soldiers, multiplied by how much stronger each is than a new one, and slightly increased by the
+/// regiment's items.
 double ScoreOf(const Call& call, const Json& regiment) {
     const Json &stats = regiment.at("stats"), &fresh = TemplateOf(call, regiment).at("initialStats");
     double growth = 1;
@@ -138,7 +139,7 @@ double ArmyScoreOf(const Json& state) {
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place) {
     Json& places = OpenSet(regiment, setId)["upgrades"];
     Require(place < places.size(), "the set has no such place");
-    if (places[place]["state"] == "finished") return;  // the request was sent twice
+    if (places[place]["state"] == "finished") return;  // the request was repeated
     const std::string cardId = places[place]["upgradeId"];
     AddToInventory(call, "regimentUpgrades", cardId, -1);
     Pay(call, Configured(call, "regimentUpgrades", cardId).at("cost"));

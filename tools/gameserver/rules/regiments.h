@@ -6,35 +6,36 @@ namespace gameserver {
 /// The resource that unlocks and promotes a regiment.
 inline std::string ShardsOf(const std::string& regimentId) { return regimentId + "_token"; }
 
-/// One of the player's; an id that the player doesn't own refuses the request.
+/// Returns one of the player's regiments. Refuses the request if the player doesn't own it.
 Json& OwnRegiment(Call& call, const std::string& id);
 
-/// A regiment of level 1 as the player's state holds it.
+/// A regiment of level 1, in the form of the player's state.
 Json NewRegiment(const Call& call, const std::string& id);
-/// One of another commander, grown to the strength of this player level.
+/// A regiment of another commander, with the strength that fits a player of this level.
 Json GrownRegiment(const Call& call, const std::string& id, int level);
 
-/// Moves it from the locked regiments to the player's.
+/// Moves a regiment from the locked ones to the player's own.
 void UnlockRegiment(Call& call, const std::string& id);
 
-/// Gives a card's soldiers or statistics to the regiment.
+/// Adds the soldiers or statistics of a card to the regiment.
 void ApplyCard(const Call& call, Json& regiment, const std::string& cardId);
 
-/// A regiment's level can't pass the player's; experience beyond that is lost.
+/// Adds experience. A regiment's level can't exceed the player's, and further experience is lost.
 void AddRegimentXp(Call& call, Json& regiment, int xp);
 
-/// Opens the next set of cards where the level allows it, and works out the score. After any change to a regiment.
+/// Opens the next set of cards if the level allows it, and updates the score. Must be called after any change to a
+/// regiment.
 void Refresh(const Call& call, Json& regiment);
 
-/// Of all regiments of a player.
+/// The score of all regiments of a player.
 double ArmyScoreOf(const Json& state);
 
-/// The three steps of training; each refuses the request when the player may not take it.
+/// The three steps of training. Each refuses the request if the player isn't allowed to take it.
 void UseCard(Call& call, Json& regiment, const std::string& setId, size_t place);
 void FinishSet(Call& call, Json& regiment, const std::string& setId);
 void Promote(Call& call, Json& regiment);
 
-/// The cards that the player's regiments could use now and that the inventory lacks.
+/// The cards that the player's regiments could use now and that are missing in the inventory.
 std::vector<std::string> WantedCards(const Call& call);
 
 }  // namespace gameserver

@@ -3,9 +3,9 @@
 
 namespace gameserver {
 
-/// 0 for a resource that the player has never had.
+/// The player's amount of a resource. Returns 0 for one that the player has never had.
 int StockOf(const Call& call, const std::string& resource);
-/// A negative amount takes away; more than the player has refuses the request.
+/// Adds to a resource, or takes from it with a negative amount. Refuses the request if the player has too little.
 void AddToStock(Call& call, const std::string& resource, int64_t amount);
 
 }  // namespace gameserver

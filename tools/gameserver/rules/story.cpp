@@ -16,7 +16,8 @@ namespace {
 constexpr int PlayerXpPerStoryBattle = 100;
 constexpr int StrongholdResetCost = 20;
 
-/// The first provinces hand out their rewards as loot; later ones in a popup on the map, for which tutorials wait.
+/// The first provinces pay their rewards as loot of the battle. Later ones show them in a popup on the map, on which
+/// tutorials rely.
 bool PaysAsLoot(const StoryShire& shire) { return shire.province->value("lootOnly", false); }
 
 Json RewardsOfShire(const StoryShire& shire) {
@@ -41,7 +42,8 @@ void SetStoryBattle(Call& call, const StoryShire& shire, int won) {
     playable["shireUnlockRewards"] = PaysAsLoot(shire) ? Json::array() : RewardsOfShire(shire);
 }
 
-/// A shire can be reached once the road up to it is free. When a province is, the next one can be explored.
+/// Updates which shires can be reached: those to which the way is free. When a whole province is free, the next one can
+/// be explored.
 void OpenTheWay(Call& call, const Json& province) {
     bool isWayFree = true, wasWayFree = true;
     for (const Json& row : province.at("shires")) {
@@ -55,7 +57,8 @@ void OpenTheWay(Call& call, const Json& province) {
         call.state["world"]["nextProvinces"] = Json::array({(&province + 1)->at("id")});
 }
 
-/// The tavern and Nordvig are freed in either order: the first announces the factions, the second opens them.
+/// The tavern and Nordvig can be freed in either order. The first of them announces the factions, and the second
+/// unlocks them.
 void AddFactionFeatures(const Call& call, Json& rewards) {
     static const char* const liberations[] = {"FactionsNordvigLiberation", "FactionsTavernLiberation"};
     for (int at = 0; at < 2; ++at)
@@ -64,7 +67,7 @@ void AddFactionFeatures(const Call& call, Json& rewards) {
                 Reward("feature", HasFeature(call, liberations[1 - at]) ? "Factions" : "FactionsUnlockable"));
 }
 
-/// One of the commanders closest to the player's level. Nobody holds two shires, or comes back at once.
+/// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
 Json DrawInvader(Call& call) {
     constexpr int Equals = 4;
     std::vector<Json> free;

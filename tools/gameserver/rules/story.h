@@ -1,47 +1,50 @@
 #pragma once
 #include "gameserver/rules/battles.h"
 
-/// The player's way through content/world/story.json.
+/// The player's progress through content/world/story.json.
 namespace gameserver {
 
-/// A row of the story, and where it stands.
+/// A shire of the story, with its province.
 struct StoryShire {
     const Json* province = nullptr;
     const Json* row = nullptr;
-    int firstBattle = 0;  // counted through the whole story, from 1
+    int firstBattle = 0;  // the number of its first battle in the whole story, from 1
 
     std::string Id() const { return row->at("id"); }
     std::string Type() const { return row->value("type", "PVE"); }
     std::string Land() const { return province->at("land"); }
-    /// The story's shires are fought for once, and bar the way until then. Islands, strongholds and invasions don't.
+    /// Whether the shire is a part of the story: it is fought for once, and blocks the way until then. Islands,
+    /// strongholds and invasions aren't.
     bool IsOnTheRoad() const { return Type() == "PVE"; }
     int Battles() const;
 };
 
 std::vector<StoryShire> StoryShires(const World& world);
-/// An unknown id refuses the request.
+/// Refuses the request for an unknown id.
 StoryShire StoryShireOf(const Call& call, const std::string& shireId);
 
-/// The entry of the player's "world.shires"; a shire that isn't explored refuses the request.
+/// The shire's entry in the player's "world.shires". Refuses the request if the shire isn't explored.
 Json& PlayableShire(Call& call, const std::string& shireId);
 bool IsFreed(const Call& call, const std::string& shireId);
-/// How many battles of the story the player has won: the strength of fair enemies.
+/// The number of story battles that the player has won. Other enemies get a matching strength.
 int StoryProgress(const Call& call);
 
-/// Gives the player the province's shires, with their first missions.
+/// Adds the province's shires to the player's state, with their first missions.
 void OpenProvince(Call& call, const std::string& provinceId);
 
-/// Puts the next battle onto a shire of the road, or frees it and opens the way on. For a won battle of the story.
+/// Called after a won battle of the story. Places the shire's next battle or, after the last one, frees the shire and
+/// opens the way to the next.
 void AdvanceStory(Call& call, Battle& battle);
 
-/// Puts the battle of this level, from 1, onto a stronghold; above the row's "series" it is won.
+/// Places the battle of this level (from 1) on a stronghold. A level above the length of the "series" means that it is
+/// won.
 void SetStrongholdLevel(Call& call, const std::string& shireId, int level);
-/// What this battle of its series pays beyond the usual: the event's currency, in every other one.
+/// The additional rewards of a battle in the series: every second battle pays the event's currency.
 Json LootOfStrongholdBattle(const StoryShire& shire, int level);
-/// Begins a stronghold's series anew, until the next midnight. The best result stays.
+/// Restarts a stronghold's series until the next midnight. The best result is kept.
 void ResetStronghold(Call& call, const std::string& shireId);
 
-/// Puts another commander's army onto a shire of the marches.
+/// Places another commander's army on a shire of the marches.
 void SpawnInvasion(Call& call, const std::string& shireId);
 
 }  // namespace gameserver

@@ -45,7 +45,7 @@ TEST_F(AttackAbilities, OfferTheEnemiesInReach) {
 
     auto& barrel = EnvironmentAt(2, 3);
     EXPECT_THAT(Targets(ability, At(3, 3), board), ElementsAre(&barrel, &far));
-    EXPECT_THAT(ability.InvalidCastsFrom(At(3, 3), board), IsEmpty());  // barrels engage nobody
+    EXPECT_THAT(ability.InvalidCastsFrom(At(3, 3), board), IsEmpty());  // barrels don't hold anybody in melee
 
     auto& near = Unit(second, 3, 2);
     EXPECT_THAT(Targets(ability, At(3, 3), board), ElementsAre(&barrel, &near));
@@ -64,7 +64,7 @@ TEST_F(AttackAbilities, PreviewByTheirKind) {
         return predictions.Count() == 1 ? predictions.Find(enemy)->Max : -1;
     };
     auto& plain = objects.Make<AttackAbility>(unit);
-    plain.DamageType = DamageType::Magical;  // counts for the attack only
+    plain.DamageType = DamageType::Magical;  // only used for the attack
     EXPECT_EQ(preview(plain), 20);
     EXPECT_EQ(preview(objects.Make<MagicalAttackAbility>(unit)), 25);
     EXPECT_EQ(preview(objects.Make<LightningAttackAbility>(unit, 0, false, DamageType::Magical)), 25);
@@ -94,11 +94,11 @@ TEST_F(AttackAbilities, CoverMoreFromATower) {
     EXPECT_THAT(objects.Make<AttackAbility>(guard).ZoneOfTerror(tower, board), ElementsAre(&At(3, 2)));
     guard.RemoveUnit();
     auto& archer = Unit(first, 3, 3, 2);
-    EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(tower, board), SizeIs(36));  // three steps
+    EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(tower, board), SizeIs(36));  // within three steps
     EXPECT_THAT(objects.Make<AttackAbility>(archer).ZoneOfTerror(At(3, 4), board), SizeIs(18));
 }
 
-/// The attacker deals 20, and its lightning 10.
+/// The attacker deals 20 damage, and 10 with its lightning.
 class Lightnings : public AttackAbilities {
 protected:
     Lightnings() {
@@ -134,7 +134,7 @@ TEST_F(Lightnings, JumpInWaves) {
     EXPECT_EQ(hit->Type, DamageType::Magical);
     EXPECT_TRUE(hit->IsLightning());
     EXPECT_EQ(target.HP(), 20);
-    EXPECT_EQ(left.HP(), 40);  // the lightning alone
+    EXPECT_EQ(left.HP(), 40);  // only the lightning has hit it
     EXPECT_EQ(next.HP(), 40);
     EXPECT_EQ(last.HP(), 40);
     EXPECT_EQ(apart.HP(), 50);
@@ -151,7 +151,7 @@ TEST_F(Lightnings, MayStayAway) {
 }
 
 TEST(Lightning, LooksAtEachEnemyOnceByChance) {
-    /// How many numbers an attack draws with somebody beside its target; no jump succeeds.
+    /// Returns how many random numbers an attack draws with units next to its target. The lightning never jumps.
     const auto draws = [](int enemies, int friends) {
         SmallBattle battle;
         auto& attacker = battle.SteadyUnit(battle.first, 3, 0);
@@ -190,7 +190,7 @@ TEST_F(Lightnings, AreNamedLikeOrdinaryAttacks) {
     EXPECT_EQ(title(DamageType::Physical), "PhysicalAttack_title");
 }
 
-/// A shooter with a range of 4 tiles whose shots lose half of their strength with each unit.
+/// A unit with a range of 4 tiles. Its shots lose half of their damage with each unit that they pierce.
 class PiercingShots : public AttackAbilities {
 protected:
     PiercingShots() {
@@ -222,7 +222,7 @@ TEST_F(PiercingShots, GoThroughTheWholeLine) {
     EXPECT_EQ(Story(), "ThroughShotEvent");
     EXPECT_EQ(Last<ThroughShotEvent>()->To, c.CurrentTile());
     EXPECT_THAT(Last<ThroughShotEvent>()->SequenceEvent->All<UnitAttackedEvent>(), SizeIs(3));
-    Shoot(3, 1);  // it is never used up
+    Shoot(3, 1);  // it can be used any number of times
     EXPECT_EQ(a.HP(), 10);
     EXPECT_THAT(CastsFrom(*ability, At(3, 0)), SizeIs(4));  // one for each tile of the only line with enemies
 }
@@ -235,7 +235,7 @@ TEST_F(PiercingShots, ReachOthersAlone) {
     Shoot(4, 3);
     EXPECT_EQ(beside.HP(), 30);
     EXPECT_EQ(behind.HP(), 50);
-    EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 2)}, board));  // nobody there
+    EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 2)}, board));  // there is no unit
     EXPECT_FALSE(ability->BuildActionTo(At(3, 0), {At(3, 0)}, board));
 }
 
@@ -256,7 +256,7 @@ TEST_F(PiercingShots, AreWorthMoreThanAnAttackOnTheirUnits) {
         return shot.ComputeFitness(*cast.As<AbilityAction>(), At(3, 0), state);
     };
     Unit(second, 3, 2);
-    EXPECT_EQ(fitness(), std::nullopt);  // 10 against 20
+    EXPECT_EQ(fitness(), std::nullopt);  // it would deal 10 damage and receive 20
     Unit(second, 3, 3);
     EXPECT_EQ(fitness(), 20.0f);
 }

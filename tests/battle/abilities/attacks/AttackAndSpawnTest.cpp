@@ -7,7 +7,7 @@
 namespace BattleLogic {
 namespace {
 
-/// These have 10 hit points and deal 2, and only their names are remembered.
+/// These regiments have 10 hit points and deal 2 damage. Only their names are recorded.
 struct Regiments final : RaisedRegiments {
     Ptr<const IUnitDefinition> getUnitDefinition(std::string_view id, int, bool) override {
         asked.emplace_back(id);
@@ -58,7 +58,7 @@ TEST_F(AttackAndSpawn, BringsMoreTheHarderItHits) {
     const auto onEnemy = ability.BuildActionTo(At(3, 3), {At(3, 4)}, board);
     Forget();
     DetRNG rng = state.RNG;
-    onEmpty->Apply(state);  // whatever was built after it
+    onEmpty->Apply(state);  // not affected by the action that was built after it
     EXPECT_EQ(rng, state.RNG);
     EXPECT_EQ(Story(), "UnitSpawnedEvent");
     EXPECT_EQ(Last<UnitSpawnedEvent>()->UnitAddedEvent->Tile, &At(2, 3));
@@ -69,7 +69,7 @@ TEST_F(AttackAndSpawn, BringsMoreTheHarderItHits) {
     EXPECT_TRUE(ability.Used());
     EXPECT_FALSE(ability.ComputeFitness(*onEmpty.As<AbilityAction>(), At(3, 3), state));
 
-    // 10 damage to it, a stack of 3 that deals 2 each.
+    // The rating is 10 for the damage, plus 6 for a stack of 3 soldiers that deal 2 damage each.
     EXPECT_EQ(ability.ComputeFitness(*onEnemy.As<AbilityAction>(), At(3, 3), state), 16);
     enemy.DamageSystem().DealDamage(45);
     onEnemy->Apply(state);

@@ -8,7 +8,7 @@
 namespace BattleLogic {
 namespace {
 
-/// A mortar of the first side, and an enemy in the middle of the board.
+/// A mortar of the first side, and an enemy in the centre of the board.
 class Mortar : public testing::Test, public SmallBattle {
 protected:
     Mortar() : SmallBattle(9, 9) {
@@ -113,7 +113,7 @@ TEST_F(Mortar, PrefersTheNearestEnemyThatIsWorthIt) {
 
 TEST_F(Mortar, HitsTheNeighboursWithTheLowestDraws) {
     definition->CloseHits = 2;
-    definition->FarHits = 1;  // drawn after the neighbours
+    definition->FarHits = 1;  // the distant hit is drawn after the neighbours
     DetRNG chance = state.RNG;
     std::map<double, BaseUnit*> byDraw;
     for (const Link<ITile> tile : At(4, 4).Neighbors())

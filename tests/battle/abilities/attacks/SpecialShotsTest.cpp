@@ -13,7 +13,7 @@ namespace {
 using testing::IsEmpty;
 using testing::SizeIs;
 
-/// The shooter reaches 4 tiles and deals 20.
+/// The shooter has a range of 4 tiles and deals 20 damage.
 class SpecialShots : public testing::Test, public SmallBattle {
 protected:
     std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) { return CastsFrom(ability, At(3, 0)); }
@@ -45,7 +45,7 @@ TEST_F(SpecialShots, CrippleTheirTarget) {
     EXPECT_EQ(Story(), "CripplingShotEvent");
     EXPECT_EQ(enemy.HP(), 40);
     EXPECT_EQ(enemy.MovementRange(), 1);
-    EXPECT_THAT(Casts(ability), IsEmpty());  // once in a battle
+    EXPECT_THAT(Casts(ability), IsEmpty());  // it can be used once in a battle
     EXPECT_EQ(Rate(ability, enemy), std::nullopt) << "it can hardly move already";
     for (int turn = 0; turn < 3; ++turn) EndTurn();
     EXPECT_EQ(enemy.MovementRange(), 3);
@@ -59,7 +59,8 @@ TEST_F(SpecialShots, TheSecondOneFindsItsTargetByChance) {
     auto& north = Unit(second, 3, 4);
     auto& south = Unit(second, 3, 2);
 
-    // Each one alone, and each pair from both ends; only the one in the middle leaves a choice.
+    // There is a cast on each single target, and one from each end of a pair. Only the middle target has several
+    // neighbours to choose from, which draws a random number.
     DetRNG chance = state.RNG;
     EXPECT_THAT(Casts(ability), SizeIs(7));
     chance.Next();
@@ -104,7 +105,7 @@ TEST_F(SpecialShots, PierceTwoLines) {
     EXPECT_EQ(behind.HP(), 40);
     EXPECT_EQ(beside.HP(), 30);
     EXPECT_TRUE(ability.Used());
-    EXPECT_FALSE(ability.BuildActionTo(At(3, 0), {At(6, 6)}, board));  // nobody there
+    EXPECT_FALSE(ability.BuildActionTo(At(3, 0), {At(6, 6)}, board));  // there is no unit
 }
 
 TEST_F(SpecialShots, GoThroughAllEnemiesAlike) {
@@ -117,7 +118,7 @@ TEST_F(SpecialShots, GoThroughAllEnemiesAlike) {
     auto& b = Unit(second, 3, 3);
     auto& beyond = Unit(second, 3, 6);
     EXPECT_EQ(CastAt(ability, a)->Target, &At(3, 5));
-    EXPECT_EQ(Rate(ability, a), std::nullopt);  // 10 and 10 against 20
+    EXPECT_EQ(Rate(ability, a), std::nullopt);  // two enemies with 10 damage each against 20
     auto& c = Unit(second, 3, 4);
     EXPECT_EQ(Rate(ability, a), 30.0f);
     Cast(ability, b);
@@ -131,7 +132,7 @@ TEST_F(SpecialShots, WithoutAnActionLeaveTheirUnitUnspent) {
     definition->Range = 2;
     auto& ability = objects.Make<ThroughShotAbility>(shooter, definition, state);
     EXPECT_FALSE(ability.BuildActionTo(At(3, 0), {At(3, 0)}, board));
-    EXPECT_FALSE(ability.BuildActionTo(At(3, 0), {At(3, 3)}, board));  // beyond the lines
+    EXPECT_FALSE(ability.BuildActionTo(At(3, 0), {At(3, 3)}, board));  // not on a line with the shooter
     EXPECT_FALSE(ability.Used());
     EXPECT_FALSE(shooter.TurnFinished());
     definition->Range = 0;

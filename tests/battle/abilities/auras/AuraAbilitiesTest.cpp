@@ -110,7 +110,7 @@ TEST_F(SandStorm, WeakensShotsButNoBlows) {
 
 class Auras : public testing::Test, public SmallBattle {
 protected:
-    /// Places a unit that was made before its ability.
+    /// Places a unit on the board that was made before its ability.
     SimpleRanged& Placed(SimpleRanged& unit, int x, int y) {
         unit.AddToBoard(At(x, y), board);
         return unit;

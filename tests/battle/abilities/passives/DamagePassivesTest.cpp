@@ -13,7 +13,7 @@
 namespace BattleLogic {
 namespace {
 
-/// Two neighbours that deal 20 to each other.
+/// Two units next to each other, which deal 20 damage.
 class DamagePassives : public testing::Test, public SmallBattle {
 protected:
     int Dealt(const AttackOptions& options = {}) { return unit.ComputeAttackDamage(enemy, options); }
@@ -61,7 +61,7 @@ TEST_F(DamagePassives, MasterPlainsButNotPikes) {
 }
 
 TEST_F(DamagePassives, CountTheAlliesAround) {
-    Ground(3, 2).Height = 2;  // too high to help
+    Ground(3, 2).Height = 2;  // too high to count as a neighbour
     Unit(first, 3, 2);
     Unit(first, 2, 3);
     objects.Make<ProtectedFlanksAbility>(unit, board, 0.25f);
@@ -93,7 +93,7 @@ TEST_F(DamagePassives, FrenzyOnceTheUnitIsWeakEnough) {
     unit.TakeDamage(24, enemy, {});
     EXPECT_FALSE(frenzy.IsActive());
     Forget();
-    unit.TakeDamage(1, enemy, {});  // half of its hit points are left
+    unit.TakeDamage(1, enemy, {});  // now it has half of its hit points
     unit.TakeDamage(1, enemy, {});
     EXPECT_EQ(Story(), "BloodFrenzyActivatedEvent");
     EXPECT_EQ(Dealt(), 18);
@@ -108,7 +108,7 @@ TEST_F(DamagePassives, StepAsideFromTheFirstHitsOfATurn) {
     unit.RemoveFromBoard(board);
     objects.Make<DeviousStepAbility>(unit, state, 0.5, 2);
     unit.AddToBoard(At(3, 3), board);
-    EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 4);  // its own turn
+    EXPECT_EQ(Hit({.PreMultiplier = 0.2}), 4);  // no effect in its own turn
     EndTurn();
     std::vector<int> hits;
     for (int i = 0; i < 3; ++i) hits.push_back(Hit({.PreMultiplier = 0.2}));
@@ -124,7 +124,7 @@ TEST_F(DamagePassives, CapWhatAServantSuffers) {
     objects.Make<EternalServitudeAbility>(unit, Make<IEternalServitudeDefinition>(), state);
     state.StartBattle();
     EXPECT_EQ(Hit({.DamageBonus = 0.5}), 20);
-    EXPECT_EQ(Hit({.PreMultiplier = 0.5}), 10);  // nothing to cap
+    EXPECT_EQ(Hit({.PreMultiplier = 0.5}), 10);  // below the cap
     Forget();
     state.ExecuteSideEffects();
     EXPECT_EQ(Story(), "EternalServitudeEvent");
@@ -197,7 +197,7 @@ TEST_F(DamagePassives, GrowWithTheDeathsThatCount) {
     kill(second, 1);
     EXPECT_EQ(Dealt(), 22);
     EXPECT_EQ(Last<ReignInBloodEvent>()->MaxStack, 2);
-    kill(second, 2);  // by one action
+    kill(second, 2);  // both die by the same action
     EXPECT_EQ(reign.StackSize(), 3);
     EXPECT_EQ(unit.AdditiveBonusModifiers().size(), 1u);
     EXPECT_EQ(Dealt(), 25);
@@ -211,7 +211,7 @@ TEST_F(DamagePassives, ShieldATurnThatWouldBeTheLast) {
     state.StartBattle();
     EXPECT_EQ(Hit({.PreMultiplier = 2}), 40);
     Forget();
-    EXPECT_EQ(Hit({.PreMultiplier = 0.5}), 0);  // exactly what is left
+    EXPECT_EQ(Hit({.PreMultiplier = 0.5}), 0);  // the damage is exactly its remaining hit points
     EXPECT_EQ(Hit(), 0);
     EXPECT_EQ(Story(), "UnitVfxWithDurationEvent UnitHitVfxQueuingEvent UnitAttackedEvent UnitHitVfxQueuingEvent "
                        "UnitAttackedEvent");

@@ -7,7 +7,7 @@
 namespace BattleLogic {
 namespace {
 
-/// Scarabs turn into regiments only later.
+/// Makes no regiments, because scarabs only change into regiments later.
 struct NoRegiments final : IUnitDefinitionFactory, IBattleUnitFactory {
     Ptr<const IUnitDefinition> getUnitDefinition(std::string_view, int, bool) override { return {}; }
     bool IsPlayerRegiment(const BaseUnit&) const override { return false; }

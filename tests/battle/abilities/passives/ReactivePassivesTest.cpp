@@ -30,7 +30,7 @@ TEST_F(ReactivePassives, ABirdStrikesNeighbours) {
     EXPECT_EQ(Last<UnitAttackedEvent>()->AnimationID, 2);
     EXPECT_EQ(enemy.HP(), 20);
 
-    // A target that dies costs the roll all the same; one from afar costs nothing.
+    // If the target dies, a random number is still drawn. For a distant target none is drawn.
     auto& far = SteadyUnit(second, 3, 6);
     auto& twin = SteadyUnit(second, 2, 3);
     const DetRNG before = state.RNG;
@@ -67,7 +67,7 @@ TEST_F(ReactivePassives, ACounterShockAnswersNeighboursOnceATurn) {
     EndTurn();
     EXPECT_FALSE(shock.Used());
 
-    unit.GetDirectDamage(1, DamageReceivedEventType::Bleeding);  // by itself
+    unit.GetDirectDamage(1, DamageReceivedEventType::Bleeding);  // damage without an attacker
     Ground(2, 3).Height = 2;
     auto& above = SteadyUnit(second, 2, 3);
     EXPECT_EQ(answers(above), "");
@@ -78,7 +78,7 @@ TEST_F(ReactivePassives, ACounterShockAnswersNeighboursOnceATurn) {
 TEST_F(ReactivePassives, ACounterShockMissesWhoHasLeftTheBoard) {
     objects.Make<CounterShockAbility>(unit, state, 0.5, 1, DamageType::Physical);
     enemy.Attack(unit, {.PreMultiplier = 0.05});
-    enemy.RemoveUnit();  // like a tree whose time is up
+    enemy.RemoveUnit();  // as a summoned tree does when its time is up
     state.ExecuteSideEffects();
     EXPECT_EQ(enemy.HP(), 50);
     EXPECT_TRUE(Last<CounteredEvent>()->Events->Events.empty());

@@ -38,7 +38,7 @@ protected:
         unit.AddToBoard(At(x, y), board);
         return unit;
     }
-    /// Until the first side's next turn.
+    /// Ends all turns until it is the first side's turn again.
     void EndRound() {
         do EndTurn();
         while (&state.CurrentPlayer() != &first);
@@ -109,7 +109,7 @@ TEST_F(Scarabs, TurnIntoRegimentsOneByOneAndHealMeanwhile) {
     auto& two = Spawn(6, 6, caster);
     caster.DamageSystem().DealDamage(20);
     EndRound();
-    // In turn 2 it is the first of two.
+    // In turn 2 the first of the two changes.
     EXPECT_FALSE(one.ExistsOnBoard());
     EXPECT_TRUE(two.ExistsOnBoard());
     EXPECT_EQ(caster.HP(), 35);
@@ -141,7 +141,7 @@ TEST_F(Scarabs, TakeTurnsWithThoseOfTheEnemy) {
     auto& theirs = Spawn(6, 6, enemy);
     auto& mine = Spawn(5, 5, caster);
     Forget();
-    EndRound();  // each time it is the other one's turn to change
+    EndRound();  // the two take turns in changing
     EXPECT_TRUE(mine.ExistsOnBoard());
     EXPECT_TRUE(theirs.ExistsOnBoard());
     EXPECT_EQ(ScarabStory(), (std::vector{Type::HealConnection, Type::HealConnection}));

@@ -45,7 +45,7 @@ TEST_F(RainsOfFire, BurnATileAndItsNeighbours) {
 
 TEST_F(RainsOfFire, CoverEachTargetAndAllAroundIt) {
     Ground(0, 2).Movable = false;
-    SteadyUnit(second, 0, 1);  // next to enemies, only they are targets
+    SteadyUnit(second, 0, 1);  // if there are neighbouring enemies, only these are targets
     SteadyUnit(second, 1, 0);
     Tiles zone = rain.ZoneOfTerror(At(0, 0), board);
     Tiles around{zone.front()};

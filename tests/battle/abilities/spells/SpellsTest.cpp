@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-/// The caster deals 20.
+/// The caster deals 20 damage.
 class Spells : public testing::Test, public SmallBattle {
 protected:
     std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) {
@@ -45,7 +45,7 @@ protected:
     SimpleRanged& caster = SteadyUnit(first, 3, 3);
 };
 
-/// North of the caster the target; from there it goes on to an enemy, or to a friend beside that one.
+/// The target is north of the caster. From there the spell jumps to an enemy, or to a friend next to that enemy.
 class Cascade : public Spells {
 protected:
     IlluminatingCascadeAbility& Make(int jumps) {
@@ -174,8 +174,8 @@ TEST_F(Spells, PurifyingLightCleansTheWholeBoard) {
     };
     ally.SetCanBeRelocated(true);
     enemy.SetCanBeRelocated(false);
-    allowRelocation(ally, false);  // harmful
-    allowRelocation(enemy, true);  // helpful
+    allowRelocation(ally, false);  // a harmful spell
+    allowRelocation(enemy, true);  // a helpful spell
     EXPECT_EQ(light.TargetsFrom(At(3, 3), board), (Tiles{At(1, 1), At(0, 0), At(6, 6), At(6, 0)}));
     EXPECT_EQ(Rate(light, At(3, 3)), 100.0f);
 
@@ -258,7 +258,7 @@ struct Fragile final : IDamagePartsModifier {
 TEST_F(Pull, LeavesWhomItKills) {
     auto& enemy = SteadyUnit(second, 3, 6);
     Fragile fragile;
-    enemy.DamagePartsModifiers.push_back(fragile);  // the roll does not know of it
+    enemy.DamagePartsModifiers.push_back(fragile);  // the random roll doesn't include this modifier
     EXPECT_NO_THROW(Apply(CastAt(pull, At(3, 6))));
     EXPECT_FALSE(enemy.ExistsOnBoard());
     EXPECT_FALSE(Last<PullOfTheGraveEvent>()->UnitMoveEvent);

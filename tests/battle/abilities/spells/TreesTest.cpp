@@ -26,7 +26,7 @@ protected:
         return definition;
     }
 
-    /// The tree that a cast on this tile brings.
+    /// Casts the ability on this tile, and returns the new tree.
     EnvironmentUnit& Plant(SingleUseAbility& ability, int x, int y) {
         ability.BuildActionTo(*caster.CurrentTile(), {At(x, y)}, board)->Apply(state);
         return *At(x, y).GetContent(board)->AsEnvironmentUnit();
@@ -75,23 +75,23 @@ TEST_F(Trees, HealTheirFriendsUntilTheyGo) {
     enemy.DamageSystem().DealDamage(25);
     caster.DamageSystem().DealDamage(25);
     Forget();
-    EndTurn();  // the environment
+    EndTurn();  // the turn of the environment
     EXPECT_EQ(caster.HP(), 25);
-    EndTurn();  // the second side
+    EndTurn();  // the turn of the second side
     EXPECT_EQ(caster.HP(), 35);
     const auto healed = Last<TurnChangedEvent>()->Events->First<TreeHealedEvent>();
     ASSERT_TRUE(healed);
     ASSERT_EQ(healed->Heals.size(), 1u);
     EXPECT_EQ(healed->Heals[0]->Hitpoints, 10);
     EXPECT_EQ(healed->Heals[0]->Soldiers, 1);
-    EndTurn(), EndTurn();  // the first side, 1 turn left
+    EndTurn(), EndTurn();  // the first side's turn, with 1 turn left
     EXPECT_EQ(caster.HP(), 45);
     EndTurn(), EndTurn();
     EXPECT_EQ(caster.HP(), 50);
     EndTurn();
     EXPECT_TRUE(tree.ExistsOnBoard());
     caster.DamageSystem().DealDamage(20);
-    EndTurn();  // the last time
+    EndTurn();  // its last turn
     EXPECT_EQ(caster.HP(), 40);
     EXPECT_FALSE(tree.ExistsOnBoard());
     EXPECT_EQ(enemy.HP(), 25);
@@ -122,7 +122,7 @@ TEST_F(Trees, OfCorruptionHurtEverybodyElse) {
 }
 
 TEST_F(Trees, WithNobodyToHelpTellNothing) {
-    Plant(heal, 2, 3);  // its friend is in full health
+    Plant(heal, 2, 3);  // the friend has all its hit points
     EndTurn(), EndTurn();
     EXPECT_TRUE(Last<TurnChangedEvent>()->Events->Events.empty());
     Plant(corrupt, 3, 4);

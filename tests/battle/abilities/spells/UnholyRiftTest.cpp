@@ -33,7 +33,7 @@ TEST_F(UnholyRift, RaisesARegimentWhereTheTargetStood) {
     auto& rift = Rift();
     EXPECT_EQ(regiments.asked, std::vector<std::string>{"three 6"});
     caster.DamageSystem().SetClass(UnitClass::Archer);
-    enemy.DamageSystem().SetClass(UnitClass::Archer);  // against which there is none of its own
+    enemy.DamageSystem().SetClass(UnitClass::Archer);  // there is no multiplier for this class
     const auto cast = rift.BuildActionTo(At(3, 3), {At(3, 4)}, board).As<AbilityAction>();
     EXPECT_EQ(rift.ComputeFitness(*cast, At(3, 3), state), 1.0f);
     enemy.DamageSystem().SetClass(UnitClass::Pike);

@@ -9,7 +9,7 @@ namespace {
 class PushingBack : public testing::Test, public SmallBattle {
 protected:
     int Targets(ITile& from) { return static_cast<int>(push.ValidCastTiles(from, board).size()); }
-    /// Why the unit on (3, 4) is refused.
+    /// Returns the reason why the unit at (3, 4) can't be pushed from this tile.
     std::optional<InvalidActionType> Refused(ITile& from) {
         const auto refused = push.InvalidCastsFrom(from, board);
         return refused.empty() ? std::nullopt : std::optional(refused.front().Reason);
@@ -47,7 +47,7 @@ TEST_F(PushingBack, NeedsRoomBehind) {
     EXPECT_EQ(Targets(At(3, 3)), 1);
     EXPECT_FALSE(Refused(At(3, 3)));
 
-    // From the other side the unit itself stands there, but will have left.
+    // From the other side, the unit itself is on the tile behind, but it will have left that tile.
     EXPECT_EQ(Targets(At(3, 5)), 1);
     EXPECT_EQ(Refused(At(3, 5)), InvalidActionType::TileBehindInvalid);
 
@@ -73,9 +73,9 @@ TEST_F(PushingBack, NeedsRoomBehind) {
 
 TEST_F(PushingBack, LeavesItsUnitUnspentWithoutAnAction) {
     EXPECT_FALSE(push.BuildActionTo(At(3, 3), {}, board));
-    EXPECT_FALSE(push.BuildActionTo(At(3, 3), {At(3, 5)}, board));  // no neighbour
-    EXPECT_FALSE(push.BuildActionTo(At(3, 3), {At(2, 3)}, board));  // nobody there
-    EXPECT_FALSE(push.BuildActionTo(At(3, 5), {At(3, 6)}, board));  // nothing behind
+    EXPECT_FALSE(push.BuildActionTo(At(3, 3), {At(3, 5)}, board));  // not a neighbour
+    EXPECT_FALSE(push.BuildActionTo(At(3, 3), {At(2, 3)}, board));  // there is no unit
+    EXPECT_FALSE(push.BuildActionTo(At(3, 5), {At(3, 6)}, board));  // there is no tile behind the target
     EXPECT_FALSE(push.Used());
     EXPECT_FALSE(unit.IsTurnOver());
 }

@@ -18,7 +18,7 @@ namespace {
 using testing::IsEmpty;
 using testing::SizeIs;
 
-/// The striker deals 20 to its neighbours; the enemy stands north of it.
+/// The striker deals 20 damage to its neighbours. The enemy is north of it.
 class SpecialStrikes : public testing::Test, public SmallBattle {
 protected:
     std::vector<Ptr<TileObjectAction>> Casts(IActiveAbility& ability) { return CastsFrom(ability, At(3, 3)); }
@@ -70,7 +70,7 @@ TEST_F(SpecialStrikes, DevouringHealsByTheDamage) {
 
     striker.DamageSystem().DealDamage(10);
     EXPECT_EQ(Rate(ability), std::nullopt);
-    // With fewer soldiers it deals less: 2 of 5 are left.
+    // It deals less damage when only 2 of its 5 soldiers are left.
     striker.DamageSystem().DealDamage(20);
     EXPECT_EQ(Rate(ability), 12.0f);
     Cast(ability);
@@ -115,7 +115,7 @@ TEST_F(SpecialStrikes, AnImpaledUnitBleeds) {
     EXPECT_EQ(Story(), "ImpaleEvent");
     EXPECT_EQ(enemy.HP(), 30);
     while (enemy.HP() == 30) EndTurn();
-    EXPECT_EQ(enemy.HP(), 21);  // 9.8, cut off
+    EXPECT_EQ(enemy.HP(), 21);  // rounded down from 9.8
     EXPECT_EQ(Rate(ability), std::nullopt);
     enemy.DamageSystem().DealDamage(2);
     EXPECT_EQ(Rate(ability), 100.0f) << "the blow kills";
@@ -151,7 +151,7 @@ TEST_F(SpecialStrikes, ALockedUnitStaysAndTakesMore) {
     EXPECT_EQ(enemy.HP(), 50);
     EXPECT_EQ(enemy.MovementRange(), 0);
     EXPECT_FALSE(enemy.CanBeRelocated());
-    EXPECT_EQ(striker.ComputeAttackDamage(enemy), 40);  // the bonus counts as a factor and as a part
+    EXPECT_EQ(striker.ComputeAttackDamage(enemy), 40);  // the bonus is applied as a factor and as a part of the damage
     for (int turn = 0; turn < 3; ++turn) EndTurn();
     EXPECT_EQ(enemy.MovementRange(), 3);
     EXPECT_TRUE(enemy.CanBeRelocated());
@@ -178,7 +178,7 @@ TEST_F(SpecialStrikes, ALockIsABuffWhenItTakesDamageAway) {
     enemy.AddDamageBonus(Make<LockDamageModifier>(enemy, 0.8));
     EXPECT_EQ(striker.ComputeAttackDamage(enemy), 16);
     StatsOf(enemy).SetDamageMax(4);
-    EXPECT_EQ(enemy.ComputeAttackDamage(striker), 20);  // its own attacks stay as they are
+    EXPECT_EQ(enemy.ComputeAttackDamage(striker), 20);  // the enemy's own attacks don't change
 }
 
 TEST_F(SpecialStrikes, ALockMayKillAtOnce) {
@@ -203,14 +203,14 @@ TEST_F(SpecialStrikes, AMonsterSlayerHitsSmallStacksHarder) {
     definition->StackThreshold = 0.8;
     auto& ability = objects.Make<MonsterSlayerAbility>(striker, definition, state);
     enemy.DamageSystem().DealDamage(10);
-    EXPECT_THAT(Casts(ability), IsEmpty());  // 4 of 5
+    EXPECT_THAT(Casts(ability), IsEmpty());  // 4 of 5 soldiers are left, which is too many
     enemy.DamageSystem().DealDamage(10);
     EXPECT_THAT(Casts(ability), SizeIs(1));
     EXPECT_EQ(striker.ComputeAttackDamage(enemy), 25);
     EXPECT_EQ(Rate(ability), 25.0f);
     Cast(ability);
     EXPECT_EQ(Story(), "MonsterSlayerEvent");
-    EXPECT_EQ(enemy.HP(), 0);  // 1.25 became 1.5
+    EXPECT_EQ(enemy.HP(), 0);  // the bonus of 1.25 became 1.5
     EXPECT_THAT(enemy.DamagePartsModifiers, IsEmpty());
 }
 

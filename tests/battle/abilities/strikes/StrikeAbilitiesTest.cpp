@@ -18,7 +18,7 @@
 namespace BattleLogic {
 namespace {
 
-/// A caster and an enemy next to it, who deal 20 to each other.
+/// A caster and an enemy next to it. Both deal 20 damage.
 class StrikeAbilities : public testing::Test, public SmallBattle {
 protected:
     template <class A, class Definition>
@@ -109,7 +109,7 @@ TEST_F(StrikeAbilities, RetributionGrowsWithWhatWasSuffered) {
     EXPECT_EQ(Predicted(retribution, enemy).Max, 15);
     EXPECT_EQ(Fitness(retribution, enemy), 150.0f) << "an attack would deal 8";
     const auto cast = CastOn(retribution, enemy);
-    caster.Heal(30);  // too late
+    caster.Heal(30);  // has no effect any more
     Forget();
     cast->Apply(state);
     EXPECT_EQ(Story(), "RetributionEvent");

@@ -8,7 +8,7 @@ namespace {
 
 using testing::HasSubstr;
 
-/// The parameters of an ability in a configuration that holds only this record.
+/// The parameters of an ability, read from a configuration with only this record.
 template <class Definition>
 Ptr<const Definition> AbilityIn(const std::string& abilities, AbilityTypes type) {
     const BattleConfigJsonParser config("{\"AbilitiesConfig\": {" + abilities + "}}");

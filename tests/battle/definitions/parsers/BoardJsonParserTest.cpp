@@ -9,7 +9,7 @@ namespace {
 
 using testing::HasSubstr;
 
-/// A map of 10 columns and 8 rows; each tile's height is its place in the list.
+/// A map with 10 columns and 8 rows. The height of each tile is its index in the list.
 class BoardJsonParserTest : public testing::Test {
 protected:
     SerializedMapFileData map;
@@ -93,7 +93,7 @@ TEST_F(BoardJsonParserTest, AnAreaThatIsNotOnTheMapIsRefused) {
         map.PlayableArea = area;
         EXPECT_THAT(Error(), HasSubstr("playable area")) << area.StartX << " " << area.EndX;
     }
-    map.PlayableArea = {3, 2, 1, 6};  // ends right before its start
+    map.PlayableArea = {3, 2, 1, 6};  // its end is just before its start
     EXPECT_EQ(Read().Tiles.size(), 0u);
 }
 

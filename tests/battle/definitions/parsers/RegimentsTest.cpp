@@ -70,8 +70,8 @@ TEST_F(RegimentsTest, ARegimentLaysItsOwnOverItsTemplate) {
 TEST_F(RegimentsTest, WhatARegimentLeavesOutHasItsOwnMeaning) {
     const auto definition = factory.getUnitDefinition("Witches", -1, false);
     EXPECT_EQ(AbilitiesOf(*definition->BattleDefinition()), "MagicalAttack Rush");
-    EXPECT_EQ(definition->BattleDefinition()->MovementType(), MovementType::Flying);  // "walking" is not "Walking"
-    EXPECT_EQ(definition->ViewDefinition()->Portrait(), "S-2147483648_C05_H01");      // no species
+    EXPECT_EQ(definition->BattleDefinition()->MovementType(), MovementType::Flying);  // the case matters: not "Walking"
+    EXPECT_EQ(definition->ViewDefinition()->Portrait(), "S-2147483648_C05_H01");      // without a species
     EXPECT_FALSE(definition->MetaGameUnitContext());
 }
 

@@ -9,7 +9,7 @@ namespace {
 
 using testing::HasSubstr;
 
-/// Knows one item, "helmet": armour that adds 5 hit points and 2 soldiers.
+/// An item factory that only knows "helmet", an armour that adds 5 hit points and 2 soldiers.
 class Helmets final : public IItemFactory {
 public:
     int Asked = 0;
@@ -29,7 +29,7 @@ class UserRegimentTest : public testing::Test, public Regiments {
 protected:
     Ptr<Helmets> items = Make<Helmets>();
 
-    /// Spears of level 2 with these members on top.
+    /// Reads "Spears" of level 2 with these additional members.
     UserRegiment Read(const std::string& members, int64_t now = 0) {
         return UserRegiment(R"({"name": "Spears", "level": 2, )" + members + "}", items, factory, now);
     }

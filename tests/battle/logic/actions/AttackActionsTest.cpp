@@ -7,7 +7,8 @@
 namespace BattleLogic {
 namespace {
 
-/// The attacker deals 20, and always 6 more by a critical hit. Against magic the defender counts half.
+/// The attacker deals 20 damage, and always 6 more by a critical hit. The defender's resistance is weaker than its
+/// defence, so magic deals more damage.
 class AttackActions : public testing::Test, public SmallBattle {
 protected:
     AttackActions() {
@@ -15,10 +16,10 @@ protected:
         StatsOf(attacker).SetCriticalHitBonusDamage(6);
         StatsOf(defender).SetResist(8);
     }
-    /// The highest outcome; fractions count up there.
+    /// The highest possible damage, with fractions rounded up.
     int Preview(AttackAction& action) { return action.MyDamagePrediction(At(3, 3), {}).Max; }
     int Damage(AttackAction& action) {
-        defender.SetDamageSystem(Make<DamageSystem>(defender.BaseStats(), 5, state.RNG));  // as good as new
+        defender.SetDamageSystem(Make<DamageSystem>(defender.BaseStats(), 5, state.RNG));  // restores its hit points
         action.Apply(state);
         return Last<UnitAttackedEvent>()->Damage;
     }
@@ -28,7 +29,7 @@ protected:
 };
 
 TEST_F(AttackActions, StrikeAndPreviewByTheirOwnRules) {
-    StatsOf(attacker).SetAttack(12);  // 24 and 7 more, or 30 and 9 by magic
+    StatsOf(attacker).SetAttack(12);  // 24 damage and 7 by the critical hit, or 30 and 9 with magic
     AttackAction plain(attacker, defender);
     AttackAction strong(attacker, defender, 0.25, 1, 0, DamageType::Magical);
     MagicalAttackAction magical(attacker, defender, 0, 1.25);
@@ -89,7 +90,7 @@ TEST_F(AttackActions, TheWeakReturnToDust) {
     ReturnToDustAction dust(attacker, defender, definition);
     defender.DamageSystem().DealDamage(25);
     EXPECT_EQ(dust.MyDamagePrediction(At(3, 3), {}).Max, 5);
-    dust.Apply(state);  // exactly half is not below half
+    dust.Apply(state);  // exactly half of the hit points isn't below half
     EXPECT_EQ(defender.HP(), 20);
     EXPECT_EQ(dust.MyDamagePrediction(At(3, 3), {}).Max, 20);
     dust.Apply(state);
@@ -111,7 +112,7 @@ TEST_F(AttackActions, SoulsAreTraded) {
 
     defender.DamageSystem().DealDamage(10);
     SoulTradeAction(attacker, defender, definition).Apply(state);
-    EXPECT_EQ(attacker.HP(), 13);  // a quarter, though the other had a tenth
+    EXPECT_EQ(attacker.HP(), 13);  // the minimum of a quarter, although the other unit had a tenth
     EXPECT_EQ(defender.HP(), 40);
 }
 
@@ -127,7 +128,7 @@ TEST_F(AttackActions, HealByTheNextAttack) {
     heal->Apply(state);
     EXPECT_EQ(attacker.HP(), 30);
 
-    // Computer players build many and apply few.
+    // Computer players build many of these actions and apply few, so an action must not subscribe when it is built.
     const auto waiting = attacker.OnUnitAttacked.Count();
     for (int i = 0; i < 3; ++i) Make<HealAfterAttackAction>(attacker);
     EXPECT_EQ(attacker.OnUnitAttacked.Count(), waiting);

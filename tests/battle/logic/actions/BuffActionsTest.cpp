@@ -21,7 +21,7 @@ protected:
     void Dispel() {
         Make<DispelBuffAction<ExpireBuffAction>>(caster, [](ExpireBuffAction&) { return true; })->Apply(state);
     }
-    /// What it shows now and after each of the next turn changes, beginning with that to the second side.
+    /// Returns a value now and after each of the next changes of turn. The first change is to the second side.
     template <class Show>
     std::vector<int> Over(int changes, Show show) {
         std::vector<int> shown{show()};
@@ -52,7 +52,7 @@ TEST_F(Buffs, LastForTheTurnsOfTheirTarget) {
 TEST_F(Buffs, AreDispelledOnceAndInOrder) {
     Slow(target, 5);
     Slow(caster, 5);
-    Slow(target, -1);  // for good
+    Slow(target, -1);  // without an end
     using Dispelling = DispelBuffAction<ExpireBuffAction>;
     const auto any = [](ExpireBuffAction&) { return true; };
     EXPECT_EQ(Dispelling::GetRemovables(state, any).size(), 2u);
@@ -101,7 +101,7 @@ TEST_F(Buffs, TheDeadDoNotBleed) {
     EXPECT_EQ(state.OnTurnWillChangeEventHandler.ActionsCount(), 0);
     EXPECT_EQ(state.OnTurnChangedEventHandler.ActionsCount(), 0);
 
-    Bleed(50, 5);  // by a blow that has killed it
+    Bleed(50, 5);  // caused by a blow that has killed the unit
     Over(6, [] { return 0; });
     EXPECT_EQ(deaths, 1);
 }

@@ -35,7 +35,7 @@ TEST_F(PlayerActions, ASequenceRunsInOrderAndEndsOneTurn) {
     EXPECT_EQ(order, "abc");
     EXPECT_TRUE(unit.TurnFinished());
     EXPECT_FALSE(other.TurnFinished());
-    EXPECT_THROW(SequenceAction(SequenceAction::List{}), GameError);  // nobody acts
+    EXPECT_THROW(SequenceAction(SequenceAction::List{}), GameError);  // a sequence needs an acting unit
 
     EXPECT_EQ(SequenceAction({}, unit).ToString(), "[SequenceAction: Actions=Empty Sequence]");
     const auto yield = Make<YieldAction>(nullptr);

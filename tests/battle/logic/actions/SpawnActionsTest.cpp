@@ -7,7 +7,7 @@
 namespace BattleLogic {
 namespace {
 
-/// A summoner's ability; the summoned unit has it too, as a passive one that must be started.
+/// An ability that summons a unit. The summoned unit has it too, as a passive ability that must be initialised.
 struct Summon final : SingleUseAbility, IPassiveAbility, IInitializeWithState {
     explicit Summon(BaseUnit& owner) : SingleUseAbility(owner) {}
     AbilityTypes Type() const override { return AbilityTypes::None; }
@@ -45,7 +45,7 @@ TEST_F(Spawning, BringsAUnitToItsSide) {
     EXPECT_FALSE(summoner.TurnFinished());
     spawn->FinishTurn();
     EXPECT_TRUE(summoner.TurnFinished());
-    EXPECT_ANY_THROW(spawn->Apply(state));  // it is here already
+    EXPECT_ANY_THROW(spawn->Apply(state));  // the unit is already on the board
 }
 
 TEST_F(Spawning, OnlySingleUseAbilitiesAreSummoners) {

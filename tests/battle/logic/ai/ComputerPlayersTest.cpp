@@ -64,7 +64,7 @@ TEST_F(AttackFitness, PreventionHitsTheGreatestThreat) {
     MaxDamageMinimizer prevention(first);
     EXPECT_EQ(Score(prevention, target), 20);
     EXPECT_EQ(Score(prevention, strong), 45);
-    StatsOf(SteadyUnit(first, 0, 0)).SetDefense(8);  // a weaker one makes every enemy worse
+    StatsOf(SteadyUnit(first, 0, 0)).SetDefense(8);  // a weaker unit makes every enemy more dangerous
     EXPECT_GT(Score(prevention, target), 20);
 }
 
@@ -102,7 +102,7 @@ TEST_F(AttackFitness, BarrelsAreShotWhenTheyHurtTheEnemyMore) {
     EXPECT_EQ(score(), -100);
 }
 
-/// Equal keys show where each element went.
+/// Elements with equal keys show whether the order is exactly the expected one.
 TEST(IntroSort, SortsAsWritten) {
     using Entry = std::pair<int, int>;
     const auto compare = [](const Entry& a, const Entry& b) { return a.first - b.first; };
@@ -122,7 +122,7 @@ TEST(IntroSort, SortsAsWritten) {
 
 class ComputerPlayers : public testing::Test {
 protected:
-    /// A battle of two such sides, five units each, and how many steps were left when one of them had won.
+    /// Plays a battle between two such sides with five units each. Returns the winner, and how many steps were left.
     static std::pair<std::string, int> Play(PlayerTypes type, int seed) {
         BattleObjects objects;
         auto& dispatcher = objects.Make<GameStateEventDispatcher>();

@@ -43,7 +43,7 @@ TEST(Board, EveryOtherColumnIsRaised) {
     Board single(objects, 1, 1);
     EXPECT_THAT(Places(NeighborsOf(single.TileAt(0, 0))), IsEmpty());
 
-    // Neighbours are what the hex coordinates call a step.
+    // Neighbours are the tiles at a distance of 1 in hex coordinates.
     Board board(objects, 6, 6);
     for (const Link<ITile> tile : board.Tiles())
         for (const Link<ITile> next : tile->Neighbors()) EXPECT_EQ(HexMath::Distance(*tile, *next), 1);
@@ -73,12 +73,12 @@ TEST(Board, WhoComesTakesThePlaceThatWasFreedLast) {
     auto& d = battle.Unit(battle.second, 0, 4);
     EXPECT_THAT(battle.board.TileObjects(), ElementsAre(&a, &d, &c));
 
-    battle.board.SetTileObject(battle.At(0, 0), b);  // in the place of a
+    battle.board.SetTileObject(battle.At(0, 0), b);  // replaces a
     EXPECT_THAT(battle.board.TileObjects(), ElementsAre(&b, &d, &c));
     EXPECT_THROW(TileHelpers::AddUnit(battle.At(0, 0), a, battle.board), DizaGameModelException);
 }
 
-/// Columns of different height, and a hole without any ground.
+/// Columns of different height, and a hole without ground.
 class Hills final : public ITileFactory {
 public:
     explicit Hills(BattleObjects& objects) : _objects(objects) {}
@@ -100,7 +100,7 @@ TEST(Board, DistancesFollowTheConnections) {
     EXPECT_EQ(board.FloydDistanceBetween(board.TileAt(1, 0), board.TileAt(0, 0)), Board::NotConnected);
     EXPECT_EQ(board.TileAt(1, 0).TileType(), TileType::Empty);
 
-    // Heights of 0 and 1 are a step, 0 and 2 are a wall.
+    // A height difference of 1 can be climbed, and one of 2 is a wall.
     EXPECT_TRUE(TileHelpers::IsPassableByHeight(board.TileAt(0, 0), board.TileAt(1, 1)));
     EXPECT_FALSE(TileHelpers::IsPassableByHeight(board.TileAt(0, 0), board.TileAt(2, 1)));
     EXPECT_FALSE(TileHelpers::IsPassableByHeight(board.TileAt(2, 1), board.TileAt(0, 0)));
@@ -111,7 +111,7 @@ TEST(Board, RemembersHowFarAUnitWalks) {
     auto& unit = battle.Unit(battle.first, 0, 0, 1, 3);
     battle.board.PrecacheSingleSourcePathfindDistances(battle.At(0, 0), unit);
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 3)), 3);
-    EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 5)), 0);  // out of reach
+    EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 5)), 0);  // it can't be reached
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(1, 0), battle.At(0, 3)), -1);
     battle.board.ClearPathfindCache();
     EXPECT_EQ(battle.board.GetCachedPathfindDistance(battle.At(0, 0), battle.At(0, 3)), -1);
@@ -132,7 +132,8 @@ TEST(SpecialTerrain, IsEnteredByItsConnectionsOnly) {
 TEST(SpecialTerrain, NeighbouringBridgesArePassableInWhateverOrderTheyWereBuilt) {
     BattleObjects objects;
     Board board(objects, 1, 4);
-    // Each one is wrapped and connected at once: the first keeps the plain tile that the second one replaces.
+    // The bridges are connected one after the other, so the first one still refers to the plain tile that the second
+    // one replaces.
     for (const int y : {1, 2}) {
         auto& bridge = objects.Make<BridgeTile>(board.TileAt(0, y));
         board.Positions().Set(0, y, bridge);

@@ -18,7 +18,7 @@ protected:
         Ground(x, y).Hindering = true;
     }
     Link<ITile> L(int x, int y) { return At(x, y); }
-    /// A column of the board as the only way.
+    /// Makes a single column of the board passable.
     void LeaveOnlyColumn(int x) {
         for (const Link<ITile> tile : board.Tiles()) Ground(tile->X(), tile->Y()).Movable = tile->X() == x;
     }
@@ -58,7 +58,7 @@ TEST_F(Search, WalkingStopsAtHinderingGroundAndEnemies) {
     MovementBFS& walking = *unit.MovementStrategy();
     EXPECT_THAT(walking.MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 1), L(3, 2), L(3, 3)));
 
-    auto& other = Unit(first, 3, 1);  // a friend can be passed, but not stood on
+    auto& other = Unit(first, 3, 1);  // units can pass a friend, but can't stop on its tile
     EXPECT_THAT(walking.MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 2), L(3, 3)));
     EXPECT_THAT(DefaultMovementBFS(unit).MovableTiles(At(3, 0), 6, board), IsEmpty());
     EXPECT_THAT(MovementBFSRestlessMarch(unit, {}).MovableTiles(At(3, 0), 4, board),
@@ -79,7 +79,7 @@ TEST_F(Search, EffectsHinderLikeGround) {
 
     auto& guard = Unit(second, 0, 0);
     BattleFieldControlEffect control(guard);
-    for (int i = 0; i < 20; ++i)  // more than a view has room for
+    for (int i = 0; i < 20; ++i)  // more than a view can cache
         At(3, 1).AddTerrainEffect(board, control);
     EXPECT_THAT(unit.MovementStrategy()->MovableTiles(At(3, 0), 6, board), ElementsAre(L(3, 1)));
     control.Caster = unit;
@@ -109,7 +109,7 @@ TEST_F(Search, SpecialMovementIsToldByThePath) {
 
     MovementBFSRestlessMarch marching(unit, {});
     EXPECT_FALSE(marching.FeatureActivated(path, board));
-    MakeSwamp(3, 0);  // where it starts
+    MakeSwamp(3, 0);  // the tile on which it starts
     EXPECT_TRUE(marching.FeatureActivated(path, board));
 }
 
@@ -124,12 +124,12 @@ TEST_F(Search, ArchersNextToAnEnemyReachOnlyNeighbours) {
     auto& barrel = EnvironmentUnit::Create(objects, second, state.EnvironmentPlayer(), At(3, 2), board, 0, 1, 0, 1,
                                            UnitClass::Environment);
     EXPECT_THAT(targets(), ElementsAre(L(3, 2), L(3, 6)));
-    barrel.SetAlly(first);  // then it is a friend
+    barrel.SetAlly(first);  // now it belongs to a friend
     EXPECT_THAT(targets(), ElementsAre(L(3, 6)));
 
     Unit(second, 3, 4);
     EXPECT_THAT(targets(), ElementsAre(L(3, 4)));
-    Ground(3, 4).Height = 2;  // up on a wall
+    Ground(3, 4).Height = 2;  // on top of a wall
     EXPECT_THAT(targets(), ElementsAre(L(3, 4), L(3, 6)));
     EXPECT_THAT(LongRangeAttackBFS(archer).Start(At(3, 3), 1, board), Contains(L(3, 4)));
 }

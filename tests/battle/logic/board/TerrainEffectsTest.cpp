@@ -12,7 +12,7 @@ namespace {
 
 class Effects : public testing::Test, public SmallBattle {
 protected:
-    /// Burns for `share` of 40.
+    /// Adds a fire that burns for a share of 40 damage.
     FireEffect& Fire(int x, int y, double share) {
         auto stats = Make<Stats>();
         stats->SetDamageMin(40);
@@ -44,7 +44,7 @@ TEST_F(Effects, FireBurnsWhoeverStandsInItWhenItsTurnBegins) {
         EXPECT_TRUE(a.HP() == hpA || a.HP() == hpA - 4);
         story += Last<TurnChangedEvent>()->Events->First<FireEffectDeactivatedEvent>() ? "out " : " ";
     }
-    // environment, B, environment, A, environment, B, environment, A, environment
+    // The order of turns is: environment, B, environment, A, environment, B, environment, A, environment.
     EXPECT_EQ(story, "e B e A e B e A out ");
     EXPECT_TRUE(At(0, 0).TerrainEffects(board).empty());
 }
@@ -67,7 +67,7 @@ TEST_F(Effects, FireIsPredictedByItsShare) {
     auto& a = Unit(first, 0, 0);
     const DetRNG before = state.RNG;
     const DamagePrediction prediction = Fire(0, 0, 0.1625).DamagePrediction(a);
-    EXPECT_EQ(prediction.Min, 6);  // half of 13
+    EXPECT_EQ(prediction.Min, 6);  // half of 13, rounded to the even number
     EXPECT_EQ(prediction.Max, 6);
     EXPECT_EQ(state.RNG, before);
 }
@@ -137,7 +137,7 @@ TEST_F(Effects, ItemsAreCollectedByUnitsThatComeToThem) {
     EXPECT_EQ(Story(), "UnitMovedEvent CollectItemEvent");
     EXPECT_FALSE(At(0, 1).Item());
 
-    // What a summoned unit finds goes to its summoner, as long as that one is there.
+    // Items that a summoned unit finds go to its summoner while this one is on the board.
     put(2);
     summoner.RemoveUnit();
     unit.SetSpawner(summoner);

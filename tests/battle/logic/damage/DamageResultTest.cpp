@@ -53,7 +53,7 @@ TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
     EXPECT_EQ(prediction.Max, 30);
     EXPECT_EQ(prediction.DamageType, DamageType::Magical);
     EXPECT_EQ(prediction.MinDamageParts, result.SharedParts());
-    EXPECT_FALSE(prediction.IsHeal);  // magical damage is no heal
+    EXPECT_FALSE(prediction.IsHeal);  // magical damage doesn't heal
     EXPECT_TRUE(DamagePrediction::Heal(7, 10).IsHeal);
     EXPECT_EQ((DamagePrediction{7, 10, 2, 1}.ExpectedValue()), 11);
 }
@@ -61,7 +61,7 @@ TEST(DamageResults, LowestAndHighestOutcomeHaveTheirOwnAmounts) {
 TEST(DamageResults, SharesAreStoredByTheBaseOfTheLastTotal) {
     const DamagePart share = DamagePart::Share(Type::Rush, 0.2f, Apply::AdditivePercentage);
     DamageResult result = ResultOf({DamagePart(100), share});
-    EXPECT_EQ(result.Parts().back().Amount(), 0);  // no total yet
+    EXPECT_EQ(result.Parts().back().Amount(), 0);  // there is no total yet
     EXPECT_EQ(result.Final(), 120);
     result.Add(share);
     EXPECT_EQ(result.Parts().back(), DamagePart(Type::Rush, 0.2f, 20, 20, 20, Apply::AdditivePercentage));
@@ -75,10 +75,10 @@ TEST(DamageResults, PartsAreMultipliedInPlaceOrMoveToTheEnd) {
                                     DamagePart::Share(Type::Class, 1.5f, Apply::PostMultiplicative),
                                     DamagePart::Exact(Type::Other, -3, Apply::AdditiveAmount)});
     result.Multiply(Type::Class, 2);
-    result.Multiply(Type::Lock, 2);  // there is none
+    result.Multiply(Type::Lock, 2);  // there is no such part
     EXPECT_EQ(result.Parts().back(), DamagePart::Share(Type::Class, 1.5f, Apply::PostMultiplicative));
     result.Multiply(0.5f);
-    EXPECT_EQ(result.Parts()[0], DamagePart(Type::Base, 0, 7, 2, 3, Apply::NotApply));  // cut off, down, up
+    EXPECT_EQ(result.Parts()[0], DamagePart(Type::Base, 0, 7, 2, 3, Apply::NotApply));  // truncated, rounded down, up
     EXPECT_EQ(result.Parts()[1], DamagePart(Type::Other, 0, -1, -2, -1, Apply::AdditiveAmount));
     EXPECT_EQ(result.Parts()[2].Percentage(), 1.5f);
 }
@@ -94,9 +94,9 @@ TEST(DamageResults, ABonusMultiplierEnlargesBonusesAndShrinksPenalties) {
     EXPECT_EQ(result.Parts()[1].Min(), -5);
     EXPECT_EQ(result.Parts()[2].Amount(), 20);
     EXPECT_EQ(result.Parts()[3].Amount(), 30);
-    EXPECT_EQ(result.Final(), 202);  // (100 - 5 + 20) * 1.5, cut off, + 30
+    EXPECT_EQ(result.Final(), 202);  // (100 - 5 + 20) * 1.5, rounded down, + 30
     EXPECT_EQ((*before.MinDamageParts)[1].Amount(), -10);
-    result.ApplyBonusMultiplier(0);  // no division by it
+    result.ApplyBonusMultiplier(0);  // must not divide by zero
     EXPECT_EQ(result.Parts()[1].Amount(), -5);
     EXPECT_EQ(result.Parts()[2].Amount(), 0);
 }

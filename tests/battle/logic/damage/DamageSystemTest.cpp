@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-/// A stack whose statistics can be changed, and the dice that it rolls with.
+/// A stack whose statistics can be changed, with its random numbers.
 struct Stack {
     explicit Stack(int hp = 10, int soldiers = 1, UnitClass unitClass = UnitClass::Guardian, int hpFlat = 0)
         : stats(Stats::Zero()), system((stats->SetHP(hp), stats->SetHPFlat(hpFlat), stats), soldiers, dice, unitClass) {
@@ -28,7 +28,7 @@ struct Stack {
     DamageSystem system;
 };
 
-/// 3 soldiers of 10, the top one with 4.
+/// 3 soldiers with 10 hit points, of whom the top one has 4 left.
 struct WoundedStack : Stack {
     WoundedStack() : Stack(10, 3) { system.DealDamage(6); }
 };
@@ -53,7 +53,7 @@ TEST(Stacks, HealingBringsSoldiersBack) {
     WoundedStack stack;
     EXPECT_TRUE(stack.system.HasDamage());
     EXPECT_FLOAT_EQ(stack.system.HPPercentage(), 0.8f);
-    EXPECT_EQ(stack.system.Heal(0.05), 2);  // 1.5 goes to the even number
+    EXPECT_EQ(stack.system.Heal(0.05), 2);  // 1.5, rounded to the even number
     EXPECT_EQ(stack.system.HP(), 26);
     stack.system.DealDamage(17);
     int32_t hp = 0, units = 0;
@@ -68,7 +68,7 @@ TEST(Stacks, HealingBringsSoldiersBack) {
     stack.system.DealDamage(100);
     stack.system.Heal(0.5);
     EXPECT_EQ(stack.system.UnitsLeft(), 1);
-    EXPECT_TRUE(stack.system.IsDead());  // not that far
+    EXPECT_TRUE(stack.system.IsDead());  // it isn't revived
 }
 
 TEST(Stacks, FlatHitPointsStandOnTopUntilHealingSpreadsThem) {
@@ -148,7 +148,7 @@ TEST(AttackRolls, ClassesThatAreCounteredAddAPart) {
         return false;
     };
     archers.system.PhysicalDamageAgainst(mages.system);
-    EXPECT_FALSE(hasClassPart());  // no damage, no bonus
+    EXPECT_FALSE(hasClassPart());  // there is no bonus without damage
     archers.SetDamage(8, 8);
     archers.system.PhysicalDamageAgainst(mages.system);
     EXPECT_TRUE(hasClassPart());
@@ -159,7 +159,7 @@ TEST(AttackRolls, ClassesThatAreCounteredAddAPart) {
     EXPECT_FALSE(hasClassPart());
 }
 
-/// Which numbers a roll draws decides every later roll of the battle.
+/// Every later roll of the battle depends on how many random numbers a roll draws.
 TEST(AttackRolls, ChancesDrawExactlyTheirNumbers) {
     Stack stack;
     stack.SetDamage(5, 5);
@@ -175,7 +175,7 @@ TEST(AttackRolls, ChancesDrawExactlyTheirNumbers) {
             expected.Next(5, 6);
             const bool hits = test.isCertain || test.chance >= expected.NextDouble();
             if (hits) expected.Next(20, 21);
-            expected.NextDouble();  // no lightning
+            expected.NextDouble();  // for the lightning, which doesn't occur
             const int sum = stack.system.PhysicalDamageAgainst();
             EXPECT_EQ(sum, hits ? 25 : 5);
             EXPECT_EQ(stack.dice, expected) << test.chance;
@@ -257,7 +257,7 @@ TEST(Estimates, AddWhatIsCertain) {
     EXPECT_EQ(estimate.Min, 16);
     EXPECT_EQ(estimate.Max, 23);
     EXPECT_EQ(estimate.DamageType, DamageType::Magical);
-    EXPECT_EQ(archers.system.DamageParts().size(), 2u);  // each estimate leaves one
+    EXPECT_EQ(archers.system.DamageParts().size(), 2u);  // each estimate adds one
     EXPECT_EQ(archers.system.DamageParts()[0],
               DamagePart::Exact(DamagePartType::Class, 4, DamagePartApplyType::AdditiveAmount));
 
@@ -265,14 +265,14 @@ TEST(Estimates, AddWhatIsCertain) {
     archers.stats->SetCriticalHitChance(0);
     archers.stats->SetLightningJumpChance(0);
     estimate = archers.system.PhysicalDamagePrediction(mages.system);
-    EXPECT_EQ(estimate.Max, 2);  // no class bonus when it may do nothing
+    EXPECT_EQ(estimate.Max, 2);  // without the class bonus, since the damage may be 0
     EXPECT_EQ(archers.system.DamageParts().size(), 2u);
     EXPECT_EQ(archers.dice, before);
 
     archers.SetDamage(3, 5);
     estimate = archers.system.RawDamagePrediction(8, DamageType::Physical, 0.5f);
-    EXPECT_EQ(estimate.Min, 4);  // 3.75
-    EXPECT_EQ(estimate.Max, 6);  // 6.25
+    EXPECT_EQ(estimate.Min, 4);  // rounded from 3.75
+    EXPECT_EQ(estimate.Max, 6);  // rounded from 6.25
     mages.stats->SetResist(0);
     EXPECT_THROW(archers.system.MagicalDamagePrediction(mages.system), DizaGameModelException);
 }

@@ -22,7 +22,7 @@ TEST_F(UnitStatistics, ModifiersApplyInTheOrderTheyCame) {
     EXPECT_EQ(unit.MovementRange(), 3);
     EXPECT_EQ(unit.DamageSystem().UnitStats(), unit.UnitStats());
     EXPECT_EQ(unit.BaseStats()->Movement(), 3);
-    unit.SetRange(5);  // while a modifier is there, the unit keeps what it had
+    unit.SetRange(5);  // with a modifier, the unit keeps its previous range
     EXPECT_EQ(unit.Range(), 2);
     unit.RemoveModifier(unit.StatModifiers()[0]);
     unit.RemoveModifier(faster);
@@ -37,7 +37,7 @@ TEST_F(UnitStatistics, EveryChangeIsReported) {
     unit.AddModifier(buff);
     EXPECT_TRUE(Last<BuffChangedEvent>()->WasAdded);
     unit.RemoveModifier(buff);
-    unit.RemoveModifier(buff);  // also when it is not there
+    unit.RemoveModifier(buff);  // removing it again does nothing
     EXPECT_EQ(Story(), "BuffChangedEvent BuffChangedEvent BuffChangedEvent");
     EXPECT_FALSE(Last<BuffChangedEvent>()->WasAdded);
     EXPECT_EQ(Last<BuffChangedEvent>()->Buff, buff);
@@ -58,7 +58,7 @@ TEST_F(UnitStatistics, ImmunityKeepsOnlyOverridesOff) {
 
 TEST_F(UnitStatistics, BuffsKnowWhetherTheyHelp) {
     const IStats& stats = *unit.UnitStats();
-    EXPECT_TRUE(RangeOverrideBuff("", 2).IsHelpful(stats));  // what it has already
+    EXPECT_TRUE(RangeOverrideBuff("", 2).IsHelpful(stats));  // the range is the same as before
     EXPECT_FALSE(RangeOverrideBuff("", 1).IsHelpful(stats));
     EXPECT_FALSE(MovementOverrideDebuff("", 3).IsHelpful(stats));
     EXPECT_TRUE(MovementOverrideDebuff("", 4).IsHelpful(stats));

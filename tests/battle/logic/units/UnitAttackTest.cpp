@@ -13,7 +13,7 @@ using testing::SizeIs;
 using Apply = DamagePartApplyType;
 using Type = DamagePartType;
 
-/// Always adds this part, and counts how often it was asked.
+/// Always adds this part to the damage, and counts how often it was asked for it.
 struct AnyPart : IDamagePartModifier, IBeforeAttackEventDispatcher {
     explicit AnyPart(DamagePart part, BattleLogic::ModifierType serves = BattleLogic::ModifierType::None)
         : part(part), serves(serves) {}
@@ -38,12 +38,12 @@ struct AnyMultiplier : IDamagePostMultiplier {
     DamageMultiplier multiplier;
 };
 
-/// Halves what hits its unit.
+/// Halves the damage that its unit receives.
 struct Shield : BattleObject, IDamagePartsModifier {
     void Modify(DamageResult& result) override { result.Multiply(0.5f); }
 };
 
-/// Two stacks of 50 hit points; the attacker deals exactly 20.
+/// Two stacks with 50 hit points. The attacker always deals 20 damage.
 class Attacks : public testing::Test, public SmallBattle {
 protected:
     Attacks() { SetDamage(20); }
@@ -109,7 +109,7 @@ TEST_F(Attacks, AKillingBlowTellsItsStoryInOrder) {
     EXPECT_EQ(story, "hit death removed UnitRemovedEvent left UnitRemovedEvent UnitAttackedEvent 50");
 
     Forget();
-    EXPECT_THAT(attacker.Attack(defender), IsEmpty());  // it is dead
+    EXPECT_THAT(attacker.Attack(defender), IsEmpty());  // the defender is dead
     EXPECT_EQ(Story(), "");
 }
 
@@ -129,10 +129,10 @@ TEST_F(Attacks, BonusesOfBothUnitsAreAddedOnTheMultipliedDamage) {
     EXPECT_EQ(Amount(parts, Type::Other), 15);
     EXPECT_EQ(Amount(parts, Type::Final), 48);
     EXPECT_EQ(mine->announced, 1);
-    EXPECT_EQ(theirs->announced, 0);  // its unit does not attack
+    EXPECT_EQ(theirs->announced, 0);  // its unit isn't the attacker
 
     attacker.Attack(attacker);
-    EXPECT_EQ(mine->asked, 2);  // once, although it is on both sides
+    EXPECT_EQ(mine->asked, 2);  // asked only once, although it belongs to both sides of the attack
     attacker.RemoveDamageBonus(Ptr<IDamagePartModifier>(mine));
     attacker.Attack(defender);
     EXPECT_EQ(mine->asked, 2);
@@ -150,7 +150,7 @@ TEST_F(Attacks, ALockIsShownAsAPart) {
     Forget();
     defender.AddDamageBonus(lock);
     const DamagePartList parts = attacker.Attack(defender);
-    EXPECT_EQ(Amount(parts, Type::Lock), 10);  // of 30
+    EXPECT_EQ(Amount(parts, Type::Lock), 10);  // the full bonus would be 30
     EXPECT_EQ(Amount(parts, Type::Capped), 30);
     EXPECT_EQ(Last<UnitAttackedEvent>()->Damage, 40);
     EXPECT_THAT(Last<UnitAttackedEvent>()->PostMultipliers, SizeIs(1));
@@ -199,7 +199,7 @@ TEST_F(Attacks, PreviewsChangeNothing) {
     Forget();
 
     const DamagePrediction prediction = attacker.DamagePrediction(defender);
-    EXPECT_EQ(prediction.Min, 20);  // the shield counts in real attacks only
+    EXPECT_EQ(prediction.Min, 20);  // the prediction ignores the shield
     EXPECT_EQ(prediction.Max, 50);
     const int32_t next = attacker.ComputeAttackDamage(defender);
     EXPECT_EQ(attacker.ComputeFakeAttackDamage(0.5), attacker.ComputeFakeAttackDamage(0.5));
@@ -213,7 +213,7 @@ TEST_F(Attacks, PreviewsChangeNothing) {
 
     defender.DamagePartsModifiers.clear();
     attacker.Attack(defender);
-    EXPECT_EQ(attacker.LastDamageDealt(), next);  // what the preview has rolled
+    EXPECT_EQ(attacker.LastDamageDealt(), next);  // the random number that the preview has drawn
 }
 
 TEST_F(Attacks, StatisticsCanChangeForOneAttack) {
@@ -237,7 +237,7 @@ TEST_F(Attacks, DirectAndRawDamageGoTheSameWay) {
     EXPECT_EQ(defender.GetDirectDamage(7, DamageReceivedEventType::Bleeding)->Final(), 3);
     EXPECT_EQ(Last<DamageReceivedEvent>()->Damage, 3);
     attacker.RawKill(defender, 2);
-    EXPECT_EQ(defender.HP(), 20);  // the shield has saved it
+    EXPECT_EQ(defender.HP(), 20);  // protected by the shield
     EXPECT_EQ(Last<UnitAttackedEvent>()->AnimationID, 2);
     defender.DamagePartsModifiers.clear();
     StatsOf(defender).SetResist(20);

@@ -15,7 +15,7 @@ using testing::SizeIs;
 
 class Units : public testing::Test, public SmallBattle {
 protected:
-    /// Writes each hook of the unit into `hooks`.
+    /// Records the calls of each hook of the unit in `hooks`.
     void Watch(BaseUnit& unit, const std::string& name) {
         const auto note = [this, name](const char* what) {
             return [this, name, what](BaseUnit&) { hooks += name + what; };
@@ -37,7 +37,7 @@ TEST_F(Units, AreCompleteWhenTheyComeOntoTheBoard) {
     EXPECT_EQ(joined, &melee);
     EXPECT_EQ(Last<UnitAddedEvent>()->Unit, &melee);
     EXPECT_EQ(Last<UnitAddedEvent>()->UnitsLeft, 0);
-    EXPECT_EQ(melee.Name(), "[Melee: At=[Tile: X=2, Y=3], HP=10]2");  // takes two numbers
+    EXPECT_EQ(melee.Name(), "[Melee: At=[Tile: X=2, Y=3], HP=10]2");  // the constructor takes two numbers
     EXPECT_EQ(melee.HP(), 10);
     EXPECT_EQ(melee.DamageSystem().DamageMax(), 2);
     EXPECT_EQ(melee.Range(), 1);
@@ -64,7 +64,7 @@ TEST_F(Units, GoOntoTheBoardAndOffIt) {
     auto& unit = Unit(first, 1, 1);
     Watch(unit, "A");
     Forget();
-    unit.AddToBoard(At(2, 2), board);  // it is there already
+    unit.AddToBoard(At(2, 2), board);  // it is already on the board
     EXPECT_EQ(unit.CurrentTile(), &At(1, 1));
     unit.RemoveFromBoard(board);
     EXPECT_FALSE(unit.ExistsOnBoard());
@@ -94,7 +94,7 @@ TEST_F(Units, Move) {
     EXPECT_EQ(unit.CurrentTile(), &At(3, 0));
     EXPECT_EQ(hooks + Story(), "");
 
-    unit.Move(At(3, 3), MoveFlags::NotCountAsMoved);  // around the other one
+    unit.Move(At(3, 3), MoveFlags::NotCountAsMoved);  // it moves around the other unit
     EXPECT_FALSE(unit.HasMoved());
     EXPECT_EQ(unit.MovedDistance(), 4);
     EXPECT_EQ(hooks, "A-before A-after ");
@@ -129,7 +129,7 @@ TEST_F(Units, ExchangeTheirTiles) {
     EXPECT_EQ(At(5, 5).GetContent(board), &a);
     EXPECT_EQ(At(0, 0).GetContent(board), &b);
     EXPECT_EQ(hooks, "A-before B-before A-after B-after ");
-    EXPECT_EQ(Story(), "UnitMovedEvent UnitMovedEvent");  // and nobody takes the chest
+    EXPECT_EQ(Story(), "UnitMovedEvent UnitMovedEvent");  // nobody picks up the chest
     EXPECT_EQ(Last<UnitMovedEvent>()->Unit, &b);
     EXPECT_EQ(Last<UnitMovedEvent>()->Source, &At(5, 5));
     EXPECT_FALSE(a.HasMoved());
@@ -162,7 +162,7 @@ TEST_F(Units, OfferAttacksThenMovesAndAtLastNothing) {
         }
         return text;
     };
-    // The tile beside it is next to the enemy too.
+    // The neighbouring tile is next to the enemy too.
     EXPECT_EQ(read(unit.Actions(board)), "AttackAction SequenceAction(2) MoveAction YieldAction ");
     EXPECT_EQ(read(unit.AttackActions(board)), "AttackAction SequenceAction(2) ");
     unit.SetHasMoved(true);
