@@ -9,7 +9,7 @@ layout(location = 0) in vec3 a_position;
 layout(location = 1) in vec2 a_uv;
 layout(location = 2) in vec4 a_color;
 layout(location = 3) in vec3 a_normal;
-layout(location = 4) in vec4 a_place0; // an instance's matrix
+layout(location = 4) in vec4 a_place0; // the columns of the instance's matrix
 layout(location = 5) in vec4 a_place1;
 layout(location = 6) in vec4 a_place2;
 layout(location = 7) in vec4 a_place3;
@@ -44,9 +44,9 @@ uniform vec3 u_ambient;
 uniform float u_time;
 uniform vec4 u_window;
 uniform vec2 u_softness;
-uniform vec4 u_MainTexPlace; // scale and offset
+uniform vec4 u_MainTexPlace; // xy: scale, zw: offset
 uniform mat4 u_toShadows;
-uniform float u_shadowPixel; // its size in the world; 0: no shadows
+uniform float u_shadowPixel; // the size of a shadow map's pixel in the world; 0 disables shadows
 uniform highp sampler2DShadow u_shadows;
 uniform sampler2D _MainTex;
 uniform vec4 _Color;
@@ -55,11 +55,11 @@ vec4 surface() {
     return texture(_MainTex, v_uv * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
 }
 
-// The share of the sun's light that arrives, with soft edges.
+// Returns the share of the sunlight that isn't blocked by shadows. Their edges are soft.
 float sunshine(vec3 normal) {
     if (u_shadowPixel == 0.0)
         return 1.0;
-    // Seen from a little above the surface, which would else shade itself.
+    // The point is moved slightly off the surface, which would otherwise cast shadows on itself.
     vec3 place = (u_toShadows * vec4(v_world + normal * u_shadowPixel * 2.5, 1.0)).xyz;
     vec2 pixel = 0.75 / vec2(textureSize(u_shadows, 0));
     return 0.25 * (texture(u_shadows, place + vec3(-pixel.x, -pixel.y, 0.0)) +
@@ -68,7 +68,8 @@ float sunshine(vec3 normal) {
                    texture(u_shadows, place + vec3(pixel.x, pixel.y, 0.0)));
 }
 
-// A warm sun from the upper left behind the camera, and a sky that is cooler than the ground.
+// Lights a surface with a warm sun from the upper left behind the camera, and with ambient light that is cool from
+// above and warm from below.
 vec3 lit(vec3 color) {
     vec3 normal = normalize(v_normal);
     vec3 toEye = normalize(u_eye - v_world);
@@ -82,7 +83,7 @@ vec3 lit(vec3 color) {
 
 float grey(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
 
-// Of a shire: r no mission, g unreachable, b highlight, a border.
+// Applies the state of a shire: r is 1 without a mission, g is 1 if it can't be reached, and b is the highlight.
 vec3 withState(vec3 color, vec4 state) {
     color = mix(color, vec3(grey(color)) * vec3(0.92, 0.97, 1.06), state.r * 0.35);
     color = mix(color, vec3(grey(color)) * vec3(0.50, 0.58, 0.72), state.g * 0.80);
@@ -135,14 +136,15 @@ void main() {
 }
 )";
 
-// The vertex colours are those of the land. The x of the texture coordinate identifies the shire.
+// The ground of the world map. The vertices have the colour of the land, and the x of their texture coordinate is the
+// shire's place in the look-up texture.
 constexpr const char* MapGround = R"(
 uniform sampler2D _ShireLookupTex;
 uniform vec4 _StateColor;
 uniform float _Brightness;
 uniform float _SeaLevel;
 
-// Drifts between -1 and 1.
+// A moving pattern of waves, from -1 to 1.
 float ripple(vec2 p, float speed) {
     return sin(p.x + 1.7 * sin(p.y * 0.8 + u_time * speed)) * sin(p.y * 1.3 + 1.3 * sin(p.x * 0.6 - u_time * speed));
 }
@@ -167,7 +169,7 @@ void main() {
         return;
     }
 
-    // Free land has its own colours, the enemy's is scorched, and what is unknown lies in mist.
+    // Free land has its own colours, the enemy's land looks scorched, and unknown land is covered in mist.
     vec4 color = texture(_MainTex, v_world.xz * 0.25 * u_MainTexPlace.xy + u_MainTexPlace.zw) * v_color * _Color;
     float hostile = 1.0 - state.r;
     float unknown = state.r * state.g;
@@ -202,7 +204,7 @@ void main() {
     color.rgb *= 1.0 + _Overbright;
     color.a *= inWindow();
 #ifdef GLOW
-    // Bright ones add their light, dark ones cover.
+    // Bright particles add their light to the background, dark ones cover it.
     float cover = mix(1.0, 0.45, smoothstep(0.7, 1.0, max(color.r, max(color.g, color.b))));
     o_color = vec4(color.rgb * color.a, color.a * cover);
 #else
@@ -226,7 +228,7 @@ void main() {
 std::string VertexSource() { return Vertex; }
 
 std::string DepthOnlySource(Shader shader) {
-    // The border of a province lies flat on the ground and casts no shadow.
+    // The border of a province is flat on the ground and casts no shadow.
     const char* body = shader == Shader::MapGround ? "if (v_uv.y > 1.5) discard;" : "";
     return std::string("#version 300 es\nprecision highp float;\nin vec2 v_uv;\nvoid main() { ") + body + " }\n";
 }
