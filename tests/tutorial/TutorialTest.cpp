@@ -185,6 +185,17 @@ TEST_F(Tutorial, OnlyAForcedButtonTakesTaps) {
     EXPECT_FALSE(IsBlocked());
 }
 
+TEST_F(Tutorial, AForcedButtonThatLiesUnderAnotherScreenIsLeftForLater) {
+    Add("covered", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").ForceButton("Nav_Forge_Button"); });
+    game.Play("visit C01_T003\n state PointOfInterest\n step 1");
+    Try();
+    game.Play("tap 50% 50%");
+    EXPECT_EQ(Step(), "arrow") << "at first the button may still be on its way";
+    game.Play("step 2\n tap 50% 50%");
+    EXPECT_EQ(Step(), "none");
+    EXPECT_FALSE(Service().IsTutorialFinished("covered"));
+}
+
 TEST_F(Tutorial, AVanishingArrowEndsItsStep) {
     Add("fading", [](Script& s) { s.Arrow("arrow", 0, "Nav_Forge_Button").AutoVanish(4.5f, 0.9f, 1.9f); });
     Try();

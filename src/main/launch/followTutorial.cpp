@@ -21,8 +21,10 @@ base::Ptr<Diza::ATutorialStep> RunningStep() {
     return tutorials.CurrentTutorial() ? tutorials.CurrentTutorial()->CurrentStep() : nullptr;
 }
 
-base::Vec2 PointOnScreen(const engine::SceneObject& object) {
-    const base::Ref<engine::Camera> camera = engine::Camera::ForLayer(object.Layer());
+/// None while the scene that draws the object is still loading.
+std::optional<base::Vec2> PointOnScreen(const engine::SceneObject& object) {
+    const engine::Camera* camera = engine::Camera::ForLayer(object.Layer());
+    if (!camera) return std::nullopt;
     return camera->WorldToScreen(object.Transform().Position()).XY();
 }
 

@@ -35,6 +35,12 @@ TutorialStepBuilder& TutorialStepBuilder::With(Ptr<ITutorialPrecondition> precon
     return *this;
 }
 
+TutorialStepBuilder& TutorialStepBuilder::Needs(const std::string& object) {
+    return With(Make<ActionPrecondition>([object] {
+        if (!engine::SceneObject::Find(object)) MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
+    }));
+}
+
 TutorialStepBuilder& TutorialStepBuilder::Until(Ptr<AStepCompleteCriteria> criteria) {
     _step->AddCriteria(criteria);
     return *this;

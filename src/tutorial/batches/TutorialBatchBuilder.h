@@ -18,6 +18,9 @@ public:
     /// The server is told when the step is done, and the batch resumes behind it.
     Self Saved();
     Self With(Ptr<ITutorialPrecondition> precondition);
+    /// The player may have gone elsewhere: without this object the batch is cancelled, and starts another time. To be
+    /// said first.
+    Self Needs(const std::string& object);
     Self Until(Ptr<AStepCompleteCriteria> criteria);
 
     // The text box of a message or an arrow

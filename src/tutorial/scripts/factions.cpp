@@ -120,6 +120,7 @@ Chapter Factions() {
              s.Notice("Faction_RotationScreen_Textbox_1", "tutorialconfig_faction_rotationscreen_textbox1", Bottom);
              s.Notice("Faction_RotationScreen_Textbox_2", "tutorialconfig_faction_rotationscreen_textbox2", Bottom);
              s.Arrow("Story_Button", 0, "Story_Button")
+                 .Needs("Story_Button")
                  .Text("tutorialconfig_faction_rotationscreen_textbox3")
                  .AnyTapSkipsOrPresses("Story_Button")
                  .Saved();

@@ -6,7 +6,8 @@ Chapter Features() {
     // clang-format off
     return {
         {"TutorialConfig_DrillSgtIntro", "DrillSgtIntro",
-         {InModule(GameModule::WorldMap), UiStateOrSubstate(State::WorldMap), HasFeature(FeatureType::DrillSgt)},
+         {InModule(GameModule::WorldMap), UiState(State::WorldMap),  // other screens may cover the button
+          HasFeature(FeatureType::DrillSgt)},
          [](Script& s) {
              s.Arrow("DrillSgtIntroButton", 0, "Nav_DrillSgt_Button")
                  .Text("DrillSgtIntro_Dialogue1_Gillie")

@@ -33,6 +33,7 @@ Chapter Forge() {
         {"TutorialConfig_Forge_UpgradeItem", "Forge_UpgradeItem",
          {UiState(State::ForgeOverlay)},
          [](Script& s) {
+             s.CancelOnExitFromState(State::ForgeOverlay, true);
              s.Dialogue(s.NextId(), {
                  {NPC_Smith, L, s.Key("dialog1")},
                  {NPC_Smith, L, s.Key("dialog2")},
@@ -65,6 +66,7 @@ Chapter Forge() {
          {UiState(State::ForgeOverlay), HasUnfinishedBatch("Forge_TradeMaterials"),
           ForgeState(ForgeViewState::Upgrade), ForgeRarityUpgradeStatus(false), ForgeItemLacksMaterial()},
          [](Script& s) {
+             s.CancelOnExitFromState(State::ForgeOverlay, true);
              s.Dialogue(s.NextId(), {
                  {NPC_Smith, L, s.Key("dialog1")},
                  {NPC_Smith, L, s.Key("dialog2")},
@@ -79,6 +81,7 @@ Chapter Forge() {
          {UiState(State::ForgeOverlay), OneOf({ForgeState(ForgeViewState::Combine),
           ForgeState(ForgeViewState::Separate)})},
          [](Script& s) {
+             s.CancelOnExitFromState(State::ForgeOverlay, true);
              s.Dialogue(s.NextId(), {
                  {NPC_Smith, L, s.Key("dialog1")},
                  {NPC_Smith, L, s.Key("dialog2")},

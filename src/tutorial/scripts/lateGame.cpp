@@ -4,6 +4,15 @@
 
 namespace Diza::TutorialScripts {
 
+namespace {
+
+/// Not everything can be ground.
+Trigger SelectionTurnsToDust() {
+    return {[] { return engine::SceneObject::Find("Btn_Dust") != nullptr; }};
+}
+
+}  // namespace
+
 Chapter LateGame() {
     // clang-format off
     return {
@@ -37,7 +46,7 @@ Chapter LateGame() {
 
         {"TutorialConfig_UltraProgression_Trade2", "UltraProgression_Trade2",
          {HasFeature(FeatureType::UltraProgression), UiState(State::Inventory),
-          HasFinishedBatch("UltraProgression_Trade1"), AnyInventoryItemIsSelected()},
+          HasFinishedBatch("UltraProgression_Trade1"), AnyInventoryItemIsSelected(), SelectionTurnsToDust()},
          [](Script& s) {
              s.Arrow(s.NextId(), 0, "Btn_Dust")
                  .Text(s.Key("dialogue1"))
@@ -65,6 +74,7 @@ Chapter LateGame() {
              s.Wait(s.NextId(), 0.8f);
              s.Notice(s.NextId(), s.Key("dialogue1"), Bottom);
              s.Arrow(s.NextId(), 0, "ActiveButtonDust")
+                 .Needs("ActiveButtonDust")
                  .Text(s.Key("dialogue2"))
                  .ForceButton("ActiveButtonDust")
                  .Saved();

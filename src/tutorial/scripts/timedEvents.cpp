@@ -77,6 +77,7 @@ Chapter TimedEvents() {
         {"TutorialConfig_Zerud_Event_Screen", "Zerud_Event_Screen",
          {UiState(State::ZerudEvent)},
          [](Script& s) {
+             s.CancelOnExitFromState(State::ZerudEvent, true);
              s.Arrow(s.NextId(), 180, "ProgressCurrency")
                  .Text(s.Key("dialogue1"), Bottom)
                  .AnyTapSkips()

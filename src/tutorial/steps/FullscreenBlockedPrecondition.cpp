@@ -1,16 +1,36 @@
 #include "tutorial/steps/FullscreenBlockedPrecondition.h"
 #include "battle/runner/scene/BattleRunnerView.h"
 #include "battle/view/board/TileView.h"
+#include "engine/IClock.h"
+#include "engine/Player.h"
 #include "engine/drawing/Camera.h"
 #include "engine/input/Physics.h"
 #include "engine/input/UICamera.h"
+#include "engine/ui/UIWidget.h"
 #include "foundation/logging/DebugLog.h"
 #include "tutorial/views/overlay.h"
 #include "tutorial/views/tapViews.h"
 
 namespace Diza {
 
+namespace {
+
+/// Seconds in which a list may still be scrolling to the button.
+constexpr double Patience = 2;
+
+/// False for a button that lies under another screen.
+bool CanBeTapped(const engine::SceneObject& button) {
+    const auto* widget = button.Get<engine::UIWidget>();
+    const Vec3 middle = widget ? widget->WorldCenter() : button.Transform().Position();
+    const engine::SceneObject* hit =
+        engine::UICamera::Raycast(engine::Camera::ForLayer(button.Layer())->WorldToScreen(middle).XY());
+    return hit && hit->IsInside(button);
+}
+
+}  // namespace
+
 void FullscreenBlockedPrecondition::Apply() {
+    _appliedAt = engine::Player::Clock().Time();
     if (const engine::SceneObject* shown = engine::SceneObject::Find(BlockerName)) {
         DebugLog::Warning("There is already a blocker in the SceneGraph");
         _blocker = shown->Get<FullscreenBlockerView>();
@@ -34,20 +54,22 @@ void FullscreenBlockedPrecondition::OnBlockerViewTapped() {
 }
 
 void FullscreenBlockedPrecondition::PassTapToButton() {
+    const std::string& name = *_allowedButtonName;
+    const engine::SceneObject* button = name.empty() ? nullptr : engine::SceneObject::Find(name);
     // By now the blocker on the screen may be that of the next step.
     engine::SceneObject* blocker = engine::SceneObject::Find(BlockerName);
+    const bool isOwnButton = button && blocker && button->IsInside(*blocker);
     if (blocker) blocker->SetActive(false);
+    const bool isReachable = isOwnButton || (button && CanBeTapped(*button));
     engine::SceneObject* hit = engine::UICamera::Raycast(engine::UICamera::LastTouchPosition());
     if (blocker) blocker->SetActive(true);
 
-    const std::string& name = *_allowedButtonName;
-    const engine::SceneObject* button = name.empty() ? hit : engine::SceneObject::Find(name);
-    if (hit && button && hit->IsInside(*button)) {
+    if (hit && (name.empty() || (button && hit->IsInside(*button)))) {
         engine::UICamera::SetCurrentButton(nullptr);
         DebugLog::Info("Fullscreen blocker allowed clicking trough to button {0}", name);
         engine::UICamera::OnAnyClick().Raise(hit);
         hit->Send("OnClick");
-    } else if (_blocker && !name.empty() && !button) {
+    } else if (_blocker && !name.empty() && !isReachable && engine::Player::Clock().Time() > _appliedAt + Patience) {
         // The only way on has left the screen.
         MainGameInstaller::Resolve<ITutorialService>().CancelCurrentTutorial();
     }

@@ -32,6 +32,7 @@ private:
     std::vector<std::string> _allowedTileNames;
     TutorialGameAction _allowedAction = TutorialGameAction::Any;
     Ref<FullscreenBlockerView> _blocker;
+    double _appliedAt = 0;  // game time
 };
 
 }  // namespace Diza

@@ -177,8 +177,9 @@ void DrillSergeantScreen::HandleOnClicked(RegimentPortraitWidget& portrait) {
 void DrillSergeantScreen::ReloadContent() {
     if (!_regiment || !_view) return;
     _unitScreen->LoadRegiments(_presenter.GetUnlockedPlayerRegiments());
-    SelectRegiment(_presenter.GetRegiment(_regiment->Id()), true);
-    _unitScreen->TeleportScrollViewTo(_regiment, true);
+    const Ptr<IRegimentPresenter> regiment = _presenter.GetRegiment(_regiment->Id());
+    SelectRegiment(regiment, true);  // a tutorial that starts here may close the screen
+    _unitScreen->TeleportScrollViewTo(regiment, true);
 }
 
 // Potions may be answered after their popup has closed.
