@@ -22,7 +22,7 @@
 #include "ui/popups/IPopupFactory.h"
 #include "ui/presenters/IViewPresenter.h"
 #include "ui/presenters/resources/IUserResourcePresenter.h"
-#include "ui/screens/IUIExecutor.h"
+#include "ui/screens/DizaFSM.h"
 #include "ui/utils/UiUtils.h"
 #include "ui/utils/optionalParts.h"
 
@@ -199,7 +199,9 @@ void NavigationRootScreenView::OnFrame() {
 }
 
 void NavigationRootScreenView::OnPaused(bool paused) {
-    if (paused || !_uiExecutor || std::ranges::count(StatesThatOutlastAPause, _uiExecutor->CurrentState()) > 0) return;
+    if (paused || !_uiExecutor) return;
+    // A screen that is still opening counts, or a reward would be closed before the player has seen it.
+    if (std::ranges::count(StatesThatOutlastAPause, _uiExecutor.As<DizaFSM>()->ComingState()) > 0) return;
     _popupFactory->CloseCurrentPopup();
     WorldMapButton->HandleOnClicked();
 }

@@ -40,6 +40,12 @@ engine::Routine AsyncTransitionStrategy::ChangeSection(std::shared_ptr<Change> c
     StartWaitingChanges();
 }
 
+std::optional<State> AsyncTransitionStrategy::ComingState() const {
+    if (!_waiting.empty()) return _waiting.back().transition.Destination;
+    const auto change = _underWay.lock();
+    return change ? std::optional(change->transition.Destination) : std::nullopt;
+}
+
 void AsyncTransitionStrategy::MoveAfterwards(State destination, Trigger trigger, Rudavud::Arguments args) {
     Change& last = _waiting.empty() ? *_underWay.lock() : _waiting.back();
     if (last.transition.Destination == destination && last.transition.Trigger == trigger)

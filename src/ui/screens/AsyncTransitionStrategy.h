@@ -19,6 +19,8 @@ public:
 
     /// A change has begun and its state isn't set yet.
     bool IsChanging() const { return !_underWay.expired(); }
+    /// The state in which the changes under way and waiting will end. Empty when there are none.
+    std::optional<State> ComingState() const;
     /// Moves there after the change under way. The same move again, as from a double tap, only renews its arguments.
     void MoveAfterwards(State destination, Trigger trigger, Rudavud::Arguments args);
     /// Drops every change, and leaves all screens inside the call.

@@ -159,6 +159,8 @@ FactionId DizaFSM::ActiveFaction() const { return _container.Resolve<IFactionSer
 
 State DizaFSM::CurrentState() const { return _fsm.State(); }
 
+State DizaFSM::ComingState() const { return _asyncStrategy->ComingState().value_or(CurrentState()); }
+
 bool DizaFSM::IsInState(State state) const { return _fsm.IsInState(state); }
 
 State DizaFSM::GetSuperstateOrReturnSameStateOf(State state) const {

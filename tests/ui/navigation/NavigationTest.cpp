@@ -50,6 +50,15 @@ TEST_F(Navigation, AResumeReturnsToTheMapExceptFromTheArmy) {
     }
 }
 
+TEST_F(Navigation, AResumeLeavesARewardOpenThatWasStillOpening) {
+    Screens().NavBarDailyLoginRewardsButtonPressed();
+    EXPECT_EQ(Screens().CurrentState(), State::WorldMap);
+    game.Pause();
+    game.ResumeAfter(1);
+    game.Play("step 1");
+    EXPECT_EQ(Screens().CurrentState(), State::DailyLoginRewards);
+}
+
 TEST_F(Navigation, AReloadUnderAPopupAndARequestLeavesOneFrameThatTakesTaps) {
     Screens().OpenNavigationRoot();
     Screens().OpenWorldMap();
