@@ -29,10 +29,10 @@ TEST_F(Materials, FadeOnPrivateCopies) {
     bool hasFaded = false;
     renderer.Object().AddComponent<FadeAnimator>().Fade(
         0.5f, 1, [&] { hasFaded = true; }, true);
-    Wait(1);
-    EXPECT_NEAR(renderer.SharedMaterial()->Color().a, 0.5f, 0.05f);
+    Wait(0.75);
+    EXPECT_NEAR(renderer.SharedMaterial()->Color().a, 0.75f, 0.05f);
     EXPECT_EQ(grass->Color().a, 1);
-    Wait(0.6);
+    Wait(0.85);
     EXPECT_TRUE(hasFaded);
 
     auto& flash = renderer.Object().AddComponent<AlphaPingPong>();
@@ -47,7 +47,8 @@ TEST_F(Materials, OfAMapAreSwappedInEveryActiveSlot) {
     services.Resolve<MasterAssetSettings>().BattleVisualConfigSettings->Continents = {
         {"C01", {{"night", {{"Grass", MaterialAssetReference("fx/Bright")}}}}}};
     engine::Renderer& ground = AddPainted();
-    ground.SetSharedMaterials({grass, nullptr, grass});
+    const auto stone = Make<engine::Material>(engine::Shader::Lit, "Stone");
+    ground.SetSharedMaterials({grass, nullptr, grass, stone});
     engine::Renderer& hidden = AddPainted(&ground.Object());
     hidden.Object().SetActive(false);
 
@@ -56,6 +57,7 @@ TEST_F(Materials, OfAMapAreSwappedInEveryActiveSlot) {
     MaterialSwitcher::LookForSwap("C01", "night", &ground.Object(), "Map");
     engine.Step();
     for (const size_t slot : {0, 2}) EXPECT_EQ(ground.SharedMaterials()[slot]->Name(), "Bright");
+    EXPECT_EQ(ground.SharedMaterials()[3]->Name(), "Stone");
     EXPECT_EQ(hidden.SharedMaterial(), grass.Get());
 }
 

@@ -21,8 +21,10 @@ std::optional<int> BotIndexOf(const std::string& userId) {
 
 int MeritOfBot(const Call& call, int index) { return index * 7 % BotCount(call); }
 
+int EarnedLevelOfBot(const Call& call, int index) { return 4 + MeritOfBot(call, index) * 3 / 2; }
+
 Json Bot(const Call& call, int index) {
-    const int merit = MeritOfBot(call, index), earnedLevel = 4 + merit * 3 / 2;
+    const int merit = MeritOfBot(call, index), earnedLevel = EarnedLevelOfBot(call, index);
     const int level = std::min(earnedLevel, call.Configuration().at("vorgauntLevels").back().at("level").get<int>());
     std::vector<std::string> playable;
     for (const Json& row : call.World().Data("army").at("regiments"))
@@ -31,7 +33,6 @@ Json Bot(const Call& call, int index) {
     for (int place = 0; place < std::min(6, 3 + level / 5); ++place) {
         const std::string& id = playable[(index + place * 3) % playable.size()];
         regiments[id] = GrownRegiment(call, id, level);
-        // The experience beyond the highest level was converted to paragon levels.
         regiments[id]["dust"] = 100 * (earnedLevel - level);
     }
     return {{"userId", IdOfBot(index)},

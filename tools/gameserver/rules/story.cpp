@@ -70,14 +70,13 @@ void AddFactionFeatures(const Call& call, Json& rewards) {
 /// Returns one of the bots closest to the player's level. Bots that already hold a shire are excluded.
 Json DrawInvader(Call& call) {
     constexpr int Equals = 4;
-    std::vector<Json> free;
-    for (int index = 0; index < BotCount(call); ++index)
-        if (Json bot = Bot(call, index); !FindEntry(call.state["invasions"], IdOfBot(index), "userId"))
-            free.push_back(std::move(bot));
+    std::vector<int> free;
+    for (int bot = 0; bot < BotCount(call); ++bot)
+        if (!FindEntry(call.state["invasions"], IdOfBot(bot), "userId")) free.push_back(bot);
     const int level = call.state["player"]["vorgauntLevel"];
-    const auto distance = [&](const Json& bot) { return std::abs(bot.at("player").at("lvl").get<int>() - level); };
-    base::StableSort(free, [&](const Json& a, const Json& b) { return distance(a) < distance(b); });
-    return free.at(call.Random(Equals));
+    const auto distance = [&](int bot) { return std::abs(EarnedLevelOfBot(call, bot) - level); };
+    base::StableSort(free, [&](int a, int b) { return distance(a) < distance(b); });
+    return Bot(call, free.at(call.Random(Equals)));
 }
 
 }  // namespace
